@@ -1,0 +1,49 @@
+import { useControllerState } from '../../state/hooks'
+import { StateController } from '../../state/StateController'
+import { AppLocalizations } from './AppLocalizations'
+import type { TextKey } from './keys'
+
+export type LanguageCode = 'vi' | 'en'
+
+/** The language of the application. A new one shows when its file has come, so no text is ever missing. */
+export class LanguageController extends StateController<LanguageState> {
+  constructor(private readonly load: (code: LanguageCode) => Promise<AppLocalizations> = loadLanguageFile) {
+    super(stateOf(new AppLocalizations('vi', {})))
+  }
+
+  languageChanged = this.latest(async (signal, code: LanguageCode) => {
+    const texts = await this.load(code)
+    if (signal.aborted) return
+    document.documentElement.lang = code
+    this.emit(stateOf(texts))
+  })
+}
+
+export const language = new LanguageController()
+
+/** For controllers and other code outside components. */
+export const translate = (key: TextKey) => language.state.translate(key)
+
+/** For components: draws them anew in another language. `const t = useTexts()`, then `t('accept')`. */
+export const useTexts = () => useControllerState(language).translate
+
+export interface LanguageState {
+  readonly code: LanguageCode
+  readonly isVi: boolean
+  readonly translate: (key: TextKey) => string
+  /** For keys that are not written in the code but come with data. */
+  readonly lookup: (key: string) => string | undefined
+}
+
+const stateOf = (texts: AppLocalizations): LanguageState => ({
+  code: texts.locale as LanguageCode,
+  isVi: texts.locale === 'vi',
+  translate: (key) => texts.translate(key),
+  lookup: (key) => texts.lookup(key),
+})
+
+async function loadLanguageFile(code: LanguageCode) {
+  const reply = await fetch(`assets/languages/${code}.json`)
+  if (!reply.ok) throw new Error(`The texts for "${code}" did not come (${reply.status})`)
+  return new AppLocalizations(code, await reply.json())
+}
