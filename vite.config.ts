@@ -1,18 +1,36 @@
+import { readdirSync } from 'node:fs'
 import babel from '@rolldown/plugin-babel'
 import react, { reactCompilerPreset } from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { configurationFile } from './tooling/configuration.ts'
 import { languageFiles } from './tooling/languages.ts'
+import { pictures } from './tooling/pictures.ts'
+import { practiceBank } from './tooling/practiceBank.ts'
 
-// `vite build --mode practice` also builds the pages of dev/, for the journeys. The production build has
-// no way to them.
 export default defineConfig(({ mode }) => ({
   base: './',
   publicDir: false,
-  plugins: [react(), babel({ presets: [reactCompilerPreset()] }), languageFiles(), configurationFile()],
+  server: { host: '127.0.0.1' },
+  plugins: [
+    react(),
+    babel({ presets: [reactCompilerPreset()] }),
+    languageFiles(),
+    configurationFile(),
+    pictures(),
+    practiceBank(),
+  ],
   build: {
     rolldownOptions: {
-      input: mode === 'practice' ? ['index.html', 'dev/tryout.html', 'dev/gallery.html'] : ['index.html'],
+      input: pagesOf(mode),
     },
   },
 }))
+
+/** The journeys and the benchmark have pages of their own. The production build has no way to them. */
+function pagesOf(mode: string) {
+  if (mode === 'bench') return pagesIn('bench/pages')
+  return mode === 'practice' ? ['index.html', ...pagesIn('dev')] : ['index.html']
+}
+
+const pagesIn = (folder: string) =>
+  readdirSync(folder).flatMap((file) => (file.endsWith('.html') ? `${folder}/${file}` : []))

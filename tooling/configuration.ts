@@ -4,10 +4,10 @@ import type { Plugin } from 'vite'
 
 const path = 'lib/configuration/.env'
 
-/** The settings file, after lines that take precedence: of two lines with one key the first counts. */
-export const configurationText = (first: Record<string, string> = {}) =>
+/** The settings file. Lines that lead to a practice bank come first: of two with one key the first counts. */
+export const configurationText = (bank?: { origin: string; publicKey: string }) =>
   [
-    ...Object.entries(first).map(([key, value]) => `${key}=${value}`),
+    ...(bank ? [`PRACTICE_BANK=${bank.origin}`, `AUTHEN_PUBLIC_KEY=${bank.publicKey}`] : []),
     readFileSync(join(import.meta.dirname, '..', path), 'utf8'),
   ].join('\n')
 

@@ -1,8 +1,3 @@
-/** Objects that know how to compare themselves with another of their class. */
-export interface Comparable {
-  equals(other: unknown): boolean
-}
-
 /**
  * Comparison by content: lists by order, maps and sets in any order, records by their compared fields.
  * Controllers use it to drop a state that shows nothing new.
@@ -11,7 +6,7 @@ export function equal(a: unknown, b: unknown): boolean {
   if (a === b || Object.is(a, b)) return true
   if (typeof a !== 'object' || typeof b !== 'object' || a === null || b === null) return false
   if (Object.getPrototypeOf(a) !== Object.getPrototypeOf(b)) return false
-  if ('equals' in a && typeof a.equals === 'function') return (a as Comparable).equals(b)
+  if ('equals' in a && typeof a.equals === 'function') return a.equals(b)
   if (Array.isArray(a)) return equalLists(a, b as unknown[])
   if (a instanceof Map) return equalMaps(a, b as Map<unknown, unknown>)
   if (a instanceof Set) return equalSets(a, b as Set<unknown>)

@@ -1,3 +1,4 @@
+// biome-ignore-all lint/complexity/noThisInStatic: there it is the class that was declared from the record
 import { equal } from './equality'
 
 /**
@@ -9,43 +10,63 @@ import { equal } from './equality'
 export function record<const Table extends FieldTable>(
   name: string,
   table: Table,
-  { prints = [] }: RecordOptions<Table> = {},
+  { prints = [], parse = JSON.parse, prepare = (json) => json }: RecordOptions<Table> = {},
 ): RecordClass<Table> {
-  const fields = Object.entries(table).map(([property, field]) => ({
-    ...field,
-    property,
-    key: field.key ?? property,
-  }))
+  const fields = Object.entries(table).map(([property, field]) => {
+    const key = field.key ?? property
+    return { ...field, property, key, where: `${name}.${key}` }
+  })
   const compared = fields.filter((field) => field.compared !== false).map((field) => field.property)
+  const timely = fields.filter((field) => field.initially)
+  const defaults: Values = Object.fromEntries(fields.map((field) => [field.property, field.initial]))
+
+  function blank() {
+    const values = { ...defaults }
+    for (const { property, initially } of timely) values[property] = initially?.()
+    return values
+  }
+
+  function filled(given: Values) {
+    const values = blank()
+    for (const { property } of fields) if (given[property] !== undefined) values[property] = given[property]
+    return values
+  }
 
   class Base {
     [property: string]: unknown
 
-    constructor(values: Record<string, unknown> = {}) {
-      for (const { property, initial } of fields) {
-        const value = values[property]
-        this[property] = value === undefined ? initial : value
-      }
+    /** `isWhole` says that no value is missing. */
+    constructor(given: Values = {}, isWhole = false) {
+      const values = isWhole ? given : filled(given)
+      // Thousands of rows are read at once. Copying a whole object is several times as fast as giving `this`
+      // its properties one by one.
+      // biome-ignore lint/correctness/noConstructorReturn: see above
+      return { ...values, __proto__: new.target.prototype } as unknown as Base
     }
 
     static fromJson(this: typeof Base, json: unknown) {
       if (typeof json !== 'object' || json === null || Array.isArray(json)) {
         throw new RecordError(name, 'an object', json)
       }
-      const values: Record<string, unknown> = {}
-      for (const { property, key, read, required } of fields) {
-        const value = (json as Record<string, unknown>)[key]
-        if (value !== undefined && value !== null) values[property] = read(value, `${name}.${key}`)
-        else if (required) throw new RecordError(`${name}.${key}`, 'a value', value)
+      const found = prepare(json as Values)
+      const values = blank()
+      for (const { property, key, where, read, required } of fields) {
+        const value = found[key]
+        if (value !== undefined && value !== null) values[property] = read(value, where)
+        else if (required) throw new RecordError(where, 'a value', value)
       }
-      return new this(values)
+      return new this(values, true)
     }
 
     static fromJsonString(this: typeof Base, json: string) {
-      return this.fromJson(JSON.parse(json))
+      return this.fromJson(parse(json))
     }
 
-    with(changes: Record<string, unknown>) {
+    static listFromJson(this: typeof Base, json: unknown) {
+      return list(child(this as never)).read(json, name)
+    }
+
+    with(changes: Values) {
       return new (this.constructor as typeof Base)({ ...this, ...changes })
     }
 
@@ -58,13 +79,23 @@ export function record<const Table extends FieldTable>(
     }
 
     toJson() {
-      const json: Record<string, unknown> = {}
-      for (const { property, key, write, omitted } of fields) {
+      const json: Values = {}
+      for (const { property, key, write, omitted, unwritten } of fields) {
+        if (unwritten) continue
         const value = this[property]
         if (value !== null) json[key] = write ? write(value) : value
         else if (!omitted) json[key] = null
       }
       return json
+    }
+
+    /** For `JSON.stringify`, which asks for this name. */
+    toJSON() {
+      return this.toJson()
+    }
+
+    toJsonText() {
+      return JSON.stringify(this)
     }
 
     toString() {
@@ -111,9 +142,17 @@ export const json = <T = unknown>(initial: T = null as T): Field<T> => ({
 })
 
 /** A record inside this one. */
-export const child = <T extends RecordValue>(type: RecordType<T>): Field<T | null> => ({
+export const child = <T extends RecordValue>(type: RecordType<T>): Field<T | null> => laterChild(() => type)
+/** A record inside this one; an absent one has all defaults. */
+export const childOrEmpty = <T extends RecordValue>(type: RecordType<T>): Field<T> =>
+  ({ ...child(type), initial: new type() }) as Field<T>
+/**
+ * A record whose class stands further down, or is the one being declared. The compiler asks for the type:
+ * `laterChild((): RecordType<Unit> => Unit)`.
+ */
+export const laterChild = <T extends RecordValue>(type: () => RecordType<T>): Field<T | null> => ({
   initial: null,
-  read: (value) => type.fromJson(value) as T,
+  read: (value) => type().fromJson(value) as T,
   write: (value) => (value as T).toJson(),
 })
 
@@ -121,17 +160,31 @@ export const list = <T>(item: Field<T>): Field<readonly NonNullable<T>[]> => ({
   initial: [],
   read(value, where) {
     if (!Array.isArray(value)) throw new RecordError(where, 'a list', value)
-    return value.map((entry, index) => item.read(entry, `${where}[${index}]`) as NonNullable<T>)
+    return value.map((entry) => item.read(entry, where) as NonNullable<T>)
   },
   write: (value) => (item.write ? value.map((entry) => item.write?.(entry as T)) : value),
   print: (value) => `[${value.map((entry) => printed(entry, item.print as never)).join(', ')}]`,
+})
+
+/** Values by key. Read the text with `parseInOrder` where the order of numeric keys matters. */
+export const map = <T>(item: Field<T>): Field<ReadonlyMap<string, NonNullable<T>>> => ({
+  initial: new Map(),
+  read(value, where) {
+    if (typeof value !== 'object' || Array.isArray(value)) throw new RecordError(where, 'an object', value)
+    const entries = value instanceof Map ? [...value] : Object.entries(value as object)
+    return new Map(
+      entries.map(([key, entry]) => [key, item.read(entry, `${where}.${key}`) as NonNullable<T>]),
+    )
+  },
+  write: (value) =>
+    Object.fromEntries([...value].map(([key, entry]) => [key, item.write ? item.write(entry) : entry])),
 })
 
 // ---- what a field can say besides its kind ----
 
 /** Absent stays absent: null here, null or no key in JSON. */
 export const optional = <T>(field: Field<T>): Field<T | null> =>
-  ({ ...field, initial: null }) as Field<T | null>
+  ({ ...field, initial: null, initially: undefined }) as Field<T | null>
 /** The key must be there. */
 export const required = <T>(field: Field<T>): Field<T> => ({ ...field, required: true })
 /** Another key in JSON than the property's name. */
@@ -140,9 +193,13 @@ export const named = <T>(key: string, field: Field<T>): Field<T> => ({ ...field,
 export const uncompared = <T>(field: Field<T>): Field<T> => ({ ...field, compared: false })
 /** An absent value leaves its key out instead of writing null. */
 export const omitted = <T>(field: Field<T>): Field<T> => ({ ...field, omitted: true })
+/** Read, but never written. */
+export const unwritten = <T>(field: Field<T>): Field<T> => ({ ...field, unwritten: true })
 
 export interface Field<T> {
   readonly initial: T
+  /** Makes the default anew for each record, instead of `initial`. */
+  initially?(): T
   /** Reads a value that is there; `where` names it in an error. */
   read(value: unknown, where: string): NonNullable<T> | T
   write?(value: T): unknown
@@ -151,6 +208,7 @@ export interface Field<T> {
   readonly required?: boolean
   readonly compared?: boolean
   readonly omitted?: boolean
+  readonly unwritten?: boolean
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: a table mixes fields of all kinds
@@ -163,10 +221,17 @@ export type ValuesOf<Table extends FieldTable> = {
 interface RecordOptions<Table> {
   /** The fields of the text form, in order; a pair gives the text that stands before the value. */
   prints?: readonly (Extract<keyof Table, string> | readonly [Extract<keyof Table, string>, string])[]
+  /** Reads the text of `fromJsonString`, in place of `JSON.parse`. */
+  parse?: (text: string) => unknown
+  /** Completes the JSON object before its keys are read. */
+  prepare?: (json: Values) => Values
 }
+
+type Values = Record<string, unknown>
 
 export interface RecordValue {
   toJson(): Record<string, unknown>
+  toJsonText(): string
   toString(): string
   equals(other: unknown): boolean
 }
@@ -182,6 +247,8 @@ export interface RecordClass<Table extends FieldTable> {
   new (values?: Partial<ValuesOf<Table>>): ValuesOf<Table> & RecordValue & Copyable<Table>
   fromJson<T>(this: new (values?: Partial<ValuesOf<Table>>) => T, json: unknown): T
   fromJsonString<T>(this: new (values?: Partial<ValuesOf<Table>>) => T, json: string): T
+  /** Reads a JSON array: the items of a page, or a whole reply. */
+  listFromJson<T>(this: new (values?: Partial<ValuesOf<Table>>) => T, json: unknown): readonly T[]
 }
 
 // ---- helpers ----

@@ -9,8 +9,12 @@ export class EventBus {
     return () => void listeners.delete(listener)
   }
 
+  /** The listeners hear of it after the present step, each on its own: none can disturb the others. */
   fire(event: object) {
-    for (const listener of [...(this.#listeners.get(event.constructor) ?? [])]) listener(event as never)
+    const listeners = this.#listeners.get(event.constructor) ?? new Set()
+    for (const listener of listeners) {
+      queueMicrotask(() => listeners.has(listener) && listener(event as never))
+    }
   }
 }
 

@@ -5,12 +5,12 @@ export class ServiceRegistry {
   readonly #makers = new Map<unknown, () => unknown>()
 
   /** Every look-up gives this one. */
-  singleton<Service>(type: Type<Service>, instance: Service) {
+  singleton<Service>(type: Type<Service>, instance: NoInfer<Service>) {
     this.factory(type, () => instance)
   }
 
   /** Every look-up makes a new one. */
-  factory<Service>(type: Type<Service>, make: () => Service) {
+  factory<Service>(type: Type<Service>, make: () => NoInfer<Service>) {
     if (this.#makers.has(type)) throw new Error(`${type.name} is registered already`)
     this.#makers.set(type, make)
   }

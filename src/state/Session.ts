@@ -1,3 +1,12 @@
+import type { DocumentFilterCatalog } from '../models/DocumentFilterCatalog'
+import { UserRoles } from '../models/enumerations'
+import { int, named, record, required, text } from '../models/record'
+import { isVtAssistant, roleKindOf } from '../models/roles'
+import { UserInfo } from '../models/UserInfo'
+import { UserOrgRoles } from '../models/UserOrgRoles'
+import { Logger } from '../platform/Logger'
+import { SessionWatcher } from './SessionWatcher'
+
 /**
  * Everything that belongs to the signed-in person hangs here: what sign-in filled in, the controllers and
  * caches that outlive a screen, timers, running calls, local copies of files. Ending the session ends all of
@@ -6,6 +15,89 @@
 export class Session {
   readonly #kept = new Map<unknown, unknown>()
   readonly #ending = new AbortController()
+  readonly watcher = new SessionWatcher(this)
+
+  /** "" while nobody is signed in. */
+  accountType: AccountType | '' = ''
+  /** As it was typed. */
+  userName = ''
+  password = ''
+
+  accessToken = ''
+  refreshToken = ''
+  /** Seconds that an access token lives. */
+  expiresIn = 0
+  /** Milliseconds since 1970. */
+  tokenExpiry = -1
+  /** Runs while calls wait for a new access token. */
+  renewal: Promise<void> | null = null
+
+  /** Hexadecimal text of the key under which the session key is handed over. */
+  serverPublicKey = ''
+  sessionKey = ''
+  sessionIv = ''
+
+  user = new UserInfo()
+  orgRoles = new UserOrgRoles()
+  /** The first picture of the person's profile. */
+  profileImage: { readonly imageData: string } | null = null
+
+  /** Whether the person is in the lists "SIGN_UQ" and "TGD", and whether one of their leaders is in "TGD". */
+  isSignUq = false
+  isTgd = false
+  hasTgdLeader = false
+
+  /** How many documents may be approved at once; null for any number. */
+  approvalBatchSize: number | null = null
+  multiSignBatchSize = 30
+  textFilterCatalog: DocumentFilterCatalog | null = null
+  signTextFilterCatalog: DocumentFilterCatalog | null = null
+  /** As JSON: the documents' service has the record. */
+  documentStatusFilterCatalog: unknown = null
+  unreadTotal = 0
+
+  deviceModel = ''
+  miniProgramPackage: Uint8Array | null = null
+  /** Lowered by a complete sign-in. */
+  loginScreenShowing = true
+
+  get roleLevel() {
+    return roleKindOf(this.user, this.orgRoles)
+  }
+
+  get isVtManager() {
+    return isVtAssistant(this.user, this.orgRoles)
+  }
+
+  get hasAssistants() {
+    return this.orgRoles.lstAssistant.length > 0
+  }
+
+  get canViewVacationWork() {
+    return this.user.hasAnyRole([UserRoles.QLL_VIEW_VACATION_WORK])
+  }
+
+  /** Session key and IV, as the services take them. */
+  get keyPayload() {
+    return `${this.sessionKey}QXAESKEYSPACE${this.sessionIv}`
+  }
+
+  /** A token counts as ended 30 seconds early, so that it lasts for the call. */
+  get accessTokenIsValid() {
+    return Date.now() + 30_000 < this.tokenExpiry
+  }
+
+  setTokens({ accessToken, refreshToken, expiresIn }: TokenReply) {
+    this.accessToken = accessToken
+    this.refreshToken = refreshToken
+    this.expiresIn = expiresIn
+    this.setTokenExpiry(expiresIn)
+  }
+
+  setTokenExpiry(expiresIn: number) {
+    Logger.info('ApiClient', `timeLifeAccessToken -> ${expiresIn}`)
+    this.tokenExpiry = Date.now() + expiresIn * 1000
+  }
 
   /** Aborted when the session ends. Every call made with its token follows it. */
   get ending(): AbortSignal {
@@ -36,6 +128,19 @@ export class Session {
     this.#kept.clear()
   }
 }
+
+export type AccountType = 'member' | 'mic' | 'amc' | 'bank'
+
+/** What a successful sign-in answers. A reply that lacks a key is none. */
+export class TokenReply extends record('TokenReply', {
+  accessToken: named('access_token', required(text())),
+  expiresIn: named('expires_in', required(int())),
+  refreshExpiresIn: named('refresh_expires_in', required(int())),
+  refreshToken: named('refresh_token', required(text())),
+  tokenType: named('token_type', required(text())),
+  sessionState: named('session_state', required(text())),
+  scope: required(text()),
+}) {}
 
 const hasDispose = (value: unknown): value is { dispose(): void } =>
   typeof value === 'object' && value !== null && 'dispose' in value && typeof value.dispose === 'function'

@@ -1,4 +1,5 @@
 import { equal } from '../models/equality'
+import { isCancelled } from './isCancelled'
 
 /**
  * The logic of a screen: one immutable state, a method for each event, and notices for what happens once
@@ -18,8 +19,8 @@ export abstract class StateController<State extends object, Notice = never> {
   #state: State
   readonly #listeners = new Set<() => void>()
   readonly #ending = new AbortController()
-  #noticeHandler: ((notice: Notice) => void) | null = null
-  #waitingNotices: Notice[] = []
+  readonly #noticeHandlers: ((notice: Notice) => void)[] = []
+  readonly #waitingNotices: Notice[] = []
 
   constructor(initial: State) {
     this.#state = initial
@@ -34,12 +35,16 @@ export abstract class StateController<State extends object, Notice = never> {
     return () => void this.#listeners.delete(listener)
   }
 
-  /** The one receiver of the notices; those that came before it are handed over at once. */
+  /**
+   * Each notice goes to one receiver, the newest; a screen underneath gets them again when that one has gone.
+   * Those that came while there was none are handed over at once.
+   */
   onNotice(handler: (notice: Notice) => void) {
-    this.#noticeHandler = handler
+    this.#noticeHandlers.push(handler)
     for (const notice of this.#waitingNotices.splice(0)) handler(notice)
     return () => {
-      if (this.#noticeHandler === handler) this.#noticeHandler = null
+      const index = this.#noticeHandlers.lastIndexOf(handler)
+      if (index >= 0) this.#noticeHandlers.splice(index, 1)
     }
   }
 
@@ -47,7 +52,7 @@ export abstract class StateController<State extends object, Notice = never> {
   dispose() {
     this.#ending.abort()
     this.#listeners.clear()
-    this.#noticeHandler = null
+    this.#noticeHandlers.length = 0
   }
 
   /** Aborted when the controller ends. */
@@ -57,28 +62,37 @@ export abstract class StateController<State extends object, Notice = never> {
 
   /** Replaces the changed values; a state equal to the present one reaches nobody. */
   protected emit(changes: Partial<State>) {
-    const next = { ...this.#state, ...changes }
-    if (this.#ending.signal.aborted || equal(next, this.#state)) return
     const previous = this.#state
+    // Keeps the class of a state that is a record.
+    const next: State = Object.assign(Object.create(Object.getPrototypeOf(previous)), previous, changes)
+    if (this.ending.aborted || equal(next, previous)) return
     this.#state = next
     StateController.observer?.changed(this, previous, next)
-    for (const listener of [...this.#listeners]) listener()
+    for (const listener of [...this.#listeners]) if (this.#listeners.has(listener)) listener()
   }
 
   protected notify(notice: Notice) {
-    if (this.#ending.signal.aborted) return
-    if (this.#noticeHandler) this.#noticeHandler(notice)
+    if (this.ending.aborted) return
+    const handler = this.#noticeHandlers.at(-1)
+    if (handler) handler(notice)
     else this.#waitingNotices.push(notice)
   }
 
-  /** Released when the controller ends: a subscription, a listener of the device. */
-  protected own(release: () => void) {
-    if (this.#ending.signal.aborted) release()
-    else this.#ending.signal.addEventListener('abort', release, { once: true })
+  /**
+   * Ends with the controller: a subscription, given as what releases it, or a controller inside this one.
+   *
+   *   readonly documents = this.own(new PagedList({ … }))
+   */
+  protected own<Owned extends Release | { dispose(): void }>(owned: Owned): Owned {
+    const release = () => (typeof owned === 'function' ? owned() : owned.dispose())
+    if (this.ending.aborted) release()
+    else this.ending.addEventListener('abort', release, { once: true })
+    return owned
   }
 
   /** Runs once after `milliseconds`, unless stopped or the controller ends before. */
-  protected after(milliseconds: number, run: () => void) {
+  protected after(milliseconds: number, run: () => void): Release {
+    if (this.ending.aborted) return () => {}
     const stop = () => {
       clearTimeout(timer)
       this.ending.removeEventListener('abort', stop)
@@ -87,7 +101,7 @@ export abstract class StateController<State extends object, Notice = never> {
       stop()
       run()
     }, milliseconds)
-    this.own(stop)
+    this.ending.addEventListener('abort', stop)
     return stop
   }
 
@@ -95,50 +109,53 @@ export abstract class StateController<State extends object, Notice = never> {
    * An event of which only the newest call counts: a new call aborts the signal of the one before, whose
    * requests then end without an effect. Hand the signal on, or ask it after waiting for anything else.
    */
-  protected latest<Arguments extends unknown[], Result>(
-    run: (signal: AbortSignal, ...given: Arguments) => Promise<Result>,
-  ) {
+  protected latest<Arguments extends unknown[], Result>(run: Run<Arguments, Result>) {
     let running: AbortController | undefined
     return (...given: Arguments) => {
       running?.abort()
-      const call = new AbortController()
-      running = call
-      return this.#follow(call.signal, run, given)
+      running = new AbortController()
+      return this.#follow(running, run, given)
     }
   }
 
   /** An event that ignores further calls while one runs: a double tap sends once. */
-  protected single<Arguments extends unknown[], Result>(
-    run: (signal: AbortSignal, ...given: Arguments) => Promise<Result>,
-  ) {
-    let running = false
+  protected single<Arguments extends unknown[], Result>(run: Run<Arguments, Result>) {
+    let isRunning = false
     return async (...given: Arguments) => {
-      if (running) return undefined
-      running = true
+      if (isRunning) return undefined
+      isRunning = true
       try {
-        return await this.#follow(this.ending, run, given)
+        return await this.#follow(new AbortController(), run, given)
       } finally {
-        running = false
+        isRunning = false
       }
     }
   }
 
+  /** Gives undefined when the call was overtaken or the controller has ended: nobody is left to tell. */
   async #follow<Arguments extends unknown[], Result>(
-    callSignal: AbortSignal,
-    run: (signal: AbortSignal, ...given: Arguments) => Promise<Result>,
+    call: AbortController,
+    run: Run<Arguments, Result>,
     given: Arguments,
   ): Promise<Result | undefined> {
-    const signal = AbortSignal.any([callSignal, this.ending])
+    if (this.ending.aborted) return undefined
+    const stop = () => call.abort()
+    this.ending.addEventListener('abort', stop)
     try {
-      return await run(signal, ...given)
+      const result = await run(call.signal, ...given)
+      return call.signal.aborted ? undefined : result
     } catch (error) {
-      // An overtaken call has nobody left to tell.
-      if (signal.aborted) return undefined
+      if (call.signal.aborted || isCancelled(error)) return undefined
       StateController.observer?.failed(this, error)
       throw error
+    } finally {
+      this.ending.removeEventListener('abort', stop)
     }
   }
 }
+
+type Release = () => void
+type Run<Arguments extends unknown[], Result> = (signal: AbortSignal, ...given: Arguments) => Promise<Result>
 
 export interface ControllerObserver {
   changed(controller: object, previous: object, next: object): void

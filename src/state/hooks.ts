@@ -1,10 +1,28 @@
-import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
 import type { Followed } from './StateController'
 
-/** The controller of this screen: made with it, ended with it. */
-export function useController<Controller extends { dispose(): void }>(make: () => Controller) {
+/**
+ * The controller of this screen: made with it, ended with it. `start` sends its first event when the screen
+ * stands.
+ *
+ *   const areas = useController(() => new AreaController(), (areas) => areas.loadRequested())
+ */
+export function useController<Controller extends { dispose(): void }>(
+  make: () => Controller,
+  start?: (controller: Controller) => unknown,
+) {
   const [controller] = useState(make)
-  useEffect(() => () => controller.dispose(), [controller])
+  const life = useRef<'new' | 'shown' | 'left'>('new')
+  const begin = useEffectEvent(() => start?.(controller))
+  useEffect(() => {
+    if (life.current === 'new') begin()
+    life.current = 'shown'
+    return () => {
+      life.current = 'left'
+      // A hot reload takes effects down and up again at once, though the screen stays.
+      queueMicrotask(() => life.current === 'left' && controller.dispose())
+    }
+  }, [controller])
   return controller
 }
 

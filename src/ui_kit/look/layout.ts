@@ -1,63 +1,104 @@
 import { useSyncExternalStore } from 'react'
+import { equal } from '../../models/equality'
+import { deviceOs } from '../../platform/device'
+import { heldDevice } from '../../platform/orientation'
+import { measureAlongPage, type QuarterTurns } from '../../platform/turnedGeometry'
+import { quarterTurnsOf } from '../orientation/quarterTurns'
 
 /** Phone and tablet differ in frame, not in logic: a frame asks `useLayout()`, the rest is CSS. */
 export type Layout = 'phone' | 'tablet'
-
-/** Tablet from 600 on the shorter side, so turning the device changes nothing. */
-export const layoutOf = ({ width, height }: Size): Layout =>
-  Math.min(width, height) >= 600 ? 'tablet' : 'phone'
-
-export const isTabletLayout = () => layoutOf(screen.size) === 'tablet'
-
-/** One unit of the design screen in this window. Font sizes follow the width. */
-export function scaleOf({ width, height }: Size) {
-  // The design has a screen for each kind of device; this boundary is its own, not that of the layout.
-  const design = Math.min(width, height) >= 550 ? { width: 1194, height: 834 } : { width: 375, height: 812 }
-  return { width: width / design.width, height: height / design.height }
-}
-
-export const scaleWidth = (units: number) => units * scaleOf(screen.size).width
-export const scaleHeight = (units: number) => units * scaleOf(screen.size).height
-
-export const useLayout = () => layoutOf(useScreenSize())
-
-export const useScreenSize = () =>
-  useSyncExternalStore(
-    (listener) => {
-      screen.listeners.add(listener)
-      return () => void screen.listeners.delete(listener)
-    },
-    () => screen.size,
-  )
-
-/** Keeps the sizes of look.css and all layouts in step with the window. Called once, at start-up. */
-export function followWindow() {
-  const measure = () => {
-    const size = { width: window.innerWidth, height: window.innerHeight }
-    if (isKeyboardOpening(screen.size, size)) return
-    screen.size = size
-    const scale = scaleOf(size)
-    const { style } = document.documentElement
-    style.setProperty('--w', `${scale.width}px`)
-    style.setProperty('--h', `${scale.height}px`)
-    for (const listener of [...screen.listeners]) listener()
-  }
-  window.addEventListener('resize', measure)
-  // A keyboard that closes without another resize leaves the full window behind.
-  document.addEventListener('focusout', () => requestAnimationFrame(measure))
-  measure()
-}
 
 export interface Size {
   readonly width: number
   readonly height: number
 }
 
-const screen = { size: { width: 375, height: 812 } as Size, listeners: new Set<() => void>() }
+/** In components, which are drawn anew when it changes. CSS finds it as `[data-layout="tablet"]`. */
+export const useLayout = () => layoutOf(useScreenSize())
+
+export const useScreenSize = () => useSyncExternalStore(follow, () => present)
+
+/** How far the page is turned against the window, in quarters clockwise. */
+export const useQuarterTurns = () => useSyncExternalStore(follow, () => quarterTurns)
+
+/** For code outside components. */
+export const isTabletLayout = () => layoutOf(present) === 'tablet'
+export const scaleWidth = (units: number) => units * scaleOf(present).width
+export const scaleHeight = (units: number) => units * scaleOf(present).height
+export const screenInfo = () => screenInfoOf(present)
+
+// Three boundaries between small and large, which disagree for sizes in between: each belongs to what asks it.
+
+/** Tablet from 600 on the shorter side, so turning the device changes nothing. */
+export const layoutOf = (size: Size): Layout => (shorterSide(size) >= 600 ? 'tablet' : 'phone')
+
+/**
+ * Wide screens get the larger of two text sizes, and the tablet's design screen. In components:
+ * `isWideScreen(useScreenSize())`.
+ */
+export const isWideScreen = (size: Size = present) => shorterSide(size) >= 550
+
+/** What decides about the pictures of the camera and the names of uploads. */
+export function screenInfoOf({ width, height }: Size, os = deviceOs()) {
+  const inches = Math.hypot(width, height) / 160
+  return { isTablet: inches >= 7, isPhone: inches < 7, isIos: os === 'ios', isAndroid: os === 'android' }
+}
+
+/**
+ * One unit of the design screen in this window; font sizes follow the width. The design shows phones upright
+ * and tablets lying, and turns with the device.
+ */
+export function scaleOf(size: Size): Size {
+  const design = isWideScreen(size) ? { long: 1194, short: 834 } : { long: 812, short: 375 }
+  const isUpright = size.width <= size.height
+  return {
+    width: size.width / (isUpright ? design.short : design.long),
+    height: size.height / (isUpright ? design.long : design.short),
+  }
+}
+
+/** Keeps the sizes of look.css and all layouts in step with the window. Called once, at start-up. */
+export function followWindow() {
+  let measured = present
+  const measure = () => {
+    const size = { width: window.innerWidth, height: window.innerHeight }
+    if (isKeyboardOpen(measured, size)) return
+    const turns = quarterTurnsOf(size, layoutOf(size) === 'tablet', heldDevice())
+    if (equal(size, measured) && turns === quarterTurns) return
+    measured = size
+    quarterTurns = turns
+    present = turns ? { width: size.height, height: size.width } : size
+    measureAlongPage(turns, present)
+    const scale = scaleOf(present)
+    const { style, dataset } = document.documentElement
+    style.setProperty('--w', `${scale.width}px`)
+    style.setProperty('--h', `${scale.height}px`)
+    dataset.layout = layoutOf(size)
+    for (const follower of [...followers]) follower()
+  }
+  window.addEventListener('resize', measure)
+  screen.orientation?.addEventListener('change', measure)
+  // The window may really have become lower meanwhile. The keyboard takes a moment to close.
+  document.addEventListener('focusout', () => setTimeout(measure, 500))
+  measure()
+}
+
+/** At first the size for which look.css has its first values. */
+let present: Size = { width: 375, height: 812 }
+let quarterTurns: QuarterTurns = 0
+const followers = new Set<() => void>()
+
+function follow(listener: () => void) {
+  followers.add(listener)
+  return () => void followers.delete(listener)
+}
+
+const shorterSide = ({ width, height }: Size) => Math.min(width, height)
 
 /** The on-screen keyboard shortens the window while somebody types. That is no other device. */
-function isKeyboardOpening(before: Size, now: Size) {
+function isKeyboardOpen(before: Size, now: Size) {
   const field = document.activeElement
-  const typing = field instanceof HTMLElement && (field.isContentEditable || field.matches('input, textarea'))
-  return typing && now.width === before.width && now.height < before.height
+  const isTyping =
+    field instanceof HTMLElement && (field.isContentEditable || field.matches('input, textarea'))
+  return isTyping && now.width === before.width && now.height < before.height
 }

@@ -1,34 +1,39 @@
+import type { NavigationService } from './NavigationService'
+
 /**
  * Makes the system's back button close the top page, dialog or sheet: the browser's history holds one entry
  * for each of them above the first page. Nothing of a screen stands in the address.
  */
-export class BackButton {
-  #depth = 0
-  #moving = false
+export function connectBackButton(navigation: NavigationService) {
+  // The browser moves later than it is asked to: further changes wait for its arrival.
+  let isMoving = false
 
-  /** `onBack` closes the top one, or keeps it; then `follow` tells the new depth. */
-  constructor(private readonly onBack: () => void) {
-    window.addEventListener('popstate', () => this.#arrived())
-  }
-
-  follow(depth: number) {
-    this.#depth = depth
-    // The browser moves later than it is asked to: further changes wait for its arrival.
-    if (this.#moving) return
+  const follow = () => {
+    if (isMoving) return
+    const wanted = depthOf(navigation)
     const present = presentDepth()
-    if (present > depth) {
-      this.#moving = true
-      history.go(depth - present)
+    if (present > wanted) {
+      isMoving = true
+      history.go(wanted - present)
     }
-    for (let next = present + 1; next <= depth; next++) history.pushState({ depth: next }, '')
+    for (let depth = present + 1; depth <= wanted; depth++) history.pushState({ depth }, '')
   }
 
-  #arrived() {
-    const wasAsked = this.#moving
-    this.#moving = false
-    if (!wasAsked) for (let surplus = this.#depth - presentDepth(); surplus > 0; surplus--) this.onBack()
-    this.follow(this.#depth)
+  const arrived = () => {
+    // The browser may leap over several entries at once: still only the top one closes.
+    if (!isMoving && presentDepth() < depthOf(navigation)) navigation.back()
+    isMoving = false
+    follow()
+  }
+
+  window.addEventListener('popstate', arrived)
+  const unfollow = navigation.subscribe(follow)
+  follow()
+  return () => {
+    window.removeEventListener('popstate', arrived)
+    unfollow()
   }
 }
 
+const depthOf = (navigation: NavigationService) => Math.max(0, navigation.state.layers.length - 1)
 const presentDepth = (): number => history.state?.depth ?? 0

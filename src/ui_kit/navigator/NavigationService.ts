@@ -1,7 +1,5 @@
-import type { ReactNode } from 'react'
-import { createElement } from 'react'
+import { type ComponentType, createElement, type ReactNode } from 'react'
 import { StateController } from '../../state/StateController'
-import { BackButton } from './BackButton'
 import type { ArgumentsOf, RouteName, Routes, RouteTable } from './routes'
 
 /**
@@ -11,10 +9,11 @@ import type { ArgumentsOf, RouteName, Routes, RouteTable } from './routes'
  *   const picked = await navigation.show<Area>((close) => <AreaSheet onPick={close} />)
  *   await navigation.open('/taskDetail', { id: 7, indexTabSelected: 1 })
  */
-export class NavigationService extends StateController<NavigationState> {
+export class NavigationService extends StateController<NavigationState, ScreenUnavailable> {
   readonly #routes: Routes = {}
-  readonly #opening = new Set<RouteName>()
-  #backButton: BackButton | null = null
+  #host: PageHost = () => false
+  #newestOpening = 0
+  #newestReset = 0
   #nextId = 1
 
   constructor() {
@@ -26,18 +25,52 @@ export class NavigationService extends StateController<NavigationState> {
   }
 
   has(name: string): name is RouteName {
-    return name in this.#routes
+    return Object.hasOwn(this.#routes, name)
   }
 
-  /** Opens a page by name. A second tap while its code is on the way opens nothing more. */
+  /**
+   * Opens a page by name. While its code is on the way the person may tap something else, go back, or get a
+   * dialog that must be answered: then the page is no longer wanted.
+   */
   async open<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
-    if (this.#opening.has(name)) return undefined
-    this.#opening.add(name)
-    const [bottom] = this.state.layers
-    const render = await this.#load(name, args).finally(() => this.#opening.delete(name))
-    // A stack replaced in the meantime belongs to somebody else.
-    if (bottom !== this.state.layers[0]) return undefined
-    return this.#push('page', render) as Promise<ResultOf<Name>>
+    const opening = ++this.#newestOpening
+    const opener = this.state.layers.at(-1)
+    const render = await this.#load(name, args, () => {
+      const top = this.state.layers.at(-1)
+      return opening === this.#newestOpening && (top === opener || !top?.stays)
+    })
+    return render && (this.#push('page', render) as Promise<ResultOf<Name>>)
+  }
+
+  /**
+   * Leads to a page where the main screen has it, in a tab or menu entry; where it has none, the page opens
+   * over the others.
+   */
+  goTo<Name extends RouteName>(name: Name, ...given: ArgumentsOf<Name>) {
+    if (!this.#host(name, given[0])) return void this.open(name, ...given)
+    this.#newestOpening++
+    const { layers } = this.state
+    this.emit({ layers: layers.filter(({ stays }) => stays) })
+    for (const layer of layers) if (!layer.stays) layer.settle(undefined)
+  }
+
+  /** Until released, this screen is asked first: true when it shows the page itself. */
+  hostPages(host: PageHost) {
+    this.#host = host
+    return () => {
+      if (this.#host === host) this.#host = () => false
+    }
+  }
+
+  /** The code of a screen, for another one that shows it inside itself: see `NamedScreen`. */
+  async load(name: RouteName) {
+    return (await this.#loaderOf(name)()) as AnyScreen
+  }
+
+  /** Fetches the code of a page that will soon be wanted. */
+  preload(name: RouteName) {
+    // Whoever opens it is told when it doesn't come.
+    void Promise.resolve(this.#routes[name]?.()).catch(() => {})
   }
 
   /** Opens a page that has no name. */
@@ -52,52 +85,65 @@ export class NavigationService extends StateController<NavigationState> {
 
   /** Leaves everything and starts again from this page: there is no way back. */
   async resetTo<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>) {
-    const render = await this.#load(name, args)
+    const reset = ++this.#newestReset
+    const render = await this.#load(name, args, () => reset === this.#newestReset)
+    if (!render) return
+    this.#newestOpening++
     const left = this.state.layers
-    this.#replace([])
+    this.emit({ layers: [this.#layer('page', render, true, () => {})] })
     for (const layer of left) layer.settle(undefined)
-    void this.#push('page', render, true)
   }
 
   /** Closes the top one, as the system's back button does. */
   back() {
+    this.#newestOpening++
     const top = this.state.layers.at(-1)
     if (top && !top.stays) top.close()
-    else this.#followBackButton()
   }
 
-  async #load<Name extends RouteName>(name: Name, args: unknown): Promise<Render> {
+  /** Nothing when the screen is no longer wanted, or can't be had, which the person is told. */
+  async #load(name: RouteName, args: unknown, isWanted: () => boolean): Promise<Render | undefined> {
+    const load = this.#loaderOf(name)
+    try {
+      const Screen = (await load()) as AnyScreen
+      return isWanted() ? (close) => createElement(Screen, { args, close }) : undefined
+    } catch (error) {
+      if (isWanted()) this.notify({ unavailable: name, error })
+      return undefined
+    }
+  }
+
+  #loaderOf(name: RouteName) {
     const load = this.#routes[name]
     if (!load) throw new Error(`No screen is registered for ${name}`)
-    const Screen = (await load()) as React.ComponentType<{ args: unknown; close(result?: unknown): void }>
-    return (close) => createElement(Screen, { args, close })
+    return load
   }
 
   #push(kind: Layer['kind'], render: Render, stays = false): Promise<unknown> {
     return new Promise((settle) => {
-      const id = this.#nextId++
-      const close = (result?: unknown) => {
-        const { layers } = this.state
-        if (!layers.some((layer) => layer.id === id)) return
-        this.#replace(layers.filter((layer) => layer.id !== id))
-        settle(result)
-      }
-      this.#replace([...this.state.layers, { id, kind, stays, element: render(close), close, settle }])
+      this.emit({ layers: [...this.state.layers, this.#layer(kind, render, stays, settle)] })
     })
   }
 
-  #replace(layers: readonly Layer[]) {
-    this.emit({ layers })
-    this.#followBackButton()
-  }
-
-  #followBackButton() {
-    this.#backButton ??= new BackButton(() => this.back())
-    this.#backButton.follow(Math.max(0, this.state.layers.length - 1))
+  #layer(kind: Layer['kind'], render: Render, stays: boolean, settle: Layer['settle']): Layer {
+    const id = this.#nextId++
+    const close = (result?: unknown) => {
+      const { layers } = this.state
+      // Below the first page there is nothing to show.
+      if (!layers.some((layer, index) => layer.id === id && index > 0)) return
+      this.emit({ layers: layers.filter((layer) => layer.id !== id) })
+      settle(result)
+    }
+    return { id, kind, stays, element: render(close), close, settle }
   }
 }
 
 export const navigation = new NavigationService()
+
+export type AnyScreen = ComponentType<{ args: unknown; close: Layer['close'] }>
+
+/** Whether the screen shows the page itself. */
+type PageHost = (name: RouteName, args: unknown) => boolean
 
 export interface NavigationState {
   readonly layers: readonly Layer[]
@@ -111,6 +157,12 @@ export interface Layer {
   readonly element: ReactNode
   close(result?: unknown): void
   settle(result: unknown): void
+}
+
+/** The code of a screen did not come: no network, or a newer version has replaced it. */
+export interface ScreenUnavailable {
+  readonly unavailable: RouteName
+  readonly error: unknown
 }
 
 type Render<Result = unknown> = (close: (result?: Result) => void) => ReactNode

@@ -14,7 +14,6 @@ export class LanguageController extends StateController<LanguageState> {
   languageChanged = this.latest(async (signal, code: LanguageCode) => {
     const texts = await this.load(code)
     if (signal.aborted) return
-    document.documentElement.lang = code
     this.emit(stateOf(texts))
   })
 }
@@ -35,12 +34,14 @@ export interface LanguageState {
   readonly lookup: (key: string) => string | undefined
 }
 
-const stateOf = (texts: AppLocalizations): LanguageState => ({
-  code: texts.locale as LanguageCode,
-  isVi: texts.locale === 'vi',
-  translate: (key) => texts.translate(key),
-  lookup: (key) => texts.lookup(key),
-})
+function stateOf(texts: AppLocalizations): LanguageState {
+  return {
+    code: texts.locale as LanguageCode,
+    isVi: texts.locale === 'vi',
+    translate: (key) => texts.translate(key),
+    lookup: (key) => texts.lookup(key),
+  }
+}
 
 async function loadLanguageFile(code: LanguageCode) {
   const reply = await fetch(`assets/languages/${code}.json`)

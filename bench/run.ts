@@ -1,0 +1,48 @@
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium } from 'playwright-core'
+import { startPracticeBank } from '../practice_bank/server.ts'
+import { build } from '../tooling/build.ts'
+import { chromiumPath } from '../tooling/chromium.ts'
+import { serveBuild } from '../tooling/serveBuild.ts'
+import { measureList } from './list.ts'
+import { measureReply } from './reply.ts'
+import type { Figure } from './slowPhone.ts'
+import { measureStart } from './start.ts'
+
+// Figures to be read, not tested: other work on the machine makes them worse.
+const folder = await mkdtemp(join(tmpdir(), 'tessel-bench-'))
+const [appFolder, benchFolder] = [join(folder, 'app'), join(folder, 'bench')]
+await Promise.all([build('production', appFolder), build('bench', benchFolder)])
+const bank = await startPracticeBank()
+const app = await serveBuild(appFolder, { bank })
+const bench = await serveBuild(benchFolder)
+const pages = `${bench.origin}/bench/pages`
+const browser = await chromium.launch({ executablePath: chromiumPath() })
+
+print([
+  ...(await measureStart(browser, app.origin, pages)),
+  await measureList(browser, pages),
+  await measureReply(browser, pages),
+  {
+    what: '100 MB file in parts, to the viewer',
+    measured: 'comes with the viewer',
+    goal: 'at least half the speed',
+    limit: 'a plain fetch',
+  },
+])
+
+await browser.close()
+app.close()
+bench.close()
+await bank.close()
+await rm(folder, { recursive: true })
+
+function print(figures: Figure[]) {
+  const columns = ['what', 'measured', 'goal', 'limit'] as const
+  const lines = [columns, ...figures.map((figure) => columns.map((column) => figure[column]))]
+  const widths = columns.map((_, index) => Math.max(...lines.map((line) => line[index]?.length ?? 0)))
+  for (const line of lines)
+    console.log(line.map((text, index) => text.padEnd(widths[index] ?? 0)).join('   '))
+}

@@ -1,0 +1,57 @@
+import { Camera, Plus, RefreshCw } from 'lucide-react'
+import { ButtonPair } from '../../../src/ui_kit/buttons/ButtonPair'
+import { CancelContinueBar } from '../../../src/ui_kit/buttons/CancelContinueBar'
+import { FilterButton } from '../../../src/ui_kit/buttons/FilterButton'
+import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
+import { PrimaryButton } from '../../../src/ui_kit/buttons/PrimaryButton'
+import { showToast } from '../../../src/ui_kit/toasts/toasts'
+import type { Group } from '../table'
+
+const pressed = () => showToast('Đã nhấn')
+
+export const buttons: Group = {
+  PrimaryButton: {
+    filled: <PrimaryButton onClick={pressed}>Chuyển văn bản</PrimaryButton>,
+    outlined: (
+      <PrimaryButton look="outlined" onClick={pressed}>
+        Hủy
+      </PrimaryButton>
+    ),
+    tinted: (
+      <PrimaryButton look="tinted" onClick={pressed}>
+        <Camera size={20} aria-hidden />
+        Chụp lại
+      </PrimaryButton>
+    ),
+    disabled: <PrimaryButton disabled>Chuyển văn bản</PrimaryButton>,
+    'long text': (
+      <PrimaryButton onClick={pressed}>
+        <Plus size={20} aria-hidden />
+        Thêm đơn vị phối hợp xử lý và các cá nhân nhận văn bản để biết
+      </PrimaryButton>
+    ),
+  },
+  FilterButton: {
+    idle: <FilterButton isInForce={false} onClick={pressed} />,
+    'in force': <FilterButton isInForce onClick={pressed} />,
+  },
+  ButtonPair: {
+    filled: <ButtonPair cancelLabel="Hủy" confirmLabel="Tiếp tục" onCancel={pressed} onConfirm={pressed} />,
+    'long text': (
+      <ButtonPair
+        cancelLabel="Để sau"
+        confirmLabel="Ký và ban hành văn bản"
+        onCancel={pressed}
+        onConfirm={pressed}
+      />
+    ),
+  },
+  CancelContinueBar: {
+    filled: <CancelContinueBar canContinue onCancel={pressed} onContinue={pressed} />,
+    'nothing chosen': <CancelContinueBar canContinue={false} onCancel={pressed} onContinue={pressed} />,
+  },
+  IconButton: {
+    filled: <IconButton icon={RefreshCw} label="Tải lại" onClick={pressed} />,
+    disabled: <IconButton icon={RefreshCw} label="Tải lại" disabled />,
+  },
+}

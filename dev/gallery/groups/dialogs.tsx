@@ -1,0 +1,69 @@
+import { CaptureErrorDialog } from '../../../src/ui_kit/dialogs/CaptureErrorDialog'
+import { askConfirmation, ConfirmDialog } from '../../../src/ui_kit/dialogs/ConfirmDialog'
+import { DialogTitleBar } from '../../../src/ui_kit/dialogs/DialogTitleBar'
+import { ExpiredSessionDialog } from '../../../src/ui_kit/dialogs/ExpiredSessionDialog'
+import { showNotice } from '../../../src/ui_kit/dialogs/NoticeDialog'
+import { PopupDialog } from '../../../src/ui_kit/dialogs/PopupDialog'
+import { navigation } from '../../../src/ui_kit/navigator/NavigationService'
+import { longText, paperPicture } from '../samples'
+import type { Group } from '../table'
+
+export const dialogs: Group = {
+  PopupDialog: {
+    filled: () =>
+      navigation.show((close) => (
+        <PopupDialog>
+          <DialogTitleBar title="Chi tiết ý kiến" onClose={close} />
+          <p style={{ margin: 20 }}>{longText}</p>
+        </PopupDialog>
+      )),
+    'very long text': () =>
+      navigation.show((close) => (
+        <PopupDialog width="90%" height="80%">
+          <DialogTitleBar title={longText} onClose={close} />
+          <p style={{ margin: 20 }}>{longText.repeat(20)}</p>
+        </PopupDialog>
+      )),
+  },
+  ConfirmDialog: {
+    question: () =>
+      askConfirmation({
+        title: 'Thông báo',
+        isWarning: true,
+        message: 'Bạn có chắc chắn muốn đăng xuất khỏi ứng dụng?',
+        cancelLabel: 'Không',
+        confirmLabel: 'Có',
+      }),
+    form: () =>
+      navigation.show((close) => (
+        <ConfirmDialog
+          title="Bỏ qua văn bản"
+          isWide
+          cancelLabel="Hủy"
+          confirmLabel="Bỏ qua"
+          onConfirm={() => close()}
+        >
+          {longText.repeat(2)}
+        </ConfirmDialog>
+      )),
+    'very long text': () =>
+      askConfirmation({
+        title: 'Xác nhận chuyển văn bản cho tất cả đơn vị trực thuộc',
+        message: longText.repeat(20),
+        cancelLabel: 'Để sau',
+        confirmLabel: 'Chuyển văn bản',
+      }),
+  },
+  NoticeDialog: {
+    filled: () => showNotice('Không có kết nối mạng. Vui lòng kiểm tra lại.'),
+  },
+  CaptureErrorDialog: {
+    filled: () =>
+      navigation.show((close) => (
+        <CaptureErrorDialog picture={paperPicture} onRecapture={close} onEscape={close} />
+      )),
+  },
+  ExpiredSessionDialog: {
+    filled: () => navigation.show((close) => <ExpiredSessionDialog onAccept={close} />, { stays: true }),
+  },
+}

@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react'
+import { navigation } from '../../src/ui_kit/navigator/NavigationService'
+
+/** Opens a field on a page of its own, as it is while somebody types in it. */
+export const typeInto =
+  (field: ReactNode, text = '') =>
+  async () => {
+    void navigation.openPage(() => (
+      <main id="typing" style={{ padding: 16 }}>
+        {field}
+      </main>
+    ))
+    const input = () => document.querySelector<HTMLElement>('#typing input')
+    // At first the page is on its way, or busy.
+    while (!input()?.matches(':focus')) {
+      await new Promise((resolve) => setTimeout(resolve, 50))
+      input()?.focus()
+    }
+    if (text) document.execCommand('insertText', false, text)
+  }

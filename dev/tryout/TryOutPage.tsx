@@ -1,0 +1,96 @@
+import { LayoutTemplate } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { practicePassword, practicePeople } from '../../practice_bank/data/practicePeople'
+import { PushService } from '../../src/platform/PushService'
+import { signIn } from '../../src/signin/signIn'
+import { registry } from '../../src/state/ServiceRegistry'
+import { SessionStore } from '../../src/state/Session'
+import { LoadingOverlay } from '../../src/ui_kit/busy/LoadingOverlay'
+import { PrimaryButton } from '../../src/ui_kit/buttons/PrimaryButton'
+import { SwitchRow } from '../../src/ui_kit/fields/SwitchRow'
+import { scaleOf, useLayout, useScreenSize } from '../../src/ui_kit/look/layout'
+import { LanguageSwitch } from '../../src/ui_kit/texts/LanguageSwitch'
+import { registerStandIns } from './standIns'
+import styles from './TryOutPage.module.css'
+import { trials } from './trials'
+
+/** A tap signs a practice person in; another one tries a mechanism, and what came of it stands at the bottom. */
+export function TryOutPage() {
+  const screen = useScreenSize()
+  const layout = useLayout()
+  const [person, setPerson] = useState('nobody')
+  const [hasStandIns, setHasStandIns] = useState(false)
+  const [results, setResults] = useState('')
+
+  const report = (result: string) => setResults((former) => `${result}\n${former}`)
+  useEffect(
+    () => registry.get(PushService).onMessage(({ data }) => report(`Received: ${JSON.stringify(data)}`)),
+    [],
+  )
+
+  const tryOut = async (run: () => unknown) => {
+    try {
+      const result = await run()
+      if (result !== undefined) report(JSON.stringify(result))
+    } catch (error) {
+      report(`${error}`)
+    }
+  }
+  const signInAs = async (userName: string) => {
+    LoadingOverlay.show()
+    await signIn({ userName, password: practicePassword }).finally(() => LoadingOverlay.hide())
+    setPerson(SessionStore.current.user.fullName)
+  }
+  const switchStandIns = () => {
+    // A screen that is registered stays until the next start.
+    if (hasStandIns) location.reload()
+    else registerStandIns()
+    setHasStandIns(true)
+  }
+
+  return (
+    <main className={styles.page}>
+      <h1>Try-out</h1>
+      <LanguageSwitch />
+      <p>
+        {layout}, {screen.width} × {screen.height}: 16 units are {(16 * scaleOf(screen).width).toFixed(2)}{' '}
+        pixels
+      </p>
+      <SwitchRow
+        icon={LayoutTemplate}
+        label="Plain pages for what is still to come"
+        isOn={hasStandIns}
+        onSwitch={switchStandIns}
+      />
+
+      <h2>Signed in: {person}</h2>
+      <div className={styles.buttons}>
+        {practicePeople.map(({ userName, who }) => (
+          <PrimaryButton
+            key={userName}
+            look="outlined"
+            title={who}
+            onClick={() => tryOut(() => signInAs(userName))}
+          >
+            {userName}
+          </PrimaryButton>
+        ))}
+      </div>
+
+      {Object.entries(trials).map(([title, actions]) => (
+        <section key={title}>
+          <h2>{title}</h2>
+          <div className={styles.buttons}>
+            {Object.entries(actions).map(([label, run]) => (
+              <PrimaryButton key={label} look="tinted" onClick={() => tryOut(run)}>
+                {label}
+              </PrimaryButton>
+            ))}
+          </div>
+        </section>
+      ))}
+
+      <output className={styles.results}>{results}</output>
+    </main>
+  )
+}

@@ -1,0 +1,48 @@
+import { providePushTargets } from '../../src/signin/push/pushTargets'
+import pushTargetTypes from '../../src/signin/push/pushTargets.ts?raw'
+import { navigation } from '../../src/ui_kit/navigator/NavigationService'
+import type { RouteName, Routes } from '../../src/ui_kit/navigator/routes'
+import routeTypes from '../../src/ui_kit/navigator/routes.ts?raw'
+
+/**
+ * Plain pages for every screen, menu entry and push target that no area has built. Each shows what it was
+ * handed, so that those who lead to it can be tried before.
+ */
+export function registerStandIns() {
+  const awaited = routeNames().filter((name) => !navigation.has(name))
+  const screens: Routes = Object.fromEntries(
+    awaited.map((name) => [
+      name,
+      () =>
+        ({ args }: { args: unknown }) => <StandIn name={name} args={args} />,
+    ]),
+  )
+  navigation.register(screens)
+
+  const targets = Object.fromEntries(
+    pushTargetNames().map((name) => [
+      name,
+      (value: unknown) => void navigation.openPage(() => <StandIn name={name} args={value} />),
+    ]),
+  )
+  providePushTargets(async () => ({ ...targets, ...(await import('../../src/app/pushTargets')).pushTargets }))
+}
+
+// Nothing is left of types in the running application, so their text tells the names.
+const routeNames = () => namesIn(routeTypes, /^ {2}'?([\w/-]+)'?: Route\b/gm) as RouteName[]
+const pushTargetNames = () => namesIn(pushTargetTypes, /^ {2}(\w+)\(.*\): unknown$/gm)
+const namesIn = (source: string, line: RegExp) => [...source.matchAll(line)].map(([, name]) => name ?? '')
+
+function StandIn({ name, args }: { name: string; args: unknown }) {
+  // A card of the home page, a row of the settings.
+  if (/^\w+\//.test(name)) return <h2>{name}</h2>
+  return (
+    <main style={{ padding: 'var(--w-16)' }}>
+      <h1>{name}</h1>
+      <output>{JSON.stringify(args)}</output>
+      <p>
+        <input aria-label="Note" />
+      </p>
+    </main>
+  )
+}

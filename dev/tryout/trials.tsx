@@ -1,0 +1,78 @@
+import { ApiClient } from '../../src/network/ApiClient'
+import { envValue } from '../../src/platform/configuration'
+import { SessionFileStore } from '../../src/platform/SessionFileStore'
+import type { ReceivedDocument } from '../../src/services/documents/ReceivedDocument'
+import { performLogout } from '../../src/signin/performLogout'
+import { registry } from '../../src/state/ServiceRegistry'
+import { SessionStore } from '../../src/state/Session'
+import { chooseDocuments } from '../../src/ui_kit/documents/DocumentPickerScreen'
+import { navigation } from '../../src/ui_kit/navigator/NavigationService'
+import { LayersPage } from './LayersPage'
+
+/** What can be tried, by title and label. Most of it needs somebody who is signed in. */
+export const trials: Readonly<Record<string, Readonly<Record<string, () => unknown>>>> = {
+  Screens: {
+    'Main screen': () => navigation.resetTo('/MainScreen'),
+    Documents: () => void navigation.open('/documentList'),
+    'Pick documents': pickDocuments,
+    'Pages, dialogs and sheets': () => navigation.openPage(() => <LayersPage number={1} />),
+  },
+  Calls: {
+    'People in charge': askPeopleInCharge,
+    'Answered after 5 s': () => askWhenAnswered({ delay: 5000 }),
+    'Refused with 400': () => askWhenAnswered({ status: 400 }),
+    'Refused with 500': () => askWhenAnswered({ status: 500 }),
+    'Refused with 401': () => askWhenAnswered({ status: 401 }),
+  },
+  Session: {
+    'expires_in 3': () => liveFor(3),
+    'Sign out': performLogout,
+  },
+  Device: {
+    'Push message': () => practise('push', { data: messageToMe() }),
+    'Hand over a file': handOverFile,
+  },
+}
+
+function askPeopleInCharge() {
+  return registry.get(ApiClient).ask('text/v1.0/pic-list', { type: 1, ids: [7, 9] })
+}
+
+async function askWhenAnswered(reply: { status?: number; delay?: number }) {
+  await practise('replies', { path: 'text/v1.0/pic-list', ...reply })
+  return askPeopleInCharge()
+}
+
+/** Tells the practice bank what to do. */
+async function practise(call: 'replies' | 'push', body: object) {
+  await fetch(`${envValue('PRACTICE_BANK')}/practice/${call}`, { method: 'POST', body: JSON.stringify(body) })
+}
+
+function messageToMe() {
+  const { employeeId } = SessionStore.current.user
+  const mission = { feature_id: 'mission_leader_assignment', mission_id: 7, receiver_id: employeeId }
+  const texts = { title: 'Nhiệm vụ mới', content: 'Rà soát hạn mức tín dụng quý I' }
+  return { body: JSON.stringify({ ...mission, ...texts }) }
+}
+
+function liveFor(seconds: number) {
+  const session = SessionStore.current
+  session.expiresIn = seconds
+  session.setTokenExpiry(seconds)
+  session.watcher.restart()
+}
+
+async function pickDocuments() {
+  const picked = SessionStore.current.keep(pickDocuments, () => ({
+    documents: [] as readonly ReceivedDocument[],
+  }))
+  picked.documents = (await chooseDocuments(picked.documents)) ?? picked.documents
+  return picked.documents.map(({ documentId }) => documentId)
+}
+
+/** A browser would run the script of an HTML file that it opens itself. */
+function handOverFile() {
+  const files = SessionStore.current.keep(SessionFileStore, () => new SessionFileStore())
+  files.put('Báo cáo.html', new Blob(['<script>alert(1)</script>'], { type: 'text/html' }))
+  files.openFileExternally('Báo cáo.html')
+}

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+const upload = 'file/v1.0/upload-scan'
+
+/** A form that holds three files already, two of them photos. */
+async function openForm() {
+  const page = await app.open({ path: 'dev/gallery.html?group=attachments&page=0' })
+  const form = page.locator('figure', { hasText: 'CommentAttachments: filled' })
+  const attach = async (source: string, files: readonly TestFile[]) => {
+    await form.getByRole('button', { name: 'Đính kèm tệp' }).click()
+    const choosing = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: source, exact: true }).click()
+    await (await choosing).setFiles([...files])
+  }
+  return { page, form, attach }
+}
+
+interface TestFile {
+  name: string
+  mimeType: string
+  buffer: Buffer
+}
+
+test('photos are made smaller, numbered on and uploaded, and can be taken out again', async () => {
+  const { page, form, attach } = await openForm()
+  const drawn = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })
+    canvas.getContext('2d')?.fillRect(0, 0, 4000, 3000)
+    return canvas.toDataURL('image/jpeg').split(',')[1] ?? ''
+  })
+  const photo = { mimeType: 'image/jpeg', buffer: Buffer.from(drawn, 'base64') }
+  await attach('Chọn ảnh', [
+    { name: 'IMG_1.jpg', ...photo },
+    { name: 'IMG_2.jpg', ...photo },
+  ])
+  await form.getByText('Image_Android_4.jpg').waitFor()
+  expect(await app.requests(upload)).toMatchObject([
+    { body: { files: ['Image_Android_3.jpg', 'Image_Android_4.jpg'] } },
+  ])
+  await expectAccessible(page)
+  await form.getByRole('button', { name: 'Bỏ Image_Android_4.jpg' }).click()
+  await expect.poll(() => form.getByText('Image_Android_4.jpg').count()).toBe(0)
+
+  // The camera is asked for in its own way, and may be used again and again.
+  for (const name of ['Image_Android_5.jpg', 'Image_Android_6.jpg']) {
+    await attach('Chụp ảnh', [{ name: 'image.jpg', ...photo }])
+    await form.getByText(name).waitFor()
+  }
+})
+
+test('one file that is too large keeps all of them back', async () => {
+  const { page, attach } = await openForm()
+  const sizes = [1, 10_485_761, 1]
+  const files = sizes.map((size, index) => ({
+    name: `${index}.pdf`,
+    mimeType: 'application/pdf',
+    buffer: Buffer.alloc(size),
+  }))
+  await attach('Chọn tệp', files)
+  await page.getByText('Dung lượng tệp không được vượt quá 10MB.').waitFor()
+  expect(await app.requests(upload)).toEqual([])
+})
+
+test('a person who refused the camera is told how to allow it', async () => {
+  const { page, form } = await openForm()
+  await page.context().grantPermissions([])
+  await page.evaluate(() => localStorage.setItem('fisrtTimeAccessPermissionCamera', 'false'))
+  await form.getByRole('button', { name: 'Đính kèm tệp' }).click()
+  await page.getByRole('button', { name: 'Chụp ảnh' }).click()
+  await page.getByRole('dialog', { name: 'Chưa được cấp quyền' }).waitFor()
+  await expectAccessible(page)
+})

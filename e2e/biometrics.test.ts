@@ -1,0 +1,68 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { signIn } from './support/signIn.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp({ path: 'dev/tryout.html?standIns' })
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const byFingerprint = 'Đăng nhập bằng vân tay'
+
+/** From the next start on the page runs on this device. */
+const putOn = (page: Page, device: object) =>
+  page.addInitScript((practiceDevice) => Object.assign(window, { practiceDevice }), device)
+
+async function signOut(page: Page) {
+  await button(page, 'Thông tin cá nhân').click()
+  await button(page, 'Đăng xuất').click()
+  await button(page, 'Có').click()
+  await page.getByPlaceholder('Tên đăng nhập').waitFor()
+}
+
+test('a finger signs in whoever has switched it on', async () => {
+  const page = await app.open()
+  await putOn(page, { enrolledBiometrics: ['strong'] })
+  await page.reload()
+  await button(page, byFingerprint).click()
+  await page.getByRole('alert').getByText('Vui lòng nhập tên đăng nhập').click()
+  await signIn(page, 'Anna.B')
+  const offer = page.getByRole('dialog', { name: 'Thiết lập đăng nhập nhanh' })
+  await offer.getByRole('switch', { name: byFingerprint }).check()
+  await expectAccessible(page)
+  await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
+  await button(page, 'Trang chủ').click()
+  await signOut(page)
+
+  await page.getByPlaceholder('Tên đăng nhập').fill('Anna.B')
+  await button(page, byFingerprint).click()
+  await page.getByText('Bạn chưa bật đăng nhập bằng vân tay').waitFor()
+  await expectAccessible(page)
+  await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
+
+  await page.reload()
+  await expectAccessible(page)
+  await button(page, byFingerprint).click()
+  await button(page, 'Trang chủ').click()
+  await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
+  expect(await offer.count()).toBe(0)
+
+  await putOn(page, { enrolledBiometrics: ['strong'], passesBiometricCheck: false })
+  await page.reload()
+  const before = await app.requests('public/auth/v1.0/login')
+  await button(page, byFingerprint).click()
+  await page.waitForTimeout(500)
+  expect(await app.requests('public/auth/v1.0/login')).toEqual(before)
+})
+
+test('a plain browser keeps no password, and offers nothing', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  await button(page, 'Trang chủ').click()
+  expect(await page.getByRole('dialog').count()).toBe(0)
+  await signOut(page)
+  expect(await page.getByRole('button', { name: /vân tay|khuôn mặt/ }).count()).toBe(0)
+  expect(await page.evaluate(() => indexedDB.databases())).not.toContainEqual(
+    expect.objectContaining({ name: 'secure-store' }),
+  )
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('practice"')
+})

@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+const open = (view: string) => app.open({ path: `dev/gallery.html?group=${view}` })
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+
+test('a day comes from a calendar, by finger or by keyboard', async () => {
+  const page = await open('dates&page=0')
+  await button(page, 'Từ ngày 29/02/2024').first().dblclick()
+  const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
+  await expect.poll(() => calendar.textContent()).toContain('T2/2024')
+  await expectAccessible(page)
+
+  await calendar.getByRole('button', { name: 'Tháng sau' }).click()
+  expect(await calendar.textContent()).toContain('T3/2024')
+  await calendar.getByRole('button', { name: /^31, / }).focus()
+  await page.keyboard.press('ArrowRight')
+  await expect.poll(() => calendar.textContent()).toContain('T4/2024')
+  await page.keyboard.press('ArrowDown')
+  await page.keyboard.press('Enter')
+  await button(page, 'Từ ngày 08/04/2024').waitFor()
+  // The second tap of the double tap opened nothing.
+  expect(await page.getByRole('dialog').count()).toBe(0)
+})
+
+test('the calendar keeps to its range, also when a year is chosen', async () => {
+  const page = await open('dates&page=0')
+  expect(await button(page, /^12, /).first().isEnabled()).toBe(true)
+  expect(await button(page, /^13, /).first().isEnabled()).toBe(false)
+  expect(await button(page, 'Tháng sau').isEnabled()).toBe(false)
+
+  await button(page, 'T12/2023 Chọn năm').click()
+  await expectAccessible(page)
+  expect(await button(page, '2024').count()).toBe(0)
+  await button(page, '1980').click()
+  await button(page, 'T12/1980 Chọn năm').waitFor()
+})
+
+test('a calendar of weeks reports the week that was turned to', async () => {
+  const page = await open('dates&page=1')
+  await page.getByText('(08/01 - 14/01)').last().waitFor()
+  await button(page, 'Tuần sau').last().click()
+  await page.getByText('15/01/2024 - 21/01/2024').waitFor()
+
+  await button(page, /^Tháng 01/).click()
+  const weeks = page.getByRole('dialog', { name: 'Chọn tuần' })
+  await expectAccessible(page)
+  await weeks.getByRole('button', { name: 'Tháng sau' }).click()
+  await weeks.getByRole('button', { name: '26/02 - 03/03' }).click()
+  await weeks.getByRole('button', { name: 'Xác nhận' }).click()
+  await page.getByText('26/02/2024 - 03/03/2024').waitFor()
+  await button(page, /^Tháng 02 \/ 2024/).waitFor()
+})
+
+test('a swipe turns the week, a tap chooses a day of it', async () => {
+  const page = await open('dates&page=1')
+  await button(page, '10, T4 10/01/2024').waitFor()
+  const { x, y } = (await button(page, '12, T6 12/01/2024').boundingBox()) ?? { x: 0, y: 0 }
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: number) =>
+    finger.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: at === undefined ? [] : [{ x: at, y: y + 10 }],
+    })
+  await touch('touchStart', x)
+  for (const way of [20, 60, 120]) await touch('touchMove', x - way)
+  await touch('touchEnd')
+  await button(page, '17, T4 17/01/2024').click()
+  expect(await button(page, '17, T4 17/01/2024').getAttribute('aria-pressed')).toBe('true')
+})
+
+test('a time that others have is refused, one that only touches it is taken', async () => {
+  const page = await open('times&call=0')
+  const turn = async (wheel: 'Giờ' | 'Phút', key: string, value: string) => {
+    const drum = page.getByRole('spinbutton', { name: wheel })
+    await drum.press(key)
+    await expect.poll(() => drum.getAttribute('aria-valuetext')).toBe(value)
+  }
+  await button(page, 'Tiếp tục').click()
+  await expectAccessible(page)
+  await button(page, 'Xác nhận').click()
+  await page.getByText('Khoảng thời gian này đã có người đặt.').waitFor()
+
+  await turn('Phút', 'ArrowUp', '00')
+  await button(page, 'Xác nhận').click()
+  await page.getByText('Giờ kết thúc phải sau giờ bắt đầu.').waitFor()
+
+  await turn('Giờ', 'ArrowDown', '10')
+  await turn('Giờ', 'ArrowDown', '11')
+  await button(page, 'Quay lại').click()
+  await turn('Giờ', 'ArrowDown', '10')
+  await button(page, 'Tiếp tục').click()
+  await button(page, 'Xác nhận').click()
+  await page.getByText('10:00 - 11:00').waitFor()
+})
+
+test('on wheels the 31st becomes the last day of a shorter month', async () => {
+  const page = await open('times&page=0')
+  await page.getByRole('spinbutton', { name: 'Tháng' }).press('ArrowDown')
+  await page.getByText('29/02/2024').waitFor()
+  await expectAccessible(page)
+})

@@ -1,0 +1,220 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { signIn } from './support/signIn.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp({ now: '2026-03-10T06:30+07:00' })
+
+const searches = () => app.requests('document/v1.0/search')
+const lastBody = async () => (await searches()).at(-1)?.body
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const tab = (page: Page, name: string) => button(page, new RegExp(`^${name}`))
+const rows = (page: Page) => page.getByRole('listitem')
+
+async function openDocuments(size: 'phone' | 'tablet') {
+  const page = await app.open({ size, path: 'dev/tryout.html' })
+  await openDocumentsOf(page, 'thuy.vu')
+  return page
+}
+
+async function openDocumentsOf(page: Page, userName: string) {
+  await button(page, userName).click()
+  await button(page, 'Documents').click()
+  await rows(page).first().waitFor()
+}
+
+/** Scrolls down until the list has asked so many times. It may just be finding its own position. */
+const scrollUntilAsked = (page: Page, times: number) =>
+  expect
+    .poll(
+      async () => {
+        if ((await searches()).length < times) await scrollToEnd(page)
+        return (await searches()).length
+      },
+      { interval: 1000 },
+    )
+    .toBe(times)
+
+const scrollToEnd = (page: Page) =>
+  rows(page)
+    .last()
+    .evaluate((row) => {
+      let scroller: Element | null = row
+      while (scroller && getComputedStyle(scroller).overflowY !== 'auto') scroller = scroller.parentElement
+      scroller?.scrollTo(0, scroller.scrollHeight)
+    })
+
+/** A finger moves from the middle of the element. */
+async function drag(page: Page, element: ReturnType<typeof rows>, way: { x?: number; y?: number }) {
+  const box = await element.boundingBox()
+  if (!box) throw new Error('Nothing to drag')
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove', part: number) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [
+        { x: box.x + box.width / 2 + (way.x ?? 0) * part, y: box.y + box.height / 2 + (way.y ?? 0) * part },
+      ],
+    })
+  await touch('touchStart', 0)
+  for (let step = 1; step <= 15; step++) await touch('touchMove', step / 15)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('a tab and its groups come back as they were left', async () => {
+  const page = await openDocuments('phone')
+  expect(await searches()).toMatchObject([
+    { query: { page: '0', size: '20' }, body: { statusDocument: [1], fromDate: '2025-12-12' } },
+  ])
+  const tabs = page.getByRole('navigation', { name: 'Danh sách văn bản' }).getByRole('button')
+  expect((await tabs.allInnerTexts()).map((text) => text.replace(/ \(.*/, ''))).toEqual([
+    'Văn bản đến',
+    'Theo dõi',
+    'Cho ý kiến ban hành',
+    'Đã chuyển',
+    'Nhóm văn bản',
+    'Đã bỏ qua',
+  ])
+  await expectAccessible(page)
+
+  await tab(page, 'Nhóm văn bản').click()
+  await button(page, 'Chỉ đạo điều hành (60)').waitFor()
+  await scrollUntilAsked(page, 3)
+  await expectAccessible(page)
+  await tab(page, 'Văn bản đến').click()
+  await tab(page, 'Nhóm văn bản').click()
+  await button(page, 'Chỉ đạo điều hành (60)').waitFor()
+  expect(await searches()).toHaveLength(3)
+  await scrollUntilAsked(page, 4)
+  expect((await searches()).at(-1)?.query.page).toBe('2')
+  await scrollToEnd(page)
+  await page.locator('[aria-posinset="60"]').waitFor()
+})
+
+test('what comes late never stands under another tab', async () => {
+  const page = await openDocuments('phone')
+  await app.replies({ path: 'document/v1.0/search', delay: 1500 })
+  await page.getByPlaceholder('Tìm kiếm văn bản').fill('hóa đơn')
+  await page.keyboard.press('Enter')
+  await tab(page, 'Đã bỏ qua').click()
+  await button(page, /^Đã bỏ qua \(/).waitFor()
+  const shown = await rows(page).allInnerTexts()
+  await page.waitForTimeout(2000)
+  expect(await rows(page).allInnerTexts()).toEqual(shown)
+})
+
+test('a swipe uncovers "skip", and the document goes to its tab once', async () => {
+  const page = await openDocuments('phone')
+  const first = rows(page).first()
+  const title = (await first.innerText()).split('\n')[0] ?? ''
+  const skip = first.getByRole('button', { name: 'Bỏ qua' })
+
+  await app.replies({ path: 'document/v1.0/send-to-folder', reply: { errorCode: '403', message: '' } })
+  await drag(page, first, { x: -150 })
+  await expect
+    .poll(() => skip.evaluate((each) => each.getBoundingClientRect().right <= innerWidth))
+    .toBe(true)
+  await skip.click()
+  await expect.poll(() => app.requests('document/v1.0/send-to-folder')).toHaveLength(1)
+  await expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining('Error: error')])
+  expect(await first.innerText()).toContain(title)
+
+  await app.replies({ path: 'document/v1.0/send-to-folder', delay: 300 })
+  await skip.dblclick()
+  await page.getByText('Đã bỏ qua văn bản').waitFor()
+  expect(await app.requests('document/v1.0/send-to-folder')).toHaveLength(2)
+  expect(await page.getByText(title).count()).toBe(0)
+
+  await tab(page, 'Đã bỏ qua').click()
+  await page.getByText(title).waitFor()
+  await rows(page).first().getByRole('button').click()
+  await page.getByRole('heading', { name: 'Chi tiết văn bản' }).waitFor()
+  await expectAccessible(page)
+})
+
+test.each(['phone', 'tablet'] as const)('the filter of a %s says what it can search', async (size) => {
+  const page = await openDocuments(size)
+  await tab(page, 'Theo dõi').click()
+  await button(page, /^Theo dõi \(/).waitFor()
+  await expectAccessible(page)
+  await button(page, 'Bộ lọc').click()
+  await page.getByLabel('Gắn từ khóa').selectOption('Thủ công')
+  await expectAccessible(page)
+  await button(page, 'Tìm kiếm').click()
+  await expect.poll(lastBody).toMatchObject({ statusDocument: [7], autoKeyword: 0 })
+
+  await button(page, 'Bộ lọc (đang áp dụng)').click()
+  expect(await page.getByLabel('Gắn từ khóa').inputValue()).toBe('0')
+  await button(page, /^Từ ngày/).click()
+  const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
+  await calendar.getByRole('button', { name: /Chọn năm/ }).click()
+  await calendar.getByRole('button', { name: '2024', exact: true }).click()
+  await calendar.getByRole('button', { name: /^12, / }).click()
+  await page.getByText('Khoảng thời gian tìm kiếm tối đa là 1 năm').waitFor()
+  const sent = (await searches()).length
+  if (size === 'phone') await button(page, 'Tìm kiếm').click()
+  else expect(await button(page, 'Tìm kiếm').isEnabled()).toBe(false)
+  if (size === 'phone') await button(page, 'Bộ lọc (đang áp dụng)').click()
+  expect(await searches()).toHaveLength(sent)
+
+  await button(page, 'Xóa bộ lọc').click()
+  await expect.poll(lastBody).toMatchObject({ autoKeyword: null, fromDate: '2025-12-12' })
+  await button(page, 'Bộ lọc').waitFor()
+})
+
+test('on a tablet the chosen document stands beside the list', async () => {
+  const page = await openDocuments('tablet')
+  const detail = page.getByRole('region', { name: 'Chi tiết văn bản' })
+  const shows = async (row: number) => {
+    const title = (await detail.getByRole('heading').innerText()).slice(0, 20)
+    return (await rows(page).nth(row).innerText()).includes(title)
+  }
+  await rows(page).nth(3).getByRole('button').click()
+  expect(await shows(3)).toBe(true)
+  await expectAccessible(page)
+
+  await page.getByPlaceholder('Tìm kiếm văn bản').fill('hoa don')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => detail.getByRole('heading').innerText()).toContain('hóa đơn')
+  expect(await shows(0)).toBe(true)
+})
+
+test('after a failure pulling down brings the list back', async () => {
+  const page = await openDocuments('phone')
+  await app.replies({ path: 'document/v1.0/search', status: 500 })
+  await tab(page, 'Đã chuyển').click()
+  const message = page.getByText('Không tải được dữ liệu.')
+  await message.waitFor()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
+  await drag(page, message, { y: 250 })
+  await rows(page).first().waitFor()
+})
+
+test('the next person finds nothing of the one before', async () => {
+  const page = await openDocuments('phone')
+  await page.getByPlaceholder('Tìm kiếm văn bản').fill('hóa đơn')
+  await page.keyboard.press('Enter')
+  await button(page, 'Bộ lọc (đang áp dụng)').waitFor()
+  await page.goBack()
+  await openDocumentsOf(page, 'hung.dinh')
+  expect(await page.getByPlaceholder('Tìm kiếm văn bản').inputValue()).toBe('')
+  expect(await lastBody()).toMatchObject({ keyword: '', areaId: null })
+  await button(page, 'Bộ lọc').waitFor()
+})
+
+test('a message about a document that was tapped before the sign-in opens it once', async () => {
+  const page = await app.open({ path: 'dev/tryout.html?standIns' })
+  await page.getByPlaceholder('Mật khẩu').waitFor()
+  const message = { feature_id: 'chuyen_van_ban', text_id: 129_999, receiver_id: 1002, title: 'Văn bản mới' }
+  await app.push({ body: JSON.stringify(message) })
+  await button(page, /^Văn bản mới/).click()
+  await signIn(page, 'thuy.vu')
+  const detail = page.getByRole('heading', { name: 'Chi tiết văn bản' })
+  await detail.waitFor()
+  await page.getByRole('heading', { name: /^Công văn về an toàn thông tin/ }).waitFor()
+  await button(page, 'Quay lại').click()
+  await button(page, /Văn bản$/).click()
+  await rows(page).first().waitFor()
+  expect(await detail.count()).toBe(0)
+})

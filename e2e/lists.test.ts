@@ -1,0 +1,94 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { pullDown } from './support/pullDown.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+
+test('a list loads on while it is scrolled, and each folder stays where it was left', async () => {
+  const page = await openList('filled')
+  await goDown(page, 30)
+  const inSight = await rowsInSight(page)
+  expect(inSight).toContain('Đến 31')
+
+  await page.getByRole('button', { name: 'Đã chuyển' }).click()
+  await page.getByRole('button', { name: 'Đã chuyển 1:' }).waitFor()
+  expect((await rowsInSight(page))[0]).toBe('Đã chuyển 1')
+  await page.getByRole('button', { name: 'Đến (10000)' }).click()
+  await expect.poll(() => rowsInSight(page)).toEqual(inSight)
+})
+
+test('arrow keys lead through the rows, Tab out of the list', async () => {
+  const page = await openList('filled')
+  await goDown(page, 45)
+  expect(await focused(page)).toContain('Đến 46:')
+  await page.keyboard.press('Tab')
+  expect(await focused(page)).toBe('Bỏ qua 46')
+  await page.keyboard.press('Enter')
+  await row(page, 46).waitFor({ state: 'detached' })
+  expect(await focused(page)).toContain('Đến 47:')
+
+  // Scrolled out of sight, the row keeps the focus.
+  await scroll(page, -100_000)
+  await row(page, 1).waitFor()
+  expect(await focused(page)).toContain('Đến 47:')
+  await page.keyboard.press('Shift+Tab')
+  expect(await focused(page)).toContain('Đã chuyển')
+})
+
+test('a list that did not come is asked for again by a pull, a further page by its button', async () => {
+  const page = await openList('failed')
+  await page.getByText('Không tải được dữ liệu.').waitFor()
+  await pullDown(page)
+  await row(page, 1).waitFor()
+
+  const longer = await openList('a further page failed')
+  await row(longer, 1).waitFor()
+  const retry = longer.getByRole('button', { name: 'Thử lại' })
+  await scrollUntil(longer, retry)
+  await retry.click()
+  await scrollUntil(longer, row(longer, 25))
+})
+
+test.each(['phone', 'tablet'] as const)('on a %s the further actions open from the bar', async (size) => {
+  const page = await app.open({ size, path: 'dev/gallery.html?group=actions&page=0' })
+  await page.getByRole('button', { name: 'Thao tác khác' }).first().press('Enter')
+  await page.getByRole('dialog').getByRole('button', { name: 'Xem chi tiết' }).press('Enter')
+  await page.getByText('Đã nhấn').waitFor()
+  await expect.poll(() => focused(page)).toBe('Thao tác khác')
+})
+
+const states = ['filled', 'empty', 'loading', 'failed', 'a further page failed'] as const
+const openList = (state: (typeof states)[number]) =>
+  app.open({ path: `dev/gallery.html?group=lists&call=${states.indexOf(state)}` })
+
+const row = (page: Page, number: number) => page.getByRole('button', { name: `Đến ${number}:` })
+
+const focused = (page: Page) =>
+  page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent)
+
+async function goDown(page: Page, rows: number) {
+  await row(page, 1).focus()
+  for (let next = 2; next <= rows + 1; next++) {
+    await row(page, next).waitFor({ state: 'attached' })
+    await page.keyboard.press('ArrowDown')
+  }
+}
+
+async function scroll(page: Page, distance: number) {
+  await page.mouse.move(200, 400)
+  await page.mouse.wheel(0, distance)
+}
+
+const scrollUntil = (page: Page, shown: Locator) =>
+  expect.poll(() => scroll(page, 4000).then(() => shown.isVisible())).toBe(true)
+
+const rowsInSight = (page: Page) =>
+  page.getByRole('listitem').evaluateAll((rows) =>
+    rows
+      .filter((each) => {
+        const { top, bottom } = each.getBoundingClientRect()
+        return bottom > 60 && top < innerHeight
+      })
+      .map((each) => each.textContent?.split(':')[0]),
+  )

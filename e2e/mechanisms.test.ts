@@ -1,0 +1,120 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+async function openTryOut() {
+  const page = await app.open({ path: 'dev/tryout.html' })
+  await button(page, 'anna.b').click()
+  return page
+}
+
+test.each(['phone', 'tablet'] as const)('the language chosen on a %s stays', async (size) => {
+  const page = await app.open({ size })
+  await page.getByText('Bản quyền © Tessel').waitFor()
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'ENG' }).click()
+  await page.getByText('Copyright © Tessel').waitFor()
+  await page.getByRole('group', { name: 'Language' }).waitFor()
+  await expectAccessible(page)
+
+  await page.addInitScript(() => {
+    const painted: string[] = []
+    Object.assign(window, { painted })
+    const paint = () => {
+      painted.push(document.querySelector('main')?.textContent ?? '')
+      requestAnimationFrame(paint)
+    }
+    paint()
+  })
+  await page.reload()
+  await page.getByText('Copyright © Tessel').waitFor()
+  const painted = await page.evaluate<string[]>('painted')
+  expect(painted.filter((text) => text.includes('Bản quyền'))).toEqual([])
+  expect(await page.getAttribute('html', 'lang')).toBe('en')
+})
+
+test('back closes the top layer only, and what is below stays as it was', async () => {
+  const page = await app.open({ path: 'dev/tryout.html' })
+  await button(page, 'Pages, dialogs and sheets').click()
+  await page.getByLabel('Note').fill('Họp lúc 9 giờ')
+  await page.getByText('Next page').click()
+  const firstPage = page.locator('main', { hasText: 'Page 1' })
+  const scrolled = () => firstPage.evaluate((element) => element.scrollTop)
+  const position = await scrolled()
+  expect(position).toBeGreaterThan(500)
+
+  await page.getByRole('button', { name: 'Choose unit' }).click()
+  await page.getByRole('button', { name: 'About units' }).click()
+  await page.getByRole('dialog', { name: 'Thông báo' }).waitFor()
+  await page.goBack()
+  await page.getByRole('dialog', { name: 'Thông báo' }).waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: 'Hà Nội' }).click()
+  await page.getByText('Unit: Hà Nội').waitFor()
+
+  await page.setViewportSize({ width: 844, height: 390 })
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.goBack()
+  await page.getByRole('heading', { name: 'Page 2' }).waitFor({ state: 'detached' })
+  expect(await page.getByLabel('Note').inputValue()).toBe('Họp lúc 9 giờ')
+  // Other sizes on the way there and back leave a few pixels of rounding, less than a row.
+  expect(Math.abs((await scrolled()) - position)).toBeLessThan(10)
+})
+
+test('an ended session leads to the sign-in page, and there is no way back', async () => {
+  const page = await openTryOut()
+  await expectAccessible(page)
+  await button(page, 'Refused with 500').click()
+  await page.getByText('[REQUEST_ERROR_RESPONSE]').waitFor()
+  expect(await page.getByRole('dialog').count()).toBe(0)
+
+  await button(page, 'Refused with 401').click()
+  const dialog = page.getByRole('dialog', { name: 'Thông báo' })
+  await dialog.getByText('Phiên đăng nhập đã hết hạn. Vui lòng đăng nhập lại.').waitFor()
+  await expectAccessible(page)
+
+  await page.mouse.click(5, 5)
+  await page.goBack()
+  expect(await dialog.isVisible()).toBe(true)
+
+  await dialog.getByRole('button', { name: 'Đồng ý' }).click()
+  await page.getByText('Bản quyền © Tessel').waitFor()
+  await expect.poll(() => page.evaluate(() => history.state)).toBeNull()
+  await page.goForward()
+  await expect.poll(() => page.evaluate(() => history.state)).toBeNull()
+  expect(await page.getByRole('heading').allInnerTexts()).toEqual(['TESSEL'])
+})
+
+test('who does nothing for as long as the access token lives has to sign in again', async () => {
+  const page = await openTryOut()
+  await button(page, 'expires_in 3').click()
+  const start = Date.now()
+  await page.getByText('Phiên đăng nhập đã hết hạn').waitFor()
+  expect(Date.now() - start).toBeGreaterThan(3000)
+  await page.waitForTimeout(4000)
+  expect(await page.getByText('Phiên đăng nhập đã hết hạn').count()).toBe(1)
+})
+
+test('a push message reaches the open page once', async () => {
+  const page = await openTryOut()
+  await app.push({ title: 'Văn bản mới' })
+  await app.push({ title: 'Lịch họp' })
+  await page.getByText('Lịch họp').waitFor()
+  expect(await page.locator('output').innerText()).toBe(
+    'Received: {"title":"Lịch họp"}\nReceived: {"title":"Văn bản mới"}\n',
+  )
+})
+
+test('without its build mode the application shows nothing, and the console names the setting', async () => {
+  const page = await app.open()
+  await page.route('**/lib/configuration/.env', (route) => route.fulfill({ body: 'ROOT_ORGANIZATION_ID=1' }))
+  await page.reload()
+  await expect.poll(() => app.errors).toEqual([expect.stringContaining('BUILD_MODE')])
+  expect(await page.locator('#root').innerHTML()).toBe('')
+  app.errors.length = 0
+})

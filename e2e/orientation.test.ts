@@ -1,0 +1,52 @@
+import type { Locator } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp({ size: 'tablet' })
+
+/** A tablet in the hands of somebody who holds it upright. */
+async function openUpright(address: string) {
+  const page = await app.open({ path: `dev/gallery.html?${address}` })
+  await page.setViewportSize({ width: 800, height: 1280 })
+  await page.locator('[data-turns="1"]').waitFor()
+  return page
+}
+
+async function boxOf(element: Locator) {
+  const box = await element.boundingBox()
+  if (!box) throw new Error('The element is not shown')
+  return box
+}
+
+test('a tablet held upright shows its lying page, where fields and their lists work', async () => {
+  const page = await openUpright('group=dropdowns&page=0')
+  const field = page.locator('figure input[placeholder]').nth(1)
+  await field.click()
+  await page.keyboard.type('hai')
+  const option = page.getByRole('option', { name: 'Hải Phòng' })
+  await option.waitFor()
+  const [fieldBox, optionBox] = await Promise.all([boxOf(field), boxOf(option)])
+  // What is below on the page lies to the left in the window.
+  const distance = fieldBox.x - (optionBox.x + optionBox.width)
+  expect(distance).toBeGreaterThan(0)
+  expect(distance).toBeLessThan(40)
+  expect(Math.abs(fieldBox.y - optionBox.y)).toBeLessThan(40)
+  await option.click()
+  await expect.poll(() => field.inputValue()).toBe('Hải Phòng')
+})
+
+test('a sheet is pulled down towards its own lower edge', async () => {
+  const page = await openUpright('group=sheets&call=0')
+  const title = page.getByRole('heading', { name: 'Chọn lãnh đạo theo đơn vị' })
+  await title.waitFor()
+  await page.waitForTimeout(500)
+  const { x, y } = await boxOf(title)
+  await page.mouse.move(x + 5, y + 5)
+  await page.mouse.down()
+  await page.mouse.move(x - 200, y + 5, { steps: 4 })
+  await page.mouse.up()
+  await expect.poll(() => title.count()).toBe(0)
+
+  await page.setViewportSize({ width: 1280, height: 800 })
+  await expect.poll(() => page.locator('[data-turns]').count()).toBe(0)
+})

@@ -1,0 +1,47 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { signIn } from './support/signIn.ts'
+import { startApp } from './support/startApp.ts'
+
+/** With plain pages in place of those that are still to come. */
+const app = await startApp({ path: 'dev/tryout.html?standIns' })
+
+const banner = (page: Page) => page.getByRole('button', { name: 'Nhiệm vụ mới' })
+const mission = (page: Page) => page.getByText('{"id":7,"indexTabSelected":1}')
+
+const assign = (receiver_id: number) => {
+  const message = { feature_id: 'mission_leader_assignment', mission_id: 7, receiver_id }
+  const texts = { title: 'Nhiệm vụ mới', content: 'Rà soát hạn mức tín dụng quý I' }
+  return app.push({ body: JSON.stringify({ ...message, ...texts }) })
+}
+
+test('a tapped message opens its mission, on the tablet in a dialog', async () => {
+  for (const size of ['phone', 'tablet'] as const) {
+    const page = await app.open({ as: 'anna.b', size })
+    await assign(1001)
+    await banner(page).waitFor()
+    await expectAccessible(page)
+    await banner(page).click()
+    await mission(page).waitFor()
+    expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
+    await expectAccessible(page)
+    await page.context().close()
+  }
+})
+
+test('a message tapped before the sign-in opens for its receiver only', async () => {
+  const page = await app.open()
+  await page.getByPlaceholder('Mật khẩu').waitFor()
+  await assign(1001)
+  await banner(page).click()
+  await expect.poll(() => banner(page).count()).toBe(0)
+  await signIn(page, 'thuy.vu')
+  await page.getByRole('button', { name: 'Trang chủ' }).click()
+  await page.getByRole('button', { name: 'Thông tin cá nhân' }).click()
+  expect(await mission(page).count()).toBe(0)
+  await page.getByRole('button', { name: 'Đăng xuất' }).click()
+  await page.getByRole('button', { name: 'Có', exact: true }).click()
+  await signIn(page, 'anna.b')
+  await mission(page).waitFor()
+})

@@ -1,0 +1,132 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp({ now: '2026-03-10T08:00', as: 'hung.dinh' })
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
+const bodiesOf = async (path: string) => (await app.requests(path)).map(({ body }) => JSON.stringify(body))
+
+async function openPictures(size: 'phone' | 'tablet' = 'phone') {
+  const page = await app.open({ size })
+  await button(page, 'Trang chủ').click()
+  await button(page, 'Báo cáo hình ảnh').click()
+  return page
+}
+
+const newest = 'Báo cáo ngày Hội đồng Quản trị 09/03/2026'
+
+test.each(['phone', 'tablet'] as const)(
+  'on a %s somebody leafs through the reports of a month',
+  async (size) => {
+    const page = await openPictures(size)
+    await button(page, newest).click()
+    await page.getByRole('heading', { name: newest }).waitFor()
+    await expectAccessible(page)
+    await button(page, 'Bộ lọc').click()
+    const filter = page.getByRole('dialog')
+    await button(page, /^Cấp báo cáo/).click()
+    await filter.getByRole('button', { name: 'Khối và chi nhánh' }).click()
+    await button(page, /^Định kỳ báo cáo/).click()
+    await filter.getByRole('button', { name: 'Báo cáo tháng' }).click()
+    await button(page, /^Loại báo cáo/).click()
+    await button(page, /^Thời gian báo cáo/).click()
+    await expectAccessible(page)
+    await button(page, 'Xem báo cáo').click()
+
+    const reports = button(page, /^Báo cáo tháng Khối và chi nhánh 03\/2026/)
+    await reports.first().focus()
+    for (let number = 1; number < 12; number++) {
+      await page.keyboard.press('ArrowRight')
+      await expect.poll(() => isInSight(reports.nth(number))).toBe(true)
+    }
+    await page.getByText('Không có dữ liệu').waitFor()
+    await expectAccessible(page)
+
+    const body =
+      '{"destOrganizationId":3,"dashboardGroupId":2,"dashboardTypes":[-1],"reportDate":"03/2026","startRecord"'
+    expect((await bodiesOf('dashboard/v1.0/search')).slice(1)).toEqual([
+      `${body}:0,"pageSize":10}`,
+      `${body}:10,"pageSize":10}`,
+    ])
+    const fetched = await bodiesOf('dashboard/v1.0/attachment')
+    expect(new Set(fetched).size).toBe(fetched.length)
+  },
+)
+
+test('fingers enlarge a picture, move it and turn the page', async () => {
+  const page = await openPictures()
+  const [first, second] = [button(page, newest), button(page, /^Báo cáo ngày Ban Tổng Giám đốc 09/)]
+  const picture = first.getByRole('img')
+  const box = async () => (await picture.boundingBox()) ?? { x: 0, width: 0 }
+  await picture.waitFor()
+  const touch = await fingersOn(page)
+
+  await touch(
+    [
+      [150, 400],
+      [240, 400],
+    ],
+    [
+      [60, 400],
+      [330, 400],
+    ],
+  )
+  await expect.poll(async () => Math.round((await box()).width)).toBe(3 * 390)
+  const { x } = await box()
+  await touch([[200, 400]], [[120, 400]])
+  await expect.poll(async () => Math.round((await box()).x - x)).toBe(-80)
+
+  await page.touchscreen.tap(200, 400)
+  await page.touchscreen.tap(200, 400)
+  await expect.poll(async () => (await box()).width).toBe(390)
+  await touch([[330, 400]], [[60, 400]])
+  await expect.poll(() => isInSight(second)).toBe(true)
+
+  await page.touchscreen.tap(200, 400)
+  await first.last().click()
+  await expect.poll(() => isInSight(first.first())).toBe(true)
+})
+
+test('reports that did not come are asked for again, and none at all leave the filter at hand', async () => {
+  await app.replies({ path: 'dashboard/v1.0/search', status: 500 })
+  await app.replies({ path: 'dashboard/v1.0/search', reply: { errorCode: '000', data: '[]' } })
+  const page = await openPictures()
+  await page.getByText('Không tải được báo cáo.').waitFor()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
+  await expectAccessible(page)
+  await button(page, 'Tải lại').click()
+  await page.getByText('Không có dữ liệu').waitFor()
+  await expectAccessible(page)
+  await button(page, 'Bộ lọc').click()
+  await button(page, 'Xem báo cáo').click()
+  await button(page, 'Quay lại').click()
+  await button(page, 'Báo cáo hình ảnh').waitFor()
+})
+
+const isInSight = (element: Locator) =>
+  element.evaluate((page) => Math.abs(page.getBoundingClientRect().left) < 1)
+
+type Place = readonly [x: number, y: number]
+
+/** Puts fingers down, moves them and lifts them. */
+async function fingersOn(page: Page) {
+  const devtools = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', places: readonly Place[] = []) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: places.map(([x, y], id) => ({ x, y, id })),
+    })
+  return async (from: readonly Place[], to: readonly Place[]) => {
+    await send('touchStart', from)
+    for (let step = 1; step <= 10; step++) {
+      const between = (start: number, end = start) => start + ((end - start) * step) / 10
+      await send(
+        'touchMove',
+        from.map(([x, y], finger) => [between(x, to[finger]?.[0]), between(y, to[finger]?.[1])]),
+      )
+    }
+    await send('touchEnd')
+  }
+}

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+const open = (page: number) => app.open({ path: `dev/gallery.html?group=sections&page=${page}` })
+
+test('a section opens by its whole row, and its buttons stay buttons', async () => {
+  const page = await open(0)
+  const section = page.getByRole('button', { name: 'Tệp đính kèm (3)' })
+  const body = page.getByText('Kính gửi').first()
+  await section.waitFor()
+  await expectAccessible(page)
+  await page.getByRole('heading', { name: 'Tệp đính kèm (3)' }).click({ force: true })
+  await expect.poll(() => body.isVisible()).toBe(false)
+  expect(await section.getAttribute('aria-expanded')).toBe('false')
+  await section.press('Enter')
+  await expect.poll(() => body.isVisible()).toBe(true)
+
+  await page.getByRole('button', { name: 'Xóa', exact: true }).click()
+  await page.getByText('Đã xóa').waitFor()
+})
+
+test('a long list shows ten more rows at a time', async () => {
+  const page = await open(1)
+  const rows = page.getByText('Nguyễn Thị Ánh')
+  const more = page.getByRole('button', { name: 'Xem thêm' })
+  await rows.first().waitFor()
+  const counts = [await rows.count()]
+  for (const _ of ['second ten', 'last five']) {
+    await more.first().click()
+    counts.push(await rows.count())
+  }
+  expect(counts).toEqual([10, 20, 25])
+})
+
+test('a long text is cut, with the way to all of it on its last line', async () => {
+  const page = await open(2)
+  const text = page.locator('figure', { hasText: 'ExpandableText: very long text' }).locator('div div')
+  const link = text.getByRole('button', { name: 'Xem thêm' })
+  await link.waitFor()
+  const [cut, way] = await Promise.all([text.boundingBox(), link.boundingBox()])
+  expect((way?.y ?? 0) + (way?.height ?? 0)).toBeCloseTo((cut?.y ?? 0) + (cut?.height ?? 0), -1)
+  await link.click()
+  await expect.poll(async () => (await text.boundingBox())?.height).toBeGreaterThan(2 * (cut?.height ?? 0))
+  await text.getByRole('button', { name: 'Thu gọn' }).click()
+  await expect.poll(async () => (await text.boundingBox())?.height).toBe(cut?.height)
+})

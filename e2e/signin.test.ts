@@ -1,0 +1,156 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { practicePassword } from '../practice_bank/data/practicePeople.ts'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+
+const login = 'public/auth/v1.0/login'
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+async function signIn(page: Page, userName: string, password = practicePassword) {
+  await page.getByPlaceholder('Tên đăng nhập').fill(userName)
+  await page.getByPlaceholder('Mật khẩu').fill(password)
+  await button(page, 'Đăng nhập').click()
+}
+
+test('an empty form says what is missing, and the language stays as chosen', async () => {
+  const page = await app.open()
+  await button(page, 'Đăng nhập').click()
+  expect(await page.getByRole('alert').allInnerTexts()).toEqual([
+    'Vui lòng nhập tên đăng nhập',
+    'Vui lòng nhập mật khẩu',
+  ])
+  await expectAccessible(page)
+  await button(page, 'ENG').click()
+  await button(page, 'Sign in').waitFor()
+  await page.reload()
+  await button(page, 'Sign in').waitFor()
+  expect(await app.requests(login)).toEqual([])
+})
+
+test('two quick presses sign in once, with no way back, and the name is there next time', async () => {
+  const page = await app.open()
+  await page.getByPlaceholder('Tên đăng nhập').fill(' Anna.B ')
+  await page.getByPlaceholder('Mật khẩu').fill(practicePassword)
+  await button(page, 'Đăng nhập').dblclick()
+  await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
+  expect(await app.requests(login)).toHaveLength(1)
+  await expectAccessible(page)
+  expect(await page.evaluate(() => history.state)).toBeNull()
+  await page.reload()
+  await expect.poll(() => page.getByPlaceholder('Tên đăng nhập').inputValue()).toBe('anna.b')
+})
+
+test('a refusal leaves the form as it was, and the next press tries again', async () => {
+  const page = await app.open()
+  await app.replies({ path: login, status: 500, reply: { errorCode: '403' } })
+  await signIn(page, 'anna.b')
+  const rejection = page.getByRole('alert')
+  await expect.poll(() => rejection.innerText()).toMatch(/\(403\)$/)
+  await page.getByPlaceholder('Mật khẩu').click()
+  await page.keyboard.type('x')
+  await expect.poll(() => rejection.count()).toBe(0)
+  await page.keyboard.press('Backspace')
+
+  await app.replies({ path: login, status: 500, reply: { errorCode: 'ABC' } })
+  await page.keyboard.press('Enter')
+  const notice = page.getByRole('dialog')
+  await notice.getByText('Không kết nối được với hệ thống đăng nhập').waitFor()
+  await expectAccessible(page)
+  await button(page, 'Đồng ý').click()
+
+  await app.replies({ path: 'user/v4.0/info', reply: { errorCode: '999', message: 'Khoa' } })
+  await button(page, 'Đăng nhập').click()
+  await page.getByText('Khoa (999)').waitFor()
+  expect((await app.requests()).at(-1)?.path).toBe('user/v4.0/info')
+  await button(page, 'Đăng nhập').click()
+  await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
+})
+
+test('a sign-in that fails half-way leaves no token behind', async () => {
+  const page = await app.open()
+  await app.replies({ path: 'category/v1.0/find-by-type-code', reply: { errorCode: '1' } })
+  await signIn(page, 'anna.b')
+  await button(page, 'Đồng ý').click()
+  const before = await app.requests()
+  const { authorization } = before.at(-1)?.headers ?? {}
+  await button(page, 'Đăng nhập').click()
+  await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
+  const later = (await app.requests()).slice(before.length)
+  expect(later.filter(({ headers }) => headers.authorization === authorization)).toEqual([])
+})
+
+test('without permission for notifications the bank learns why there is no token', async () => {
+  const page = await app.open()
+  await page.addInitScript(() => Object.assign(window, { practiceDevice: { allowsNotifications: false } }))
+  await page.reload()
+  await signIn(page, 'anna.b')
+  const registrations = () => app.requests('notification/v1.0/update-user-device')
+  await expect.poll(registrations).toHaveLength(1)
+  const body = (await registrations())[0]?.body as object
+  expect(Object.keys(body)).toHaveLength(8)
+  expect(body).toMatchObject({
+    deviceFcm: '',
+    deviceTokenErrorInfo: 'FCM Token. Notification in settings is disabled',
+  })
+})
+
+test('signing out ends the token and leaves nothing for the next person', async () => {
+  const page = await app.open()
+  await app.replies({ path: 'vhr-org/v1.0/search-by-name', delay: 2000 })
+  await signIn(page, 'anna.b')
+  await button(page, 'Thông tin cá nhân').click()
+  await button(page, 'Đăng xuất').waitFor()
+  const picture = page.locator('main').last().locator('img')
+  const pictureOfFirst = await picture.getAttribute('src')
+  await button(page, 'Đăng xuất').click()
+  await expectAccessible(page)
+  await button(page, 'Có').click()
+  await button(page, 'Đăng nhập').waitFor()
+  expect(await page.evaluate(() => history.state)).toBeNull()
+
+  await expect.poll(() => app.requests('identity/bank/logout')).toHaveLength(1)
+  const requests = await app.requests()
+  const [info] = await app.requests('user/v4.0/info')
+  const [logout] = await app.requests('identity/bank/logout')
+  expect(logout).toMatchObject({
+    base: 'KEY_CLOAK_URL_BANK_LOGOUT',
+    headers: { authorization: info?.headers.authorization },
+    body: { refresh_token: expect.any(String) },
+  })
+  // The list of units, which was still on its way, must not be kept.
+  await page.waitForTimeout(2000)
+  expect(await page.evaluate(cachedLists)).toEqual([])
+
+  await signIn(page, 'thuy.vu')
+  await button(page, 'Thông tin cá nhân').click()
+  await button(page, 'Đăng xuất').waitFor()
+  expect(await picture.getAttribute('src')).not.toBe(pictureOfFirst)
+  const later = (await app.requests()).slice(requests.length)
+  expect(later.map(({ headers }) => headers.authorization)).not.toContain(logout?.headers.authorization)
+})
+
+test.each(['phone', 'tablet'] as const)(
+  'a link fills the form of the %s only, and leaves the address',
+  async (size) => {
+    const page = await app.open({ size, path: '?username=anna.b&password=x' })
+    await button(page, 'Đăng nhập').waitFor()
+    const values = await page
+      .locator('input')
+      .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value))
+    expect(values).toEqual(size === 'phone' ? ['anna.b', 'x'] : ['', ''])
+    expect(new URL(page.url()).search).toBe('')
+    expect(await app.requests(login)).toEqual([])
+  },
+)
+
+const cachedLists = () =>
+  new Promise((resolve) => {
+    const opening = indexedDB.open('cached-lists')
+    opening.onsuccess = () => {
+      const keys = opening.result.transaction('values').objectStore('values').getAllKeys()
+      keys.onsuccess = () => resolve(keys.result)
+    }
+  })

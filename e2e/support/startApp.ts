@@ -1,0 +1,123 @@
+import { type BrowserContext, chromium } from 'playwright-core'
+import { afterAll, afterEach, expect, inject } from 'vitest'
+import type { PreparedReply, RecordedRequest } from '../../practice_bank/ControlDoor.ts'
+import { startPracticeBank } from '../../practice_bank/server.ts'
+import { serveBuild } from '../../tooling/serveBuild.ts'
+import { signIn } from './signIn.ts'
+import { takePicture } from './takePicture.ts'
+
+/**
+ * The application with a practice bank of its own, for one test file:
+ *
+ *   const app = await startApp({ now: '2024-03-05T09:00' })
+ *   test('a push message shows', async () => {
+ *     const page = await app.open({ as: 'anna.b', size: 'tablet' })
+ *     await app.push({ title: 'Họp' })
+ *     await page.getByText('Họp').waitFor()
+ *   })
+ *
+ * After each test its pages are closed and the bank is in its first state again. A test also fails by an error
+ * that a page threw or wrote to its console, and leaves pictures of its pages in output/.
+ */
+export async function startApp({ now, build = inject('build'), ...usual }: Settings = {}) {
+  const bank = await startPracticeBank({ now })
+  const server = await serveBuild(build, { bank, now })
+  const browser = await chromium.launch({ executablePath: inject('chromium') })
+  const contexts: BrowserContext[] = []
+
+  /** What went wrong on the pages of the present test. One that expects an error takes it out. */
+  const errors: string[] = []
+
+  const door = async (call: string, body?: unknown) => {
+    const reply = await fetch(
+      `${bank.origin}/practice/${call}`,
+      body === undefined ? {} : { method: 'POST', body: JSON.stringify(body) },
+    )
+    if (!reply.ok) throw new Error(`/practice/${call} answered ${reply.status}: ${await reply.text()}`)
+    return reply
+  }
+
+  const app = {
+    errors,
+
+    /** A page in a browser of its own: nothing is stored in it. */
+    async open(given: PageSettings = {}) {
+      const { as, size = 'phone', path = '' } = { ...usual, ...given }
+      const context = await browser.newContext({ ...sizes[size], locale: 'vi-VN' })
+      contexts.push(context)
+      // Before the test's own time ends, so that the failure names what was waited for.
+      context.setDefaultTimeout(20_000)
+      const page = await context.newPage()
+      page.on('pageerror', (error) => errors.push(String(error.stack)))
+      page.on('console', (message) => {
+        const isAnswer = message.text().startsWith('Failed to load resource')
+        if (message.type() === 'error' && !isAnswer) errors.push(message.text())
+      })
+      await page.goto(`${server.origin}/${path}`)
+      if (as) {
+        await signIn(page, as)
+        await page.getByPlaceholder('Mật khẩu').waitFor({ state: 'detached' })
+      }
+      return page
+    },
+
+    /**
+     * What the bank was asked since the test began, oldest first. A request that no change of the screen has
+     * proved to be there is waited for: `await expect.poll(() => app.requests(path)).toHaveLength(1)`.
+     */
+    async requests(path?: string): Promise<RecordedRequest[]> {
+      const call = path ? `requests?${new URLSearchParams({ path })}` : 'requests'
+      return (await door(call)).json()
+    },
+
+    /** How the bank answers the next call of a path. */
+    replies: (reply: PreparedReply) => door('replies', reply),
+
+    /** A push message to the open page. */
+    push: (data: unknown) => door('push', { data }),
+
+    reset: () => door('reset', {}),
+  }
+
+  afterEach(async ({ task }) => {
+    if (task.result?.state === 'fail' || errors.length > 0) {
+      const pages = contexts.flatMap((context) => context.pages())
+      await Promise.allSettled(pages.map((page) => takePicture(page)))
+    }
+    await Promise.all(contexts.splice(0).map((context) => context.close()))
+    await app.reset()
+    expect(errors.splice(0), 'errors on the page').toEqual([])
+  })
+
+  afterAll(async () => {
+    await browser.close()
+    server.close()
+    await bank.close()
+  })
+
+  return app
+}
+
+/** Those given to `startApp` hold for every page that isn't opened with others. */
+interface Settings extends PageSettings {
+  /** What the clocks of bank and page show at the start, an ISO date-time in Vietnam. */
+  now?: string
+  /** The folder of another build. */
+  build?: string
+}
+
+interface PageSettings {
+  /** The user name of a practice person, who is signed in. */
+  as?: string
+  /** A phone unless told otherwise. */
+  size?: Size
+  /** Of a page in dev/, or with a query. */
+  path?: string
+}
+
+type Size = keyof typeof sizes
+
+const sizes = {
+  phone: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },
+  tablet: { viewport: { width: 1194, height: 834 }, hasTouch: true },
+}

@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+const publish = (version: object) => {
+  const published = { versionName: '99.0.0', note: 'Ký nhanh hơn.\nSửa lỗi nhỏ.', ...version }
+  const reply = { errorCode: '000', data: JSON.stringify(published) }
+  return app.replies({ path: 'public/app-version/v1.0/get-current-version', reply })
+}
+
+test.each([
+  ['phone', '2'],
+  ['tablet', '3'],
+] as const)('the %s says which version it has', async (size, os) => {
+  const page = await app.open({ size })
+  await page.getByText('Phiên bản: 1.0.0').waitFor()
+  await expectAccessible(page)
+  expect(await app.requests()).toMatchObject([{ method: 'GET', query: { os, versionName: '1.0.0' } }])
+})
+
+test('an update that the bank asks for stays until it is refused', async () => {
+  await publish({ isUpdate: 1, appLink: 'https://apps.orsa.example/tessel' })
+  const page = await app.open()
+  await page.context().route('https://apps.orsa.example/**', (route) => route.fulfill({ body: 'the store' }))
+  const notice = page.getByRole('dialog', { name: 'Thông báo' })
+  await notice.getByText('Ký nhanh hơn.').waitFor()
+  await expectAccessible(page)
+  await page.mouse.click(5, 5)
+  await page.goBack()
+  const opened = page.context().waitForEvent('page')
+  await button(page, 'Đồng ý').click()
+  await (await opened).getByText('the store').waitFor()
+  await button(page, 'Hủy').click()
+  await notice.waitFor({ state: 'detached' })
+  await button(page, 'Cập nhật').waitFor()
+})
+
+test('another newer version is only offered, and no script comes with its link', async () => {
+  await publish({ isUpdate: 0, appLink: 'javascript:alert(1)' })
+  const page = await app.open()
+  await button(page, 'Cập nhật').click()
+  const notice = page.getByRole('dialog', { name: 'Thông báo' })
+  await notice.waitFor()
+  await page.goBack()
+  await notice.waitFor({ state: 'detached' })
+  await button(page, 'Cập nhật').click()
+  await button(page, 'Đồng ý').click()
+  await page.getByText('Không mở được trang tải phiên bản mới').waitFor()
+  expect(await notice.count()).toBe(0)
+})

@@ -1,0 +1,51 @@
+import { ResponseCommon } from '../src/network/envelopes'
+import type { Bank } from './Bank'
+import type { Person } from './data/Person'
+import type { PracticeSession } from './sessions'
+
+/**
+ * The calls of one service, by their path. What a handler returns goes out as JSON text in the `data` of an
+ * envelope with the code "000"; a `Refusal` or a `Reply` says anything else.
+ *
+ *   export const templateCalls: Calls = {
+ *     'document/v1.0/get-template': ({ bank, person, body: type }: Call<number>) =>
+ *       templatesOf(bank).filter((template) => template.owner === person && template.type === type),
+ *   }
+ */
+export type Calls = Readonly<Record<string, (call: Call<never>) => unknown>>
+
+export interface Call<Body = unknown> {
+  readonly bank: Bank
+  /** The owner of the token. A call that needs no token has neither person nor session. */
+  readonly person: Person
+  readonly session: PracticeSession
+  readonly query: URLSearchParams
+  /** Deciphered: JSON or a bare text, null when nothing came, `FormData` for a form with its files. */
+  readonly body: Body
+}
+
+/** Thrown by a handler: the service says no. A status of 401 or 403 would end the person's session. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: string,
+    message: string,
+    readonly status = 200,
+  ) {
+    super(message)
+  }
+}
+
+/** A reply without the usual envelope: bytes and texts as they are, anything else as JSON. */
+export class Reply {
+  constructor(
+    readonly body: unknown,
+    readonly status = 200,
+  ) {}
+}
+
+/** For services that give an object where others give JSON text: `new Reply(envelope({ total: 3 }))`. */
+export const envelope = (data: unknown) => new ResponseCommon({ errorCode: '000', data })
+
+/** An envelope whose data only the application of this session can read. */
+export const securedEnvelope = (session: PracticeSession, data: unknown) =>
+  envelope(session.encipher(JSON.stringify(data))).with({ isSecurity: true })

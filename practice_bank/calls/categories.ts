@@ -1,0 +1,39 @@
+import { CategoryItem, SystemCategory } from '../../src/models/SystemCategory'
+import type { Call, Calls } from '../Call'
+import { people } from '../data/people'
+
+export const categoryCalls: Calls = {
+  'category/v1.0/find-by-type-code': ({ body: type }: Call<string>) => {
+    const sysCatTypeId = Object.keys(categories).indexOf(type) + 1
+    const sysCatType = new CategoryItem({ sysCatTypeId, code: type, name: type })
+    return Object.entries(categories[type] ?? {}).map(
+      ([code, value], index) =>
+        new SystemCategory({
+          sysCatId: sysCatTypeId * 100 + index,
+          code,
+          name: code,
+          value,
+          sysCatTypeId,
+          sysCatType,
+        }),
+    )
+  },
+}
+
+/** What the bank configures for everybody: type, code, value. */
+const categories: Readonly<Record<string, Readonly<Record<string, string>>>> = {
+  // The people of the top management, and those who sign by authorisation.
+  TGD: { TGD: idOf('minh.hoang') },
+  SIGN_UQ: { SIGN_UQ: idOf('phuong.do') },
+  // How many documents are signed at once.
+  SIZE_APPROVAL: { SIZE_APPROVAL: '20' },
+  MULTIPLE_SIGN: {
+    SIZE_APPROVAL_MULTIPLE_SIGN_VTCA: '25',
+    SIZE_APPROVAL_MULTIPLE_SIGN_MBCA: '30',
+    SIZE_APPROVAL_MULTIPLE_SIGN_NORMAL: '50',
+  },
+}
+
+function idOf(userName: string) {
+  return String(people.find((person) => person.userName === userName)?.id)
+}

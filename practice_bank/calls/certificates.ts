@@ -1,0 +1,33 @@
+import { addYears, subMonths } from 'date-fns'
+import { formatDate } from '../../src/models/dates'
+import { removeVietnameseDiacritics } from '../../src/models/diacritics'
+import {
+  CloudCaSummary,
+  UserCaCertificates,
+  UserCertModel,
+} from '../../src/services/certificates/UserCaCertificates'
+import type { Calls } from '../Call'
+
+export const certificateCalls: Calls = {
+  /** The first two are of the bank's own authority, the third is of the cloud's. */
+  'sign-remote-ca/v1.0/get-certificate-v1': ({ bank, person }) => {
+    const certificates = Array.from({ length: person.certificates }, (_, index) => {
+      const validFrom = subMonths(bank.now(), 3 + index * 4)
+      const isOfCloud = index === 2
+      return new UserCertModel({
+        certificateNumber: `54A${index + 1}C7D2E90F${person.id}`,
+        validFrom: formatDate('yyyy-MM-dd', validFrom),
+        validTo: formatDate('yyyy-MM-dd', addYears(validFrom, 2)),
+        supplier: isOfCloud ? 'Viettel Cloud CA' : 'Orsa CA',
+        simType: isOfCloud ? 'Viettel Cloud CA' : 'Remote CA',
+        certificateDefault: Number(index === 0),
+        issuedTo: removeVietnameseDiacritics(person.fullName).toUpperCase(),
+        caInfoId: person.id * 10 + index,
+      })
+    })
+    return new UserCaCertificates({
+      orsaCaCertificates: certificates.slice(0, 2),
+      cloudCaSummary: new CloudCaSummary({ certificates: certificates.slice(2) }),
+    })
+  },
+}

@@ -1,0 +1,106 @@
+import { addHours, addMinutes, startOfDay, subDays } from 'date-fns'
+import {
+  areaNames,
+  documentTypeNames,
+  organGroupNames,
+  priorityNames,
+  securityNames,
+  textGroupNames,
+} from './documentKinds'
+import { isHead, type Person } from './Person'
+import { people } from './people'
+import { practicePeople } from './practicePeople'
+import { chance } from './random'
+
+/** A document of the bank. It never changes: what people do with it stands in their mailboxes. */
+export interface PracticeDocument {
+  readonly id: number
+  /** "1203/QĐ-PTUD" */
+  readonly code: string
+  readonly title: string
+  readonly content: string
+  readonly author: Person
+  readonly signer: Person
+  readonly signedAt: Date
+  /** Where it comes from, as the filters call it: 0 sent, 1 received, 3 public, 4 from outside, 6 electronic. */
+  readonly arrive: number
+  readonly typeId: number
+  readonly areaId: number
+  readonly priorityId: number
+  readonly securityId: number
+  readonly organGroupId: number
+  readonly textGroupId: number
+}
+
+/** Three thousand documents, the newest of yesterday, half of them no older than three months. */
+export function inventDocuments(now: Date): readonly PracticeDocument[] {
+  const { below, pick } = chance(2024)
+  const heads = people.filter(isHead)
+  const known = people.filter(({ id }) => practicePeople.some((person) => person.id === id))
+  const idOf = (names: readonly unknown[]) => 1 + below(names.length)
+
+  return Array.from({ length: 3000 }, (_, index) => {
+    const days = index < 1500 ? 1 + index / 18 : 84 + (index - 1500) / 2
+    const morning = addHours(startOfDay(subDays(now, days)), 8)
+    const areaId = idOf(areaNames)
+    const typeId = idOf(documentTypeNames)
+    const signer = pick(heads)
+    const title = `${documentTypeNames[typeId - 1]} ${pick(subjects[areaId - 1] ?? [])}${pick(endings)}`
+    return {
+      id: 130_000 - index,
+      code: `${4000 - index}/${abbreviations[typeId - 1]}-${signer.unit.abbreviation}`,
+      title,
+      content: `${title}. Kính đề nghị các đơn vị nghiên cứu, triển khai và báo cáo kết quả đúng thời hạn.`,
+      // Those who can sign in have written more than others.
+      author: index % 3 === 0 ? pick(known) : pick(people),
+      signer,
+      signedAt: addMinutes(morning, 540 - (index % 18) * 30),
+      arrive: pick([0, 1, 1, 1, 3, 4, 6]),
+      typeId,
+      areaId,
+      priorityId: below(3) > 0 ? 1 : idOf(priorityNames),
+      securityId: below(5) > 0 ? 1 : idOf(securityNames),
+      organGroupId: idOf(organGroupNames),
+      textGroupId: idOf(textGroupNames),
+    }
+  })
+}
+
+const abbreviations = ['CV', 'QĐ', 'TTr', 'TB', 'HĐ']
+
+/** By area. */
+const subjects = [
+  [
+    'về việc điều chỉnh hạn mức cấp tín dụng đối với khách hàng doanh nghiệp vừa và nhỏ',
+    'về lãi suất cho vay ưu đãi',
+    'về việc rà soát tài sản bảo đảm là bất động sản hình thành trong tương lai',
+  ],
+  [
+    'về kế hoạch tuyển dụng và bố trí nhân sự',
+    'về việc bổ nhiệm, luân chuyển cán bộ quản lý cấp phòng',
+    'về chương trình đào tạo nghiệp vụ dành cho giao dịch viên mới',
+  ],
+  [
+    'về việc nâng cấp hệ thống ngân hàng lõi và tạm ngừng một số dịch vụ trực tuyến trong thời gian bảo trì',
+    'về an toàn thông tin khi làm việc từ xa',
+    'về việc cấp phát máy tính xách tay',
+  ],
+  [
+    'về phương án phân bổ ngân sách hoạt động của các khối, phòng ban và mạng lưới chi nhánh',
+    'về việc quyết toán chi phí công tác',
+    'về hóa đơn điện tử',
+  ],
+  [
+    'về việc ban hành quy chế phòng, chống rửa tiền và tài trợ khủng bố',
+    'về mẫu hợp đồng dịch vụ',
+    'về việc tuân thủ quy định bảo vệ dữ liệu cá nhân của khách hàng và cán bộ nhân viên',
+  ],
+] as const
+
+const endings = [
+  '',
+  ' năm nay',
+  ' quý này',
+  ' tại các chi nhánh khu vực miền Trung và Tây Nguyên',
+  ' (bổ sung)',
+]

@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest'
+import { PageRequest } from '../src/models/paging'
+import { RemoteCaRepository } from '../src/services/certificates/RemoteCaRepository'
+import { DashboardRepository } from '../src/services/dashboard/DashboardRepository'
+import { emptyFilter, searchBody } from '../src/services/documents/DocumentFilterValues'
+import { DocumentRepository } from '../src/services/documents/DocumentRepository'
+import { VacationRepository } from '../src/services/schedules/VacationRepository'
+import { startTestBank } from './testBank'
+
+// The page goes by the bank's day.
+vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-03-05T09:00') })
+const bank = startTestBank()
+
+test('the unread documents are those that the list shows, and a skipped one is none of them', async () => {
+  await bank.signIn('anna.b')
+  const dashboard = new DashboardRepository()
+  const documents = new DocumentRepository()
+  const unread = searchBody({
+    keyword: '',
+    documentTypeId: 1,
+    groupId: null,
+    filter: { ...emptyFilter(), readStatusId: 0 },
+  })
+  const { total, rows } = await documents.searchDocuments(new PageRequest(), unread)
+  expect(await dashboard.countDocument()).toMatchObject({ unreadDocument: total })
+  await documents.sendToFolder(6, [rows[0]?.documentInStaffId ?? 0])
+  expect(await dashboard.countDocument()).toMatchObject({ unreadDocument: (total ?? 0) - 1 })
+})
+
+test.each([
+  ['hung.dinh', 2, true],
+  ['hung.dinh', 1, false],
+  ['quan.trinh', 1, true],
+  ['thuy.vu', 1, false],
+] as const)('%s may ask for the support counts %i: %s', async (userName, type, isAllowed) => {
+  await bank.signIn(userName)
+  const answer = await new DashboardRepository().countTextsSupport(type).then(Boolean, () => false)
+  expect(answer).toBe(isAllowed)
+})
+
+test('a report is for who wrote it and who got it', async () => {
+  const documents = new DocumentRepository()
+  await bank.signIn('phuong.do')
+  const [leader] = await documents.getSelectedLeaderReport('2024-03-05')
+  const everything = {
+    date: '',
+    leaderId: null,
+    keyword: '',
+    onlyImportant: false,
+    textGroup: null,
+    organGroup: null,
+  }
+  const lines = () =>
+    documents.getReportNoteList(new PageRequest(), { ...everything, reportId: leader?.reportId ?? 0 })
+  expect((await lines()).listReport.totalElements).toBeGreaterThan(8)
+  await bank.signIn('anna.b')
+  await expect(lines()).rejects.toThrow()
+  expect((await documents.getReportNoteCount(null)).reportDate).toBe('')
+})
+
+test('the schedule is counted for those only who keep or see it', async () => {
+  const week = [new Date('2024-03-04'), new Date('2024-03-10')] as const
+  await bank.signIn('tam.ly')
+  expect((await new VacationRepository().count(...week)).total).toBeGreaterThan(0)
+  await bank.signIn('anna.b')
+  await expect(new VacationRepository().count(...week)).rejects.toThrow()
+})
+
+test.each([
+  ['thuy.vu', []],
+  ['anna.b', ['Remote CA']],
+  ['hung.dinh', ['Viettel Cloud CA', 'Remote CA', 'Remote CA']],
+])('%s has the certificates %j', async (userName, kinds) => {
+  await bank.signIn(userName)
+  expect((await new RemoteCaRepository().getCertificates()).all.map(({ simType }) => simType)).toEqual(kinds)
+})

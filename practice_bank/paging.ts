@@ -1,0 +1,24 @@
+import { PageDataCommon } from '../src/models/paging'
+
+/** The page that the query's `page` and `size` ask for; `write` makes each item's record. */
+export function pageOf<Item>(
+  items: readonly Item[],
+  query: URLSearchParams,
+  write: (item: Item) => object,
+): PageDataCommon {
+  const number = Number(query.get('page') ?? 0)
+  const size = Number(query.get('size') ?? 20)
+  const content = items.slice(number * size, (number + 1) * size).map(write)
+  const totalPages = Math.ceil(items.length / size)
+  return new PageDataCommon({
+    content,
+    last: number + 1 >= totalPages,
+    totalElements: items.length,
+    totalPages,
+    size,
+    first: number === 0,
+    numberOfElements: content.length,
+    number,
+    empty: content.length === 0,
+  })
+}

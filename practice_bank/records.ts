@@ -1,0 +1,96 @@
+import { removeVietnameseDiacritics } from '../src/models/diacritics'
+import { Employee, SysOrganization, SysRole, UserInfo, UserRole } from '../src/models/UserInfo'
+import { isHead, type Person } from './data/Person'
+import { people } from './data/people'
+import { roles } from './data/roles'
+import { signTabsOf } from './data/signTabs'
+import type { Unit } from './data/units'
+
+export const unitRecord = (unit: Unit) =>
+  new SysOrganization({
+    sysOrganizationId: unit.id,
+    code: `${unit.id}`,
+    path: unit.path,
+    orgParentId: unit.parent?.id ?? 0,
+    isLeaf: unit.children.length === 0,
+    name: unit.name,
+    abbreviation: unit.abbreviation,
+    pathName: unit.pathName,
+  })
+
+/** The signed-in person, and signers, authors and leaders. */
+export const userRecord = (person: Person) =>
+  new UserInfo({
+    ...employeeValues(person),
+    isApprovalAll: person.canApproveAll,
+    positionName: person.position,
+    gender: person.sex === 'male' ? 1 : 2,
+    userRoles: person.roles.map((_, index) => roleRecord(person, index)),
+    tabList: signTabsOf(person),
+    remoteCaCertSerial: person.certificates > 0 ? `54A1${person.id}` : '',
+    caSimPhoneNumber: person.caSimPhoneNumber,
+    caSerial: person.caSimPhoneNumber && `54B1${person.id}`,
+    placeOfBirth: person.birthPlace,
+    dateOfBirth: person.birthDate,
+    organizationEntity: unitRecord(person.unit),
+    organizationEntitys: [...new Set(person.roles.map(({ unit }) => unit))].map(unitRecord),
+  })
+
+/** One of the roles that a person holds; the first is the default one. */
+export function roleRecord(person: Person, index = 0) {
+  const { code, unit } = person.roles[index] ?? { code: 'NV', unit: person.unit }
+  const { id, name } = roles[code]
+  return new UserRole({
+    positionCode: code,
+    userRoleId: person.id * 10 + index,
+    sysRole: new SysRole({ sysRoleId: id, code, name, delFlag: 0, description: name, roleLevel: 1 }),
+    sysRoleId: id,
+    sysUserId: person.id,
+    sysUser: new Employee(employeeValues(person)),
+    sysOrganizationId: unit.id,
+    position: person.position,
+    isDefault: index === 0,
+    sysOrganization: unitRecord(unit),
+  })
+}
+
+/** How the staff directory writes a person. */
+export function contactRecord(person: Person) {
+  const lastName = person.fullName.split(' ').at(-1) ?? ''
+  return {
+    staffId: person.id,
+    employeeId: person.id,
+    fullName: person.fullName,
+    lastName,
+    fullNameUnsign: removeVietnameseDiacritics(person.fullName),
+    lastNameUnsign: removeVietnameseDiacritics(lastName),
+    mobile: person.mobile,
+    loginName: person.userName,
+    email: person.email,
+    position: person.position,
+    positionUnsign: removeVietnameseDiacritics(person.position),
+    groupId: person.unit.id,
+    groupPath: person.unit.path,
+    groupName: person.unit.name,
+    groupNameUnsign: removeVietnameseDiacritics(person.unit.name),
+    emp_level: isHead(person) ? 1 : 2,
+    sex: person.sex === 'male' ? 1 : 2,
+    birthDay: person.birthDate.split('-').reverse().join('/'),
+    workPhone: person.mobile && `0240${person.unit.id}`.padEnd(11, '0'),
+  }
+}
+
+const employeeValues = (person: Person) => ({
+  employeeId: person.id,
+  organizationId: person.unit.id,
+  username: person.userName,
+  employeeCode: `NV${person.id}`,
+  positionId: positions.indexOf(person.position) + 1,
+  mobilePhone: person.mobile,
+  email: person.email,
+  fullName: person.fullName,
+  organizationName: person.unit.name,
+  organizationPathName: person.unit.pathName,
+})
+
+const positions = [...new Set(people.map(({ position }) => position))]

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { DocumentRepository } from '../src/services/documents/DocumentRepository'
+import { ReportCountsController } from '../src/services/reports/ReportCountsController'
+import type { ReportToOpen } from '../src/services/reports/ReportEntry'
+import { startTestBank } from './testBank'
+
+const bank = startTestBank()
+
+async function openReport(given: Partial<ReportToOpen> = {}) {
+  await bank.signIn('quan.trinh')
+  const report = await new DocumentRepository().getReportNoteCount(null)
+  const counts = new ReportCountsController({ report, ...given })
+  await counts.searchRequested()
+  return { report, counts }
+}
+
+const lastBody = async () => (await bank.requests('report-note/v1.0/get-list')).at(-1)?.body
+
+test('a chosen leader stays, also on another day', async () => {
+  const { counts, report } = await openReport()
+  expect(counts.lines.state.total).toBe(report.reportReceiver)
+  const [, second] = counts.state.leaders
+  await counts.searchRequested({ leaderId: second?.leaderId })
+  expect(counts.state.leader).toEqual(second)
+  expect(await lastBody()).toMatchObject({ reportId: second?.reportId })
+  expect(counts.lines.state.rows[0]?.documentReportId).toBe(second?.reportId)
+  await counts.searchRequested({ date: '2024-03-04' })
+  expect(counts.state.leader?.leaderId).toBe(second?.leaderId)
+  expect(counts.state.leader?.reportId).not.toBe(second?.reportId)
+})
+
+test('what narrows the lines goes out as the service wants it', async () => {
+  const { counts, report } = await openReport({ onlyImportant: true })
+  const reportId = counts.state.leader?.reportId
+  const everything = { reportId, keyword: '', organGroupIds: null, textGroupIds: null }
+  expect(await lastBody()).toEqual({ ...everything, isNote: 1 })
+  expect(counts.lines.state.total).toBe(report.reportNote)
+  const [organGroup = null] = report.organGroups
+  await counts.searchRequested({ onlyImportant: false, organGroup })
+  expect(await lastBody()).toEqual({ ...everything, isNote: null, organGroupIds: [organGroup?.id] })
+  expect(counts.lines.state.total).toBe(organGroup?.count)
+})
+
+test('a day without a report has no lines, and asks for none', async () => {
+  const { counts } = await openReport()
+  await counts.searchRequested({ date: '2024-03-03' })
+  expect(counts.state.leader).toBeNull()
+  expect(counts.lines.state).toMatchObject({ status: 'ready', rows: [], total: 0 })
+  expect(await bank.requests('report-note/v1.0/get-list')).toHaveLength(1)
+})

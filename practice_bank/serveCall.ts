@@ -1,0 +1,46 @@
+import { setTimeout as wait } from 'node:timers/promises'
+import type { Bank } from './Bank'
+import { type Call, envelope, Refusal, Reply } from './Call'
+import type { ControlDoor, PreparedReply } from './ControlDoor'
+import { type Received, readBody, shownBody, valuesByName } from './received'
+import { findCall } from './services'
+import { findSession, type PracticeSession } from './sessions'
+
+/** The road of every service call: record it, then answer as a test has prepared or as the service does. */
+export async function serveCall(received: Received, bank: Bank, door: ControlDoor): Promise<Reply> {
+  const { method, pathname, query, headers, bytes } = received
+  const { base, path, handler, needsToken } = findCall(pathname)
+  const session = findSession(bank, headers.authorization)
+  const reading = readBody(received, bank.keys, session)
+  const body = await reading.then(shownBody, () => bytes.toString())
+  door.record({ method, base, path, query: valuesByName(query), headers, body })
+
+  const handle = async () => {
+    if (!handler) throw new Refusal('404', `Nobody answers "${path}" at "${base}"`, 404)
+    if (needsToken && !session) throw new Refusal('401', 'The token is missing or has ended', 401)
+    const call = { bank, session, person: session?.person, query, body: await reading }
+    const result = await handler(call as Call<never>)
+    return result instanceof Reply ? result : new Reply(envelope(JSON.stringify(result ?? null)))
+  }
+
+  const prepared = door.takeReply(path)
+  try {
+    return (prepared && preparedAnswer(prepared, session)) ?? (await handle())
+  } finally {
+    // The service has done its work by now: only its answer is slow.
+    if (prepared?.delay) await wait(prepared.delay, undefined, { ref: false })
+  }
+}
+
+/** None when the test asked for a delay only. */
+function preparedAnswer({ status, reply }: PreparedReply, session?: PracticeSession) {
+  if (reply !== undefined) return new Reply(secured(reply, session), status)
+  return status === undefined ? undefined : new Reply(envelope(null).with({ errorCode: `${status}` }), status)
+}
+
+/** A test writes the data of an enciphered reply in clear; ready cipher text goes out as it is. */
+function secured(reply: unknown, session?: PracticeSession) {
+  const { isSecurity, data } = (reply ?? {}) as { isSecurity?: boolean; data?: unknown }
+  if (!session || !isSecurity || typeof data !== 'string' || /^([\da-f]{32})+$/i.test(data)) return reply
+  return { ...(reply as object), data: session.encipher(data) }
+}

@@ -1,0 +1,82 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { buffer } from 'node:stream/consumers'
+import { Bank } from './Bank'
+import { envelope, Refusal, Reply } from './Call'
+import { ControlDoor } from './ControlDoor'
+import { makeKeys } from './keys'
+import { serveCall } from './serveCall'
+
+interface Settings {
+  /** 0 takes any free one. */
+  port?: number
+  /** What the bank's clock shows at the start. */
+  now?: Date | string
+}
+
+interface PracticeBank {
+  readonly origin: string
+  /** The application's setting AUTHEN_PUBLIC_KEY. */
+  readonly publicKey: string
+  close(): Promise<void>
+}
+
+/** All services of the bank, on invented people and documents, for this machine only. */
+export async function startPracticeBank({ port = 0, now }: Settings = {}): Promise<PracticeBank> {
+  const ahead = now ? new Date(now).getTime() - Date.now() : 0
+  const keys = await makeKeys()
+  let bank = new Bank(keys, ahead)
+  const door = new ControlDoor(() => {
+    bank = new Bank(keys, ahead)
+  })
+
+  const answer = async (request: IncomingMessage, response: ServerResponse) => {
+    if (request.method === 'OPTIONS') return new Reply('', 204)
+    const { pathname, searchParams: query } = new URL(request.url ?? '/', 'http://bank')
+    if (pathname === '/practice/pushes') return door.listen(response)
+    const { method = '', headers } = request
+    const received = { method, pathname, query, headers, bytes: await buffer(request) }
+    return pathname.startsWith('/practice/') ? door.answer(received) : serveCall(received, bank, door)
+  }
+
+  const server = createServer((request, response) => {
+    allowOtherOrigins(response)
+    answer(request, response)
+      .catch(replyToError)
+      .then((reply) => reply && send(response, reply))
+  })
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject).listen(port, '127.0.0.1', resolve)
+  })
+  return {
+    origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    publicKey: keys.signIn.publicKey,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve())
+        server.closeAllConnections()
+      }),
+  }
+}
+
+/** The application's page has an address of its own. */
+function allowOtherOrigins(response: ServerResponse) {
+  response.setHeader('Access-Control-Allow-Origin', '*')
+  response.setHeader(
+    'Access-Control-Allow-Headers',
+    'Authorization, Cache-Control, Content-Type, x-qx-user, x-request-id',
+  )
+  response.setHeader('Access-Control-Max-Age', '600')
+}
+
+function replyToError(error: unknown) {
+  const { code, message, status } = error instanceof Refusal ? error : new Refusal('500', `${error}`, 500)
+  if (status === 500) console.error(error)
+  return new Reply(envelope(null).with({ errorCode: code, message }), status)
+}
+
+function send(response: ServerResponse, { body, status }: Reply) {
+  const isBytes = body instanceof Uint8Array
+  response.setHeader('Content-Type', isBytes ? 'application/octet-stream' : 'application/json;charset=UTF-8')
+  response.writeHead(status).end(isBytes || typeof body === 'string' ? body : JSON.stringify(body))
+}

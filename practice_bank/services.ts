@@ -1,0 +1,72 @@
+import type { Calls } from './Call'
+import { categoryCalls } from './calls/categories'
+import { certificateCalls } from './calls/certificates'
+import { dashboardCalls, dashboardFileCalls } from './calls/dashboard'
+import { appVersionCalls, deviceCalls } from './calls/device'
+import { documentCalls } from './calls/documents'
+import { fileCalls } from './calls/files'
+import { documentFilterCalls, textFilterCalls } from './calls/filters'
+import { meetingCalls } from './calls/meetings'
+import { missionCalls } from './calls/missions'
+import { parameterCalls } from './calls/parameters'
+import { parleyCalls } from './calls/parley'
+import { peopleCalls } from './calls/people'
+import { reportCalls } from './calls/reports'
+import { scheduleCalls } from './calls/schedules'
+import { signInCalls, signOutCalls } from './calls/signIn'
+import { signingCalls } from './calls/signing'
+import { templateCalls } from './calls/templates'
+import { textCalls } from './calls/texts'
+import { unitCalls } from './calls/units'
+import { uploadCalls } from './calls/uploads'
+
+/**
+ * Every service of the bank: the setting that holds its address, where it stands here, and the calls it answers.
+ * A call that comes to another service's address finds nothing there.
+ */
+const services: readonly Service[] = [
+  { base: 'BASE_URL_AUTHEN', at: '/authen/', calls: { ...signInCalls, ...categoryCalls, ...unitCalls } },
+  {
+    base: 'BASE_URL_COMMON',
+    at: '/common/',
+    calls: { ...peopleCalls, ...appVersionCalls, ...parameterCalls },
+  },
+  {
+    base: 'BASE_URL_DOCUMENT',
+    at: '/document/',
+    calls: { ...documentFilterCalls, ...documentCalls, ...templateCalls, ...reportCalls },
+  },
+  {
+    base: 'BASE_URL_SIGN',
+    at: '/sign/',
+    calls: { ...textCalls, ...textFilterCalls, ...deviceCalls, ...signingCalls, ...certificateCalls },
+  },
+  { base: 'BASE_URL_FILE', at: '/file/', calls: { ...fileCalls, ...uploadCalls, ...dashboardFileCalls } },
+  { base: 'BASE_URL_CALENDAR', at: '/calendar/', calls: { ...meetingCalls, ...scheduleCalls } },
+  { base: 'BASE_URL_MISSION', at: '/mission/', calls: missionCalls },
+  { base: 'BASE_URL_DASHBOARD', at: '/dashboard/', calls: dashboardCalls },
+  { base: 'BASE_URL_PARLEY', at: '/parley/', calls: { ...parleyCalls } },
+  { base: 'KEY_CLOAK_URL_BANK_LOGOUT', at: '/identity/bank/logout', calls: signOutCalls },
+  { base: 'KEY_CLOAK_URL_MEMBER_LOGOUT', at: '/identity/member/logout', calls: signOutCalls },
+]
+
+interface Service {
+  readonly base: string
+  readonly at: string
+  readonly calls: Calls
+}
+
+export function findCall(pathname: string) {
+  const service = services.find(({ at }) => pathname.startsWith(at))
+  // The two sign-out settings hold a whole address, which is then the path too.
+  const path = withoutSlash(pathname.slice(service?.at.length)) || withoutSlash(pathname)
+  return {
+    base: service?.base ?? '',
+    path,
+    handler: service?.calls[path],
+    needsToken: !/^(public|identity)\//.test(path),
+  }
+}
+
+/** Some paths of the application begin with a slash; it doesn't count. */
+export const withoutSlash = (path: string) => path.replace(/^\/+/, '')

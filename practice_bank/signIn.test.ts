@@ -1,0 +1,121 @@
+import { expect, test } from 'vitest'
+import { SessionStore } from '../src/state/Session'
+import { startTestBank } from './testBank'
+
+const bank = startTestBank()
+
+test('a sign-in goes step by step: password, key, person, and then all the rest', async () => {
+  const session = await bank.signIn(' Anna.B ')
+  expect(session).toMatchObject({
+    userName: ' Anna.B ',
+    loginScreenShowing: false,
+    user: { employeeId: 1001, fullName: 'Bạch An Na' },
+    profileImage: { userId: 1001 },
+    approvalBatchSize: 20,
+    multiSignBatchSize: 25,
+    unreadTotal: 3,
+    textFilterCatalog: { areas: expect.arrayContaining([expect.objectContaining({ areaId: -1 })]) },
+    documentStatusFilterCatalog: { statusDocument: expect.any(Array) },
+  })
+  const [login, key, info, ...others] = await bank.requests()
+  expect(login).toMatchObject({
+    path: 'public/auth/v1.0/login',
+    headers: { 'x-qx-user': 'anna.b', 'cache-control': 'no-cache' },
+    body: { data: { username: 'anna.b', password: 'practice' }, realm: 'internal', pkey: '1' },
+  })
+  expect(login?.headers).not.toHaveProperty('authorization')
+  expect(key?.path).toBe('auth/v1.0/get-public-key')
+  expect(info).toMatchObject({ path: 'user/v4.0/info', body: { loginName: 'anna.b', deviceName: '' } })
+  expect(others.map(({ path, body }) => `${path} ${JSON.stringify(body)}`)).toEqual(
+    expect.arrayContaining([
+      'sign/v1.0/text/filter 0',
+      'text/v1.0/web/text/filter 6',
+      'document/v1.0/filter null',
+      'category/v1.0/find-by-type-code "MULTIPLE_SIGN"',
+      'user/v1.0/detail-user null',
+    ]),
+  )
+})
+
+test.each([
+  ['anna.b', { accountType: 'bank', roleLevel: 'UserRoles.nv', isTgd: false, isSignUq: false }],
+  ['thuy.vu', { roleLevel: 'UserRoles.vt', isVtManager: false, profileImage: null }],
+  ['quan.trinh', { roleLevel: 'UserRoles.tl', hasTgdLeader: true, isTgd: false }],
+  ['hanh.ta', { roleLevel: 'UserRoles.tl', isVtManager: true, hasTgdLeader: false }],
+  ['hung.dinh', { roleLevel: 'UserRoles.lddv', hasAssistants: true }],
+  ['tung.mac', { roleLevel: 'UserRoles.lddv', hasAssistants: false }],
+  ['minh.hoang', { isTgd: true, isSignUq: false }],
+  ['phuong.do', { isTgd: false, isSignUq: true }],
+  ['mai.duong', { canViewVacationWork: true }],
+  ['tam.ly', { canViewVacationWork: false }],
+  ['lan.tran.mic', { accountType: 'mic' }],
+  ['son.vo.amc', { accountType: 'amc' }],
+  ['member\\nam.le', { accountType: 'member' }],
+])('the rights of %s are known after the sign-in', async (userName, expected) => {
+  expect(await bank.signIn(userName)).toMatchObject(expected)
+})
+
+test('a member signs in by name and realm, and has no counters in the sibling product', async () => {
+  await bank.signIn('member\\nam.le')
+  const [login] = await bank.requests()
+  expect(login?.body).toMatchObject({ data: { username: 'nam.le' }, realm: 'member' })
+  expect(await bank.requests('user/v1.0/detail-user')).toEqual([])
+})
+
+const category = 'category/v1.0/find-by-type-code'
+
+test.each([
+  ['the password is wrong', () => bank.signIn('anna.b', 'guess'), { code: '401' }],
+  ['the name is not known', () => bank.signIn('nobody'), { code: '401' }],
+  ['the other realm knows it', () => bank.signIn('member\\anna.b'), { code: '401' }],
+  ['the account is locked', () => bank.signIn('khoa.dang'), { code: '403' }],
+  ['the name has Vietnamese letters', () => bank.signIn('thủy.vũ'), { code: '401' }],
+  [
+    'the body names the reason',
+    { path: 'public/auth/v1.0/login', status: 500, reply: { errorCode: '100' } },
+    { code: '100' },
+  ],
+  [
+    'it names none',
+    { path: 'public/auth/v1.0/login', status: 500, reply: { errorCode: 'ABC' } },
+    { code: '500' },
+  ],
+  ['there is no token', { path: 'public/auth/v1.0/login', reply: {} }, { name: 'RecordError' }],
+  [
+    'there is no key',
+    { path: 'auth/v1.0/get-public-key', reply: { errorCode: '000', data: {} } },
+    { message: 'Cannot object' },
+  ],
+  [
+    'the person is refused',
+    { path: 'user/v4.0/info', reply: { errorCode: '999', message: 'Khoa' } },
+    { code: '999', message: 'Khoa' },
+  ],
+  ['a category is refused', { path: category, reply: { errorCode: '1' } }, { message: 'Error' }],
+])('nobody is signed in when %s', async (_, attempt, error) => {
+  if (typeof attempt !== 'function') await bank.prepare(attempt)
+  await expect(typeof attempt === 'function' ? attempt() : bank.signIn('anna.b')).rejects.toMatchObject(error)
+  expect(SessionStore.current).toMatchObject({ accessToken: '', userName: '', password: '', sessionKey: '' })
+})
+
+test('the document lists ask again for a catalogue that did not come', async () => {
+  await bank.prepare({ path: 'document/v1.0/filter', status: 500 })
+  expect(await bank.signIn('anna.b')).toMatchObject({
+    documentStatusFilterCatalog: null,
+    approvalBatchSize: 20,
+  })
+})
+
+test('numbers of the bank that are none count for nothing', async () => {
+  const item = { sysCatType: {}, value: 'twenty' }
+  const data = JSON.stringify([
+    { ...item, code: 'SIZE_APPROVAL' },
+    { ...item, code: 'SIZE_APPROVAL_MULTIPLE_SIGN_VTCA' },
+  ])
+  await bank.prepare({ path: category, reply: { errorCode: '000', data }, times: 4 })
+  expect(await bank.signIn('minh.hoang')).toMatchObject({
+    isTgd: false,
+    approvalBatchSize: null,
+    multiSignBatchSize: 30,
+  })
+})

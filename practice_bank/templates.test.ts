@@ -1,0 +1,65 @@
+import { expect, test, vi } from 'vitest'
+import { PageRequest } from '../src/models/paging'
+import type { DocumentTemplate } from '../src/services/documents/DocumentTemplate'
+import { TemplateRepository } from '../src/services/documents/TemplateRepository'
+import { TemplateController } from '../src/ui_kit/templates/TemplateController'
+import { toasts } from '../src/ui_kit/toasts/toasts'
+import { startTestBank } from './testBank'
+
+// Texts stand for themselves by their keys.
+vi.mock('../src/ui_kit/texts/LanguageController', async (original) => ({
+  ...(await original<object>()),
+  translate: (key: string) => key,
+}))
+
+const bank = startTestBank()
+const firstPage = new PageRequest({ size: 1000 })
+
+async function listOf(userName: string) {
+  await bank.signIn(userName)
+  const controller = new TemplateController(0)
+  await controller.templates.load()
+  return controller
+}
+
+test('a long list comes in pages of a thousand, and then no more', async () => {
+  const { templates } = await listOf('hung.dinh')
+  await templates.loadMore()
+  await templates.loadMore()
+  expect(templates.state.rows).toHaveLength(1200)
+  const asked = await bank.requests('document/v1.0/get-template')
+  expect(asked.map(({ query, body }) => ({ ...query, body }))).toEqual([
+    { page: '0', size: '1000', body: { type: 0 } },
+    { page: '1', size: '1000', body: { type: 0 } },
+  ])
+})
+
+test('a new text, a changed and a deleted one', async () => {
+  const { templates, templateChanged, templateDeleted } = await listOf('chau.cong')
+  const repository = new TemplateRepository()
+  await repository.addTemplate('Đồng ý')
+  await templates.refresh()
+  const [template] = templates.state.rows as [DocumentTemplate]
+  expect(await templateChanged(template.with({ name: 'Không đồng ý' }))).toBe(true)
+  expect(templates.state.rows).toEqual(await repository.getTemplates(firstPage, 0))
+  expect(await repository.getTemplates(firstPage, 1)).toEqual([])
+
+  await templateDeleted(template)
+  expect(templates.state.rows).toEqual([])
+  expect(await repository.getTemplates(firstPage, 0)).toEqual([])
+})
+
+test('what the service refuses stays as it was', async () => {
+  const { templates, templateChanged, templateDeleted } = await listOf('anna.b')
+  const before = templates.state.rows
+  const [template] = before as [DocumentTemplate]
+  expect(await templateChanged(template.with({ name: 'x'.repeat(2001) }))).toBe(false)
+  expect(toasts.state.toasts[0]?.message).toBe('Nội dung mẫu không được vượt quá 2000 ký tự')
+
+  await bank.signIn('thuy.vu')
+  expect(await templateChanged(template)).toBe(false)
+  expect(toasts.state.toasts[0]?.message).toBe('unknown')
+  await templateDeleted(template)
+  expect(toasts.state.toasts[0]?.message).toBe('delete_template_fail')
+  expect(templates.state.rows).toEqual(before)
+})

@@ -1,0 +1,75 @@
+import { readFile } from 'node:fs/promises'
+import { afterAll, afterEach, beforeAll, expect, vi } from 'vitest'
+import { registerServices } from '../src/app/registrations'
+import { readEnv } from '../src/platform/configuration'
+import { Logger } from '../src/platform/Logger'
+import { signIn } from '../src/signin/signIn'
+import { SessionStore } from '../src/state/Session'
+import { configurationText } from '../tooling/configuration'
+import type { PreparedReply, RecordedRequest } from './ControlDoor'
+import { practicePassword } from './data/practicePeople'
+import { startPracticeBank } from './server'
+
+/**
+ * A practice bank for one test file without a browser. After each test it is in its first state again, and
+ * nobody is signed in.
+ *
+ *   const bank = startTestBank()
+ *   test('…', async () => {
+ *     await bank.signIn('anna.b')
+ *     await new EmployeeRepository().searchEmployees(…)
+ */
+export function startTestBank() {
+  let bank: Awaited<ReturnType<typeof startPracticeBank>>
+
+  const door = async (call: string, body?: unknown) => {
+    const options = body === undefined ? {} : { method: 'POST', body: JSON.stringify(body) }
+    return (await fetch(`${bank.origin}/practice/${call}`, options)).json()
+  }
+
+  beforeAll(async () => {
+    bank = await startPracticeBank({ now: '2024-03-05T09:00' })
+    readEnv(configurationText(bank))
+    registerServices()
+    vi.stubGlobal('navigator', { userAgent: 'Node' })
+    vi.stubGlobal('fetch', fetchAsPage)
+    vi.spyOn(Logger, 'info').mockReturnValue()
+    vi.spyOn(Logger, 'error').mockReturnValue()
+  })
+  afterEach(async () => {
+    SessionStore.begin()
+    await door('reset', {})
+  })
+  afterAll(() => bank.close())
+
+  const requests = (path = ''): Promise<RecordedRequest[]> => door(`requests?path=${path}`)
+
+  return {
+    get origin() {
+      return bank.origin
+    },
+    signIn: async (userName: string, password = practicePassword) => {
+      await signIn({ userName, password })
+      // What goes on beside the sign-in must not turn up in the middle of the test.
+      const arrived = async () => (await requests()).map(({ path }) => path)
+      await expect
+        .poll(arrived)
+        .toEqual(
+          expect.arrayContaining(['notification/v1.0/update-user-device', 'vhr-org/v1.0/search-by-name']),
+        )
+      return SessionStore.current
+    },
+    requests,
+    prepare: (reply: PreparedReply) => door('replies', reply),
+    push: (data: unknown) => door('push', { data }),
+    reset: () => door('reset', {}),
+  }
+}
+
+const fetchOutside = globalThis.fetch
+
+/** The application asks for its own files by their path alone. */
+const fetchAsPage: typeof fetch = async (address, options) =>
+  `${address}`.startsWith('assets/')
+    ? new Response(await readFile(`${address}`))
+    : fetchOutside(address, options)

@@ -1,0 +1,15 @@
+import { performLogout } from '../signin/performLogout'
+import { SessionStore } from '../state/Session'
+import { ExpiredSessionDialog } from '../ui_kit/dialogs/ExpiredSessionDialog'
+import { navigation } from '../ui_kit/navigator/NavigationService'
+
+let isShown = false
+
+/** However many calls are refused, the person is told once. The only way on is the sign-in page. */
+export async function showExpiredSession() {
+  // While somebody signs in, the form tells how that ended.
+  if (isShown || SessionStore.current.loginScreenShowing) return
+  isShown = true
+  await navigation.show(() => <ExpiredSessionDialog onAccept={performLogout} />, { stays: true })
+  isShown = false
+}

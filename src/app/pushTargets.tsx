@@ -1,0 +1,51 @@
+import { isUserOutsideUnit8497 } from '../models/roles'
+import { DocumentListController } from '../services/documents/DocumentListController'
+import { DocumentRepository } from '../services/documents/DocumentRepository'
+import type { PushTargets } from '../signin/push/pushTargets'
+import { SessionStore } from '../state/Session'
+import { NoticeDialog } from '../ui_kit/dialogs/NoticeDialog'
+import { openDetail, showInDialog } from '../ui_kit/dialogs/openDetail'
+import { screenInfo } from '../ui_kit/look/layout'
+import { navigation } from '../ui_kit/navigator/NavigationService'
+import { translate } from '../ui_kit/texts/LanguageController'
+
+/** What tapped push messages open. An area adds its lines; until then its messages open nothing. */
+export const pushTargets: Partial<PushTargets> = {
+  signList: (list) => navigation.has('/signList') && navigation.goTo('/signList', list),
+
+  documentList: openReceivedDocuments,
+
+  /** One that can't be found stands in the list, or the list says why not. */
+  async transferredDocument(documentId) {
+    const document = await new DocumentRepository().findDocument(documentId).catch(reportError)
+    if (!document) return openReceivedDocuments()
+    await openDetail('detail_document', { document, documentTypeId: 1 }, { title: 'detail_document' })
+  },
+
+  /** People of other units have no place for it on their main screen. */
+  parley: (item) =>
+    navigation.has('/parley') &&
+    !isUserOutsideUnit8497(SessionStore.current.user) &&
+    navigation.goTo('/parley', item),
+  parleyItem(item) {
+    if (!navigation.has('/parley')) return
+    if (screenInfo().isPhone) void navigation.open('/parley', item)
+    else void showInDialog('/parley', item, { title: 'parley_text' })
+  },
+
+  meetingRecordNotice: () =>
+    navigation.show(() => (
+      <NoticeDialog barrierDismissible={false} buttonLabel={translate('button_close')}>
+        {translate('notification_meeting_record_mobile')}
+      </NoticeDialog>
+    )),
+
+  mission: (mission) =>
+    navigation.has('/taskDetail') &&
+    openDetail('/taskDetail', mission, { title: 'unit_mission_lable', width: '85%', radius: 16 }),
+}
+
+function openReceivedDocuments() {
+  void DocumentListController.ofSession().presetRequested({ documentTypeId: 1, processStatusId: -1 })
+  navigation.goTo('/documentList')
+}

@@ -1,0 +1,54 @@
+import '../ui_kit/look/look.css'
+import '../ui_kit/look/base.css'
+import '../ui_kit/look/fonts.css'
+import { createRoot } from 'react-dom/client'
+import { logRequests } from '../network/logRequests'
+import { CrashReporter } from '../platform/CrashReporter'
+import { envValue, loadEnv, setBuildMode } from '../platform/configuration'
+import { Prefs } from '../platform/Prefs'
+import { PushService } from '../platform/PushService'
+import { providePushTargets } from '../signin/push/pushTargets'
+import { receivePushMessages } from '../signin/push/receivePushMessages'
+import { takeSignInLink } from '../signin/signInLink'
+import { eventBus } from '../state/EventBus'
+import { registry } from '../state/ServiceRegistry'
+import { SessionStore } from '../state/Session'
+import { SessionExpired } from '../state/SessionWatcher'
+import { StateController } from '../state/StateController'
+import { followWindow } from '../ui_kit/look/layout'
+import { navigation } from '../ui_kit/navigator/NavigationService'
+import { language } from '../ui_kit/texts/LanguageController'
+import { AppStateObserver } from './AppStateObserver'
+import { showExpiredSession } from './expiredSession'
+import { RootView } from './RootView'
+import { registerServices } from './registrations'
+import { routes } from './routes'
+
+export async function startApp() {
+  const link = takeSignInLink()
+  const texts = language.languageChanged(Prefs.isVietnamese() ? 'vi' : 'en')
+  await loadEnv()
+  setBuildMode(envValue('BUILD_MODE'))
+  registerServices()
+
+  void registry.get(CrashReporter).init()
+  providePushTargets(async () => (await import('./pushTargets')).pushTargets)
+  receivePushMessages()
+  void registry.get(PushService).init()
+  if (import.meta.env.DEV) StateController.observer = new AppStateObserver()
+  if (import.meta.env.DEV) logRequests()
+  void Prefs.clearCachedLists()
+  eventBus.on(SessionExpired, showExpiredSession)
+
+  // One for all screens: who works, be it on a long text, is not signed out for doing nothing.
+  for (const sign of ['pointerdown', 'input']) {
+    document.addEventListener(sign, () => SessionStore.current.watcher.restart(), { capture: true })
+  }
+
+  await texts
+  followWindow()
+  navigation.register(routes)
+  await navigation.resetTo('/LoginScreen', link)
+  const root = document.getElementById('root') as HTMLElement
+  createRoot(root, { onCaughtError: reportError }).render(<RootView />)
+}

@@ -1,0 +1,84 @@
+import type { HomeDashboardController } from '../../services/dashboard/HomeDashboardController'
+import { useControllerState } from '../../state/hooks'
+import { CardFrame } from '../../ui_kit/cards/CardFrame'
+import { SegmentSwitch } from '../../ui_kit/cards/SegmentSwitch'
+import { Chart } from '../../ui_kit/charts/Chart'
+import { Legend } from '../../ui_kit/charts/Legend'
+import { scaledAxis } from '../../ui_kit/charts/scaledAxis'
+import { ReportDay } from '../../ui_kit/reports/ReportDay'
+import { reportOpener } from '../../ui_kit/reports/reportOpener'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import cardStyles from './GroupDocumentsCard.module.css'
+import styles from './HomeReportSection.module.css'
+
+/** The documents that were reported to the leaders on one day, by group. */
+export function GroupDocumentsCard({ dashboard }: { dashboard: HomeDashboardController }) {
+  const t = useTexts()
+  const { reportEntry: report, reportGrouping } = useControllerState(dashboard)
+  const isByText = reportGrouping === 'textGroup'
+  const groups = isByText ? report.textGroups : report.organGroups
+  const colorOf = (index: number) => palette[index % palette.length] as string
+
+  return (
+    <CardFrame title={t('number_document')} aside={<ReportDay dashboard={dashboard} />}>
+      <SegmentSwitch
+        label={t('number_document')}
+        options={[
+          { value: 'textGroup', label: t('text_group') },
+          { value: 'orgGroup', label: t('org_group') },
+        ]}
+        value={reportGrouping}
+        onChange={(grouping) => dashboard.reportGroupingChanged(grouping)}
+      />
+      {groups.length > 0 && (
+        <div className={cardStyles.groups}>
+          <Legend
+            entries={groups.map(({ name, count }, index) => ({
+              label: name,
+              color: colorOf(index),
+              figure: count,
+            }))}
+          />
+        </div>
+      )}
+      <Legend entries={[{ label: `${t('percent')} (%)`, color: shareColor }]} />
+      <div className={styles.chart}>
+        <Chart
+          label={t('number_document')}
+          interval={scaledAxis(Math.max(0, ...groups.map(({ count }) => count)), 5)}
+          categoryWidth={78}
+          categories={groups.map((group, index) => ({
+            name: group.name,
+            columns: [
+              {
+                label: t('number_document'),
+                value: group.count,
+                color: colorOf(index),
+                onTap: reportOpener({ report, [isByText ? 'textGroup' : 'organGroup']: group }),
+              },
+            ],
+          }))}
+          lines={[
+            {
+              label: t('percent'),
+              color: shareColor,
+              values: groups.map(({ count }) => (100 * count) / (report.reportReceiver || Infinity)),
+            },
+          ]}
+        />
+      </div>
+    </CardFrame>
+  )
+}
+
+/** By the place of the group; after the sixth it begins anew. */
+const palette = [
+  'var(--blue-76)',
+  'var(--brand)',
+  'var(--violet-70)',
+  'var(--green-60)',
+  'var(--red-73)',
+  'var(--slate-71)',
+]
+
+const shareColor = 'var(--orange-53b)'

@@ -1,0 +1,110 @@
+import type { HomeDashboardController } from '../../services/dashboard/HomeDashboardController'
+import { periodOf } from '../../services/dashboard/periods'
+import type { SlaTextCounts } from '../../services/dashboard/SlaTextCounts'
+import { useControllerState } from '../../state/hooks'
+import { CardFrame } from '../../ui_kit/cards/CardFrame'
+import { Chart } from '../../ui_kit/charts/Chart'
+import { Legend } from '../../ui_kit/charts/Legend'
+import { scaledAxis } from '../../ui_kit/charts/scaledAxis'
+import type { TextKey } from '../../ui_kit/texts/keys'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './HomeReportSection.module.css'
+import { PeriodSelector } from './PeriodSelector'
+import { RoleTabs } from './RoleTabs'
+import { monthKey, monthsOf } from './rules'
+
+/** How many documents the assistant has approved, or the leader signed, in each month. */
+export function ProcessedCountCard({ dashboard, counts }: ProcessedCountCardProps) {
+  const t = useTexts()
+  const { slaTextPeriod, showsLeaderProfile } = useControllerState(dashboard)
+  const detail = showsLeaderProfile ? counts.leaderDetail : counts.assistantDetail
+  const months = monthsOf(periodOf(slaTextPeriod))
+  const shown = (showsLeaderProfile ? leaderSeries : assistantSeries).map(({ label, sum, color, from }) => {
+    const values = months.map((month) => detail[from].get(`${month}`) ?? 0)
+    return {
+      label: t(label),
+      sum: t(sum),
+      color,
+      values,
+      total: values.reduce((total, count) => total + count),
+    }
+  })
+
+  return (
+    <CardFrame
+      title={t('number_profile')}
+      aside={
+        <PeriodSelector
+          period={slaTextPeriod}
+          onChange={(period) => dashboard.slaTextPeriodChanged(period)}
+        />
+      }
+    >
+      <RoleTabs
+        showsLeader={showsLeaderProfile}
+        onChange={(showsLeader) => dashboard.profileCountViewToggled(showsLeader)}
+      />
+      <Legend entries={shown} />
+      <Legend entries={shown.map(({ sum, color, total }) => ({ label: sum, color, figure: total }))} />
+      <div className={styles.chart}>
+        <Chart
+          label={t('number_profile')}
+          interval={scaledAxis(Math.max(...shown.flatMap(({ values }) => values)), 15)}
+          categories={months.map((month, index) => ({
+            name: t(monthKey(month)),
+            columns: shown.map(({ label, color, values }) => ({ label, color, value: values[index] ?? 0 })),
+          }))}
+        />
+      </div>
+    </CardFrame>
+  )
+}
+
+interface ProcessedCountCardProps {
+  dashboard: HomeDashboardController
+  counts: SlaTextCounts
+}
+
+interface Series {
+  readonly from: 'detailProcessed' | 'detailNonProcessed' | 'detailPendingAddBrief'
+  readonly label: TextKey
+  /** What stands beside the sum of the months. */
+  readonly sum: TextKey
+  readonly color: string
+}
+
+const assistantSeries: readonly Series[] = [
+  {
+    from: 'detailProcessed',
+    label: 'approved_label',
+    sum: 'cumulative_approved_profile',
+    color: 'var(--blue-76)',
+  },
+  {
+    from: 'detailPendingAddBrief',
+    label: 'waiting_for_add_text',
+    sum: 'waiting_for_additional_records_cumulative',
+    color: 'var(--violet-70)',
+  },
+  {
+    from: 'detailNonProcessed',
+    label: 'un_approve',
+    sum: 'cumulative_unapproved_profile',
+    color: 'var(--orange-53b)',
+  },
+]
+
+const leaderSeries: readonly Series[] = [
+  {
+    from: 'detailProcessed',
+    label: 'approved_label_ceo',
+    sum: 'cumulative_signed_profile',
+    color: 'var(--blue-76)',
+  },
+  {
+    from: 'detailNonProcessed',
+    label: 'un_approve_ceo',
+    sum: 'cumulative_unsigned_profile',
+    color: 'var(--orange-53b)',
+  },
+]

@@ -1,0 +1,74 @@
+import type { HomeDashboardController } from '../../services/dashboard/HomeDashboardController'
+import { periodOf } from '../../services/dashboard/periods'
+import type { SlaChart } from '../../services/dashboard/SlaChart'
+import { useControllerState } from '../../state/hooks'
+import { CardFrame } from '../../ui_kit/cards/CardFrame'
+import { Chart } from '../../ui_kit/charts/Chart'
+import { Legend } from '../../ui_kit/charts/Legend'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './HomeReportSection.module.css'
+import { PeriodSelector } from './PeriodSelector'
+import { RoleTabs } from './RoleTabs'
+import { monthKey, monthsOf, slaOf } from './rules'
+import cardStyles from './SlaCard.module.css'
+
+/** How many documents of each month were dealt with in time, against what the bank asks for. */
+export function SlaCard({ dashboard, chart }: SlaCardProps) {
+  const t = useTexts()
+  const { slaPeriod, showsLeaderSla } = useControllerState(dashboard)
+  const { slaStandard } = chart
+  const period = periodOf(slaPeriod)
+  const months = monthsOf(period)
+
+  const lineOf = (group: number, label: string, color: string) => {
+    const { mean, points } = slaOf(chart, period, showsLeaderSla, group)
+    return { label, color, mean, values: points, hasMarkers: true }
+  }
+  const standard = {
+    label: t('standard'),
+    color: 'var(--orange-53b)',
+    mean: slaStandard,
+    values: months.map(() => slaStandard),
+    hasMarkers: false,
+  }
+  const average = lineOf(4, t('average'), 'var(--green-75)')
+  const groups = [
+    lineOf(1, `${t('group')} 1`, 'var(--blue-81)'),
+    lineOf(2, `${t('group')} 2`, 'var(--brand)'),
+    lineOf(3, `${t('group')} 3`, 'var(--violet-81)'),
+  ]
+
+  return (
+    <CardFrame
+      title={t('sla_profile')}
+      aside={<PeriodSelector period={slaPeriod} onChange={(period) => dashboard.slaPeriodChanged(period)} />}
+    >
+      <RoleTabs
+        showsLeader={showsLeaderSla}
+        onChange={(showsLeader) => dashboard.slaViewToggled(showsLeader)}
+      />
+      <p className={cardStyles.headline} data-low={average.mean < slaStandard || undefined}>
+        {average.mean}%
+      </p>
+      <Legend
+        entries={[standard, average, ...groups].map(({ label, color, mean }) => ({
+          label,
+          color,
+          figure: `${mean}%`,
+        }))}
+      />
+      <div className={styles.chart}>
+        <Chart
+          label={t('sla_profile')}
+          categories={months.map((month) => ({ name: t(monthKey(month)) }))}
+          lines={[...groups, standard, average]}
+        />
+      </div>
+    </CardFrame>
+  )
+}
+
+interface SlaCardProps {
+  dashboard: HomeDashboardController
+  chart: SlaChart
+}

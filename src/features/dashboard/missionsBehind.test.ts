@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { MissionType } from '../../services/missions/MissionCatalog'
+import { MonthlyStatistics, OrgPerformStatistics } from '../../services/missions/MissionStatistics'
+import { missionsInTotal, missionsOfUnit, missionsUntil } from './missionsBehind'
+
+const [from, dayBefore, to] = [new Date(2026, 0, 1), new Date(2026, 2, 9, 9), new Date(2026, 2, 10, 9)]
+vi.useFakeTimers({ toFake: ['Date'], now: to })
+
+const missionTypes = [new MissionType({ missionTypeId: 5 })]
+const shown = { assignKind: 'deliver', counted: { missionTypes, fromDate: from, toDate: to } } as const
+const unit = new OrgPerformStatistics({ orgPerformName: 'Phòng Kế toán' })
+const until = (month: string) => missionsUntil(new MonthlyStatistics({ month }), shown)
+const february = new Date(2026, 1, 28)
+
+test.each([
+  ['all completed ones', missionsInTotal('end', shown), dayBefore, to, to],
+  ['all others', missionsInTotal('unClosed', shown), dayBefore, to, undefined],
+  ['those completed by February', until('02/2026'), february, february, february],
+  ['those completed by now', until('03/2026'), to, to, to],
+  ['those completed by a unit', missionsOfUnit(unit, 'end', shown), undefined, to, to],
+  ['the others of a unit', missionsOfUnit(unit, 'unClosed', shown), dayBefore, to, undefined],
+])('%s', (_, { kind, presetTab, filter }, deadlineTo, assignTo, actualCompleteTo) => {
+  expect([kind, presetTab]).toEqual(['deliver', actualCompleteTo ? 'end' : 'unClosed'])
+  expect(filter).toMatchObject({ missionTypes, assignFrom: from, assignTo })
+  expect([filter.deadlineFrom, filter.deadlineTo]).toEqual([deadlineTo && from, deadlineTo])
+  expect([filter.actualCompleteFrom, filter.actualCompleteTo]).toEqual([
+    actualCompleteTo && from,
+    actualCompleteTo,
+  ])
+})
+
+test('a unit without an id is asked for as -1', () => {
+  expect(missionsOfUnit(unit, 'end', shown).filter.orgPerform).toMatchObject({
+    sysOrganizationId: -1,
+    name: 'Phòng Kế toán',
+  })
+})

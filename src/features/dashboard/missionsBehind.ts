@@ -1,0 +1,62 @@
+import { endOfMonth, isSameMonth, startOfDay, subDays } from 'date-fns'
+import { SysOrganization } from '../../models/UserInfo'
+import type { MonthlyStatistics, OrgPerformStatistics } from '../../services/missions/MissionStatistics'
+import type { MissionsToOpen } from '../../services/missions/MissionsToOpen'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import type { MissionDashboardState } from './MissionDashboardController'
+
+type Shown = Pick<MissionDashboardState, 'assignKind' | 'counted'>
+
+/** Leads to the missions that a figure counts; undefined where nothing shows them. */
+export const missionsOpener = (missions: MissionsToOpen) =>
+  navigation.has('/taskList') ? () => navigation.goTo('/taskList', missions) : undefined
+
+export function missionsInTotal(presetTab: MissionsToOpen['presetTab'], shown: Shown): MissionsToOpen {
+  const { fromDate: from, toDate: to } = shown.counted
+  return missionsBetween(from, to, presetTab, shown, { deadlineFrom: from, deadlineTo: subDays(to, 1) })
+}
+
+/** Each month counts what was completed since the first day, not in this month alone. */
+export function missionsUntil({ month }: MonthlyStatistics, shown: Shown): MissionsToOpen {
+  const from = shown.counted.fromDate
+  const to = endOf(month ?? '')
+  return missionsBetween(from, to, 'end', shown, { deadlineFrom: from, deadlineTo: to })
+}
+
+export function missionsOfUnit(
+  { orgPerformId, orgPerformName }: OrgPerformStatistics,
+  presetTab: MissionsToOpen['presetTab'],
+  shown: Shown,
+): MissionsToOpen {
+  const { fromDate: from, toDate: to } = shown.counted
+  const name = orgPerformName ?? ''
+  return missionsBetween(from, to, presetTab, shown, {
+    orgPerform: new SysOrganization({ sysOrganizationId: orgPerformId ?? -1, name, pathName: name }),
+    ...(presetTab === 'unClosed' && { deadlineFrom: from, deadlineTo: subDays(to, 1) }),
+  })
+}
+
+const missionsBetween = (
+  from: Date,
+  to: Date,
+  presetTab: MissionsToOpen['presetTab'],
+  { assignKind, counted }: Shown,
+  more: MissionsToOpen['filter'],
+): MissionsToOpen => ({
+  kind: assignKind,
+  presetTab,
+  filter: {
+    missionTypes: counted.missionTypes,
+    assignFrom: from,
+    assignTo: to,
+    ...(presetTab === 'end' && { actualCompleteFrom: from, actualCompleteTo: to }),
+    ...more,
+  },
+})
+
+/** Of "03/2026" the last day; of the present month the present time. */
+function endOf(month: string) {
+  const [number = 1, year = 1970] = month.split('/').map(Number)
+  const day = new Date(year, number - 1)
+  return isSameMonth(day, new Date()) ? new Date() : startOfDay(endOfMonth(day))
+}

@@ -1,0 +1,129 @@
+import { formatDate } from '../../../models/dates'
+import {
+  type DashboardReportAttachment,
+  DashboardReportQuery,
+} from '../../../services/dashboard/DashboardReportAttachment'
+import type {
+  DashboardGroup,
+  DashboardReportCatalogue,
+  ReportLevelOption,
+} from '../../../services/dashboard/DashboardReportCatalogue'
+import { DashboardReportRepository } from '../../../services/dashboard/DashboardReportRepository'
+import { PagedList } from '../../../state/PagedList'
+import { StateController } from '../../../state/StateController'
+import { allTypes, withType } from './reportTypes'
+
+/** The report pictures: which are shown, and what is chosen in the filter, which counts once it is searched. */
+export class DashboardReportController extends StateController<DashboardReportState> {
+  readonly reports = this.own(
+    new PagedList({
+      load: async ({ page, size }, query: DashboardReportQuery, signal) => ({
+        rows: await this.repository.search(query.with({ startRecord: page * size }), signal),
+      }),
+      idOf: ({ id }) => id,
+      pageSize: 10,
+    }),
+  )
+  readonly #fetched = new Set<number>()
+
+  constructor(private readonly repository = new DashboardReportRepository()) {
+    super({ ...nothingChosen, catalogue: null, hasCatalogueFailed: false, pictures: new Map() })
+  }
+
+  /** All reports, and what they can be filtered by. */
+  loadRequested() {
+    return Promise.all([this.filterReset(), this.catalogueRequested()])
+  }
+
+  catalogueRequested = this.single(async (signal) => {
+    if (this.state.catalogue) return
+    this.emit({ hasCatalogueFailed: false })
+    const catalogue = await this.repository.getInitData(signal).catch(() => null)
+    this.emit({ catalogue, hasCatalogueFailed: !catalogue })
+  })
+
+  levelChosen(level: ReportLevelOption) {
+    this.emit({ level })
+  }
+
+  periodChosen(period: DashboardGroup) {
+    this.emit({ period, typeIds: allTypes })
+  }
+
+  typeTicked(typeId: number, isTicked: boolean) {
+    const { period, typeIds } = this.state
+    this.emit({ typeIds: withType(period?.dashboardTypes ?? [], typeIds, typeId, isTicked) })
+  }
+
+  dayChosen(day: Date) {
+    this.emit({ day })
+  }
+
+  monthChosen(month: Date) {
+    this.emit({ month })
+  }
+
+  filterReset() {
+    this.emit(nothingChosen)
+    return this.searchRequested()
+  }
+
+  searchRequested() {
+    const { level, period, typeIds } = this.state
+    return this.reports.load(
+      new DashboardReportQuery({
+        destOrganizationId: level?.id,
+        dashboardGroupId: period?.groupId,
+        dashboardTypes: typeIds,
+        reportDate: chosenDate(this.state),
+      }),
+    )
+  }
+
+  /** Each picture is fetched once; one that did not come is asked for again when its report is next shown. */
+  async pictureNeeded(report: DashboardReportAttachment) {
+    const { id } = report
+    if (this.#fetched.has(id)) return
+    this.#fetched.add(id)
+    const content = await this.repository.getAttachment(report, this.ending).catch(() => null)
+    if (!content) this.#fetched.delete(id)
+    this.#keepPicture(id, pictureAddress(content?.strData ?? ''))
+  }
+
+  pictureUnreadable({ id }: DashboardReportAttachment) {
+    this.#keepPicture(id, '')
+  }
+
+  #keepPicture(id: number, picture: string) {
+    this.emit({ pictures: new Map(this.state.pictures).set(id, picture) })
+  }
+}
+
+export interface DashboardReportState {
+  readonly catalogue: DashboardReportCatalogue | null
+  readonly hasCatalogueFailed: boolean
+  readonly level: ReportLevelOption | null
+  readonly period: DashboardGroup | null
+  /** -1 alone for all types. */
+  readonly typeIds: readonly number[]
+  readonly day: Date | null
+  readonly month: Date | null
+  /** Data URIs by the id of the report; empty where there is no picture. */
+  readonly pictures: ReadonlyMap<number, string>
+}
+
+export const isMonthly = (period: DashboardGroup | null) => period?.groupId === 2
+
+/** As it is shown and sent; empty when none is chosen. */
+export function chosenDate({ period, day, month }: DashboardReportState) {
+  if (isMonthly(period)) return month ? formatDate('MM/yyyy', month) : ''
+  return day ? formatDate('dd/MM/yyyy', day) : ''
+}
+
+/** Some pictures come without the beginning of a data URI. */
+function pictureAddress(data: string) {
+  if (data === '' || data.startsWith('data:image/')) return data
+  return `data:image/png;base64,${data.split('base64,').at(-1)}`
+}
+
+const nothingChosen = { level: null, period: null, typeIds: allTypes, day: null, month: null }

@@ -1,0 +1,174 @@
+import { ArrowRight, RotateCw } from 'lucide-react'
+import type { DashboardReportCatalogue } from '../../../services/dashboard/DashboardReportCatalogue'
+import { useControllerState } from '../../../state/hooks'
+import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
+import { IconButton } from '../../../ui_kit/buttons/IconButton'
+import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { pickDate } from '../../../ui_kit/dates/pickDate'
+import { Modal } from '../../../ui_kit/dialogs/Modal'
+import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { DateWheelPicker } from '../../../ui_kit/times/DateWheelPicker'
+import { chosenDate, type DashboardReportController, isMonthly } from './DashboardReportController'
+import { FilterBox } from './FilterBox'
+import styles from './ReportFilterPanel.module.css'
+import { isTypeTicked } from './reportTypes'
+
+/** Chooses which report pictures are shown, at the side of the screen. */
+export function ReportFilterPanel({ controller, onClose }: ReportFilterPanelProps) {
+  const t = useTexts()
+  const { catalogue, hasCatalogueFailed } = useControllerState(controller)
+  const retry = { label: t('retry'), icon: RotateCw, run: () => controller.catalogueRequested() }
+  return (
+    <Modal className={styles.panel} label={t('text_filter')}>
+      <div className={styles.close}>
+        <IconButton icon={ArrowRight} label={t('close')} onClick={() => onClose()} />
+      </div>
+      <div className={styles.content}>
+        {catalogue && <ReportFilters catalogue={catalogue} controller={controller} onClose={onClose} />}
+        {!catalogue && !hasCatalogueFailed && <DotsLoadingIndicator />}
+        {hasCatalogueFailed && <EmptyDataView message={t('error_data')} action={retry} />}
+      </div>
+    </Modal>
+  )
+}
+
+interface ReportFilterPanelProps {
+  controller: DashboardReportController
+  onClose(): void
+}
+
+function ReportFilters({ catalogue, controller, onClose }: ReportFiltersProps) {
+  const t = useTexts()
+  const { level, period } = useControllerState(controller)
+  const isAnyChosen = level !== null || period !== null
+
+  const search = () => {
+    if (isAnyChosen) void controller.searchRequested()
+    onClose()
+  }
+
+  return (
+    <>
+      <FilterBox title={t('titleLevelReport')} value={level?.name ?? t('choose_report_level')}>
+        {(close) =>
+          catalogue.destOrganizations.map((option) => (
+            <button
+              key={option.id}
+              type="button"
+              aria-pressed={option.id === level?.id}
+              onClick={() => {
+                controller.levelChosen(option)
+                close()
+              }}
+            >
+              {option.name}
+            </button>
+          ))
+        }
+      </FilterBox>
+      <FilterBox title={t('titlePeriodical')} value={period?.groupName ?? t('choose_report_period')}>
+        {(close) =>
+          catalogue.dashboardGroups.map((option) => (
+            <button
+              key={option.groupId}
+              type="button"
+              aria-pressed={option.groupId === period?.groupId}
+              onClick={() => {
+                controller.periodChosen(option)
+                close()
+              }}
+            >
+              {option.groupName}
+            </button>
+          ))
+        }
+      </FilterBox>
+      {period && <ReportTypeFilter controller={controller} />}
+      {period &&
+        (isMonthly(period) ? (
+          <ReportMonthFilter controller={controller} />
+        ) : (
+          <ReportDayFilter controller={controller} />
+        ))}
+      <button
+        type="button"
+        className={styles.reset}
+        disabled={!isAnyChosen}
+        onClick={() => controller.filterReset()}
+      >
+        {t('reset_filter')}
+      </button>
+      <PrimaryButton onClick={search}>{t('search_report')}</PrimaryButton>
+    </>
+  )
+}
+
+interface ReportFiltersProps extends ReportFilterPanelProps {
+  catalogue: DashboardReportCatalogue
+}
+
+interface FilterProps {
+  controller: DashboardReportController
+}
+
+function ReportTypeFilter({ controller }: FilterProps) {
+  const t = useTexts()
+  const { period, typeIds } = useControllerState(controller)
+  return (
+    <FilterBox title={t('titleTypeReport')} value={period?.groupName ?? ''}>
+      {() =>
+        period?.dashboardTypes.map(({ dashBoardTypeId, name }) => (
+          <label key={dashBoardTypeId}>
+            <input
+              type="checkbox"
+              checked={isTypeTicked(typeIds, dashBoardTypeId)}
+              onChange={({ target }) => controller.typeTicked(dashBoardTypeId, target.checked)}
+            />
+            {name}
+          </label>
+        ))
+      }
+    </FilterBox>
+  )
+}
+
+function ReportDayFilter({ controller }: FilterProps) {
+  const t = useTexts()
+  const state = useControllerState(controller)
+  const chooseDay = async () => {
+    const range = { earliestDate: new Date(2015, 0, 1), latestDate: new Date() }
+    const day = await pickDate({ ...range, startDate: state.day ?? new Date() })
+    if (day) controller.dayChosen(day)
+  }
+  return (
+    <FilterBox
+      title={t('titleTimeReport')}
+      value={chosenDate(state) || t('day_pattern')}
+      onOpen={chooseDay}
+    />
+  )
+}
+
+function ReportMonthFilter({ controller }: FilterProps) {
+  const t = useTexts()
+  const state = useControllerState(controller)
+  const month = state.month ?? new Date()
+  return (
+    <FilterBox
+      title={t('titleTimeReport')}
+      value={chosenDate(state) || t('month_pattern')}
+      // What the wheels show is chosen, also when nobody turns them.
+      onOpen={() => controller.monthChosen(month)}
+    >
+      {() => (
+        <DateWheelPicker
+          startDate={month}
+          firstYear={2010}
+          lastYear={Math.max(2030, new Date().getFullYear())}
+          onPicked={(picked) => controller.monthChosen(picked)}
+        />
+      )}
+    </FilterBox>
+  )
+}

@@ -1,0 +1,93 @@
+import { type UIEvent, useEffect, useRef, useState } from 'react'
+import { useControllerState } from '../../../state/hooks'
+import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { captionOf } from './captions'
+import type { DashboardReportController } from './DashboardReportController'
+import { ReportAttachmentTile } from './ReportAttachmentTile'
+import { ReportFilterPanel } from './ReportFilterPanel'
+import styles from './ReportPages.module.css'
+import { ReportStrip } from './ReportStrip'
+import { tapListener } from './taps'
+import { watchFingers } from './watchFingers'
+import { unzoomed, zoomedAt, zoomedBy } from './zoom'
+
+/** One picture at a time. A tap shows and hides what lies over it, two taps enlarge it. */
+export function ReportPages({ controller }: { controller: DashboardReportController }) {
+  const t = useTexts()
+  const { rows } = useControllerState(controller.reports)
+  const [index, setIndex] = useState(0)
+  const [areBarsShown, setBarsShown] = useState(false)
+  const [zoom, setZoom] = useState(unzoomed)
+  const pages = useRef<HTMLDivElement>(null)
+  const shown = rows[index]
+
+  const [tapped] = useState(() =>
+    tapListener(
+      () => setBarsShown((areShown) => !areShown),
+      (place) => setZoom(({ scale }) => (scale > 1 ? unzoomed : zoomedAt(place))),
+    ),
+  )
+  useEffect(() => {
+    if (!pages.current) return
+    return watchFingers(pages.current, (move) =>
+      setZoom((zoom) => (zoom.scale > 1 || move.after.length > 1 ? zoomedBy(zoom, move) : zoom)),
+    )
+  }, [])
+
+  const follow = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent<HTMLElement>) => {
+    const next = Math.round(scrollLeft / clientWidth)
+    if (next === index) return
+    setIndex(next)
+    setZoom(unzoomed)
+    if (next >= rows.length - 2) void controller.reports.loadMore()
+  }
+  const turnTo = (next: number) => {
+    setZoom(unzoomed)
+    pages.current?.scrollTo({ left: next * pages.current.clientWidth })
+  }
+  const openFilter = () => {
+    void controller.catalogueRequested()
+    void navigation.show((close) => <ReportFilterPanel controller={controller} onClose={close} />)
+  }
+
+  return (
+    <main className={styles.viewer} data-bars={areBarsShown || !shown || undefined}>
+      {shown ? (
+        <div ref={pages} className={styles.pages} data-zoomed={zoom.scale > 1 || undefined} onScroll={follow}>
+          {rows.map((report) => (
+            <button
+              key={report.id}
+              type="button"
+              className={styles.page}
+              aria-expanded={areBarsShown}
+              tabIndex={report === shown ? 0 : -1}
+              onClick={tapped}
+            >
+              <span
+                style={
+                  report === shown
+                    ? { transform: `translate(${zoom.x}px, ${zoom.y}px) scale(${zoom.scale})` }
+                    : undefined
+                }
+              >
+                <ReportAttachmentTile controller={controller} report={report} />
+              </span>
+            </button>
+          ))}
+        </div>
+      ) : (
+        <EmptyDataView message={t('no_data')} />
+      )}
+      <div className={styles.title}>
+        <PageTitleBar title={shown ? captionOf(shown) : t('report_pictures')} />
+      </div>
+      {areBarsShown && shown && <ReportStrip controller={controller} shown={shown} onChoose={turnTo} />}
+      <button type="button" className={styles.filter} onClick={openFilter}>
+        {t('text_filter')}
+      </button>
+    </main>
+  )
+}

@@ -1,0 +1,22 @@
+import type { DashboardType } from '../../../services/dashboard/DashboardReportCatalogue'
+
+const all = -1
+
+/** What is sent when every type is ticked. */
+export const allTypes: readonly number[] = [all]
+
+export const isTypeTicked = (typeIds: readonly number[], typeId: number) =>
+  typeIds.includes(all) || typeIds.includes(typeId)
+
+/** The entry for all types follows the others, and leads them when it is tapped itself. */
+export function withType(
+  types: readonly DashboardType[],
+  typeIds: readonly number[],
+  typeId: number,
+  isTicked: boolean,
+) {
+  if (typeId === all) return isTicked ? allTypes : []
+  const single = types.map(({ dashBoardTypeId }) => dashBoardTypeId).filter((id) => id !== all)
+  const ticked = single.filter((id) => (id === typeId ? isTicked : isTypeTicked(typeIds, id)))
+  return ticked.length === single.length ? allTypes : ticked
+}

@@ -1,0 +1,59 @@
+import { UserRoles } from '../../models/enumerations'
+import { type Period, periodOf } from '../../services/dashboard/periods'
+import type { SlaChart } from '../../services/dashboard/SlaChart'
+import type { Session } from '../../state/Session'
+import type { TextKey } from '../../ui_kit/texts/keys'
+
+/** The half-years to choose from: see `periodOf`. The first one is that of January 2019. */
+export function periodNumbers(now = new Date()) {
+  const { year, half } = periodOf(1, now)
+  return Array.from({ length: 2 * (year - 2019) + half }, (_, index) => index + 1)
+}
+
+export const monthsOf = ({ half }: Period) => [1, 2, 3, 4, 5, 6].map((month) => month + 6 * (half - 1))
+
+export const monthKey = (month: number) => `th${month}` as Extract<TextKey, `th${number}`>
+
+/** The two views of the management's cards, the person's own first. */
+export function roleTabs({ isTgd, hasTgdLeader, hasAssistants, roleLevel }: RoleFlags): readonly RoleTab[] {
+  const isAssistant = roleLevel === UserRoles.tl
+  const isAboutCeo = isTgd || (hasTgdLeader && (isAssistant || !hasAssistants))
+  const assistant: RoleTab = { showsLeader: false, label: isAboutCeo ? 'vp_ceo' : 'assistant' }
+  const leader: RoleTab = { showsLeader: true, label: isAboutCeo ? 'ceo' : 'boss' }
+  const isLeader = isTgd || (!isAssistant && (!hasTgdLeader || hasAssistants))
+  return isLeader ? [leader, assistant] : [assistant, leader]
+}
+
+type RoleFlags = Pick<Session, 'isTgd' | 'hasTgdLeader' | 'hasAssistants' | 'roleLevel'>
+
+interface RoleTab {
+  readonly showsLeader: boolean
+  readonly label: TextKey
+}
+
+/** The months of one group (4 for the average of all) in percent, and their mean. */
+export function slaOf({ slaProcesses }: SlaChart, period: Period, showsLeader: boolean, group: number) {
+  const months = slaProcesses.findLast(
+    ({ year, typeRole, typeGroup }) =>
+      year === period.year && typeRole === (showsLeader ? 0 : 1) && typeGroup === group,
+  )?.monthValueMap
+  const values = monthsOf(period).map((month) => months?.get(`${month}`) ?? 0)
+  // Months without documents have 0.
+  const counted = values.filter((value) => value >= 1)
+  const sum = counted.reduce((total, value) => total + value, 0)
+  return { mean: Math.round(sum / Math.max(1, counted.length)), points: withoutEnd(values) }
+}
+
+/** Months at the end that have no value yet leave a gap. */
+function withoutEnd(values: readonly number[]) {
+  const points: (number | null)[] = [...values]
+  for (let month = values.length - 1; month >= 0; month--) {
+    if (values[month] === 0) points[month] = null
+    if ((values[month - 1] ?? 0) > 0) break
+  }
+  return points
+}
+
+/** "66.7 %" */
+export const rateText = (part: number | null, total: number | null) =>
+  `${(total ? Math.round(((part ?? 0) / total) * 1000) / 10 : 0).toFixed(1)} %`

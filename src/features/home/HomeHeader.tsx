@@ -1,0 +1,39 @@
+import { Settings } from 'lucide-react'
+import { SessionStore } from '../../state/Session'
+import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { useLayout } from '../../ui_kit/look/layout'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { UserAvatar } from '../../ui_kit/people/UserAvatar'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './HomeHeader.module.css'
+import { hasSettings } from './settings'
+
+/** Who is signed in, and the way to their profile. The phone has a tab for the settings. */
+export function HomeHeader() {
+  const t = useTexts()
+  const layout = useLayout()
+  const { user } = SessionStore.current
+  return (
+    <header className={styles.header}>
+      <button
+        type="button"
+        className={styles.profile}
+        aria-label={t('user_profile')}
+        onClick={() => navigation.open('/UserScreen')}
+      >
+        <UserAvatar size={44} />
+      </button>
+      <div className={styles.person}>
+        <h1>{user.fullName}</h1>
+        <p>{user.positionName}</p>
+      </div>
+      {layout === 'tablet' && hasSettings(layout, user) && (
+        <IconButton
+          icon={Settings}
+          label={t('other_lable')}
+          onClick={() => navigation.open('/SettingPage')}
+        />
+      )}
+    </header>
+  )
+}

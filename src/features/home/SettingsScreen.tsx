@@ -1,0 +1,67 @@
+import { ChevronRight } from 'lucide-react'
+import { useController, useControllerState } from '../../state/hooks'
+import { SessionStore } from '../../state/Session'
+import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
+import { isTabletLayout, useLayout } from '../../ui_kit/look/layout'
+import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
+import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
+import { SettingsController } from './SettingsController'
+import styles from './SettingsScreen.module.css'
+import { offeredSettings, type SettingRow } from './settings'
+
+/** The last tab of the phone, and a page of its own on the tablet. */
+export function SettingsScreen() {
+  const t = useTexts()
+  const layout = useLayout()
+  const settings = useController(
+    () => new SettingsController(),
+    (settings) => settings.accessRequested(),
+  )
+  const { hasBankAccess } = useControllerState(settings)
+  return (
+    <main className={styles.page}>
+      <PageTitleBar title={t('other_lable')} hasBack={layout === 'tablet'} />
+      {offeredSettings(layout, SessionStore.current.user, hasBankAccess).map(({ title, rows }) => (
+        <section key={title}>
+          <h2>{t(title)}</h2>
+          <ul>
+            {rows.map((row) => (
+              <li key={`${row.route} ${row.args}`}>
+                <Row {...row} />
+              </li>
+            ))}
+          </ul>
+        </section>
+      ))}
+    </main>
+  )
+}
+
+function Row(row: SettingRow) {
+  const t = useTexts()
+  if (!row.face) return <NamedScreen name={row.route} />
+  const { icon: Icon, label } = row.face
+  return (
+    <button type="button" onClick={() => open(row)}>
+      <Icon size={24} aria-hidden />
+      {t(label)}
+      <ChevronRight size={24} aria-hidden />
+    </button>
+  )
+}
+
+function open({ route, args, face, isDialog }: SettingRow) {
+  if (!isDialog) return navigation.open(route, args as never)
+  return navigation.show((close) => (
+    <PopupDialog
+      label={face && translate(face.label)}
+      barrierDismissible={false}
+      width={isTabletLayout() ? '50%' : 'calc(100% - 32px)'}
+      height={isTabletLayout() ? '70%' : undefined}
+    >
+      <NamedScreen name={route} close={() => close()} />
+    </PopupDialog>
+  ))
+}

@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react'
+import { DocumentListController, listKey } from '../../services/documents/DocumentListController'
+import { useControllerState } from '../../state/hooks'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { CountBadge } from './CountBadge'
+import type { MainMenuProps } from './MainScreen'
+import styles from './TabBar.module.css'
+
+export function TabBar({ pages, shown, parleyUnread, onSelect }: MainMenuProps) {
+  const t = useTexts()
+  const counts: Record<string, number> = { '/documentList': useDocumentTotal(), '/parley': parleyUnread }
+  return (
+    <nav className={styles.bar} aria-label={t('main_menu')}>
+      {pages.map((page) => {
+        const { route, label, icon: Icon } = page
+        return (
+          <button
+            key={route}
+            type="button"
+            aria-current={page === shown ? 'page' : undefined}
+            onClick={() => onSelect(page)}
+          >
+            <span className={styles.icon}>
+              <Icon size={24} aria-hidden />
+              <CountBadge count={counts[route] ?? 0} />
+            </span>
+            {t(label)}
+          </button>
+        )
+      })}
+    </nav>
+  )
+}
+
+/** Of the received documents, as their list says it; 0 while another screen has led the list elsewhere. */
+function useDocumentTotal() {
+  const [list] = useState(() => DocumentListController.ofSession())
+  useEffect(() => void list.listOpened(), [list])
+  const { statusDocument, statusProcessing } = useControllerState(list).statusFilter
+  const { totals } = useControllerState(list.documents)
+  const isReceived = statusDocument.find(({ isDefault }) => isDefault)?.typeId === 1
+  const isUnread = statusProcessing.find(({ isDefault }) => isDefault)?.statusId === 0
+  return isReceived && isUnread ? (totals.get(listKey(1, null)) ?? 0) : 0
+}

@@ -1,0 +1,66 @@
+import { CirclePlus } from 'lucide-react'
+import { useControllerState } from '../../../state/hooks'
+import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { CardFrame } from '../../../ui_kit/cards/CardFrame'
+import { WaitingCard } from '../../../ui_kit/cards/WaitingCard'
+import { CertificateCard } from '../../../ui_kit/certificates/CertificateCard'
+import { useLayout } from '../../../ui_kit/look/layout'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import styles from './CertificateSection.module.css'
+import type { HomeCardProps } from './homeCards'
+
+/** The person's certificates, or how to get one. */
+export function CertificateSection({ dashboard }: HomeCardProps) {
+  const t = useTexts()
+  const isTablet = useLayout() === 'tablet'
+  const { certificates, areCertificatesLoaded } = useControllerState(dashboard)
+  const canRegister = navigation.has('/CertificateImageScreen')
+  if (!areCertificatesLoaded) return <WaitingCard />
+  if (!certificates) return null
+  if (certificates.all.length === 0) return canRegister && <Invitation />
+
+  const register = canRegister && (
+    <div className={styles.register}>
+      <PrimaryButton onClick={openCertificates}>{t('register')}</PrimaryButton>
+    </div>
+  )
+  return (
+    <CardFrame title={t('certificate')} aside={isTablet && register}>
+      <div className={styles.certificates}>
+        {certificates.all.map((certificate) => (
+          <CertificateCard key={certificate.certificateNumber} certificate={certificate} />
+        ))}
+        {isTablet && canRegister && certificates.all.length === 1 && (
+          <button type="button" className={styles.another} onClick={openCertificates}>
+            <CirclePlus size={40} strokeWidth={1.25} aria-hidden />
+            <strong>{t('create_new_certificate')}</strong>
+            <span>{t('register_certificate_note')}</span>
+          </button>
+        )}
+      </div>
+      {!isTablet && register}
+    </CardFrame>
+  )
+}
+
+function Invitation() {
+  const t = useTexts()
+  return (
+    <section className={styles.invitation}>
+      <h2>{t('register_certificate_now')}</h2>
+      <p>
+        {t('register_certificate_note')}
+        {t('register_certificate_note_2')}
+      </p>
+      <div className={styles.register}>
+        <PrimaryButton look="outlined" onClick={openCertificates}>
+          {t('register')}
+        </PrimaryButton>
+      </div>
+    </section>
+  )
+}
+
+/** They are kept on the profile page, where the registration begins. */
+const openCertificates = () => navigation.open('/UserScreen', 1)

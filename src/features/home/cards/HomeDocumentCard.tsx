@@ -1,0 +1,39 @@
+import { Send } from 'lucide-react'
+import { DocumentListController } from '../../../services/documents/DocumentListController'
+import { useControllerState } from '../../../state/hooks'
+import { CardFrame } from '../../../ui_kit/cards/CardFrame'
+import { CountTile } from '../../../ui_kit/cards/CountTile'
+import { useLayout } from '../../../ui_kit/look/layout'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import type { HomeCardProps } from './homeCards'
+
+export function HomeDocumentCard({ dashboard }: HomeCardProps) {
+  const t = useTexts()
+  const isTablet = useLayout() === 'tablet'
+  const { unreadDocument, transferDocument } = useControllerState(dashboard).documentCounts
+  return (
+    <CardFrame title={isTablet && t('document_lable')}>
+      <CountTile
+        look="sky"
+        label={t('unread_document')}
+        count={unreadDocument}
+        onOpen={documentsOpener(1, 0)}
+      />
+      <CountTile
+        icon={Send}
+        label={t('send_document')}
+        count={transferDocument}
+        onOpen={documentsOpener(3, -1)}
+      />
+    </CardFrame>
+  )
+}
+
+function documentsOpener(documentTypeId: number, processStatusId: number) {
+  if (!navigation.has('/documentList')) return undefined
+  return () => {
+    void DocumentListController.ofSession().presetRequested({ documentTypeId, processStatusId })
+    navigation.goTo('/documentList')
+  }
+}

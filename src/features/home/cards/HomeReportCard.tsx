@@ -1,0 +1,32 @@
+import { useControllerState } from '../../../state/hooks'
+import { CardFrame } from '../../../ui_kit/cards/CardFrame'
+import { CountTile } from '../../../ui_kit/cards/CountTile'
+import { ReportDay } from '../../../ui_kit/reports/ReportDay'
+import { reportOpener } from '../../../ui_kit/reports/reportOpener'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import styles from './HomeReportCard.module.css'
+import type { HomeCardProps } from './homeCards'
+
+/** What was reported to the leaders on one day. */
+export function HomeReportCard({ dashboard }: HomeCardProps) {
+  const t = useTexts()
+  const { reportEntry: report } = useControllerState(dashboard)
+  return (
+    <CardFrame title={t('documentary')} aside={<ReportDay dashboard={dashboard} />}>
+      <div className={styles.counts}>
+        <CountTile
+          look="violet"
+          label={t('sum_all_documentary')}
+          count={report.reportReceiver}
+          onOpen={reportOpener({ report })}
+        />
+        <CountTile
+          look="violet"
+          label={t('important')}
+          count={report.reportNote}
+          onOpen={reportOpener({ report, onlyImportant: true })}
+        />
+      </div>
+    </CardFrame>
+  )
+}

@@ -1,0 +1,103 @@
+import { UserRoles } from '../../../models/enumerations'
+import type { HomeDashboardState } from '../../../services/dashboard/HomeDashboardController'
+import type { TextCounterName } from '../../../services/dashboard/TextCounters'
+import type { Session } from '../../../state/Session'
+import type { TextKey } from '../../../ui_kit/texts/keys'
+
+type Person = Pick<Session, 'roleLevel' | 'isTgd' | 'hasTgdLeader' | 'hasAssistants'>
+
+/** 1 shows the assistant's figures, 2 the leader's. */
+type View = HomeDashboardState['homeView']
+
+/** A number of the signing card, and the list behind it. */
+export interface SigningFigure {
+  readonly label: TextKey
+  /** Own figures, or those of the person's leaders or assistants. */
+  readonly from: 'textCounts' | 'supportTextCounts'
+  readonly counter: TextCounterName
+  /** The `id` of the list, and the status in it. */
+  readonly listKind: number
+  readonly status: number
+}
+
+/** The main figure first. */
+export function signingFigures(person: Person, view: View): readonly SigningFigure[] {
+  const labels: Partial<Record<TextKey, TextKey>> = {
+    ...(speaksOfFiles(person) && fileLabels),
+    ...(isCumulative(person, view) && cumulativeLabels),
+  }
+  return figures[figuresOf(person, view)].map((figure) => ({
+    ...figure,
+    label: labels[figure.label] ?? figure.label,
+  }))
+}
+
+function figuresOf({ roleLevel }: Person, view: View): keyof typeof figures {
+  if (roleLevel === UserRoles.lddv) return view === 2 ? 'leader' : 'assistantsOfLeader'
+  if (roleLevel === UserRoles.tl) return view === 1 ? 'assistant' : 'leadersOfAssistant'
+  return roleLevel === UserRoles.vt ? 'clerk' : 'staff'
+}
+
+const figures = {
+  leader: [
+    figure('waiting_sign', 'textCounts', 'signWaitingApproval', 1, -10),
+    figure('signed', 'textCounts', 'signApproved', 1, -40),
+    figure('rejected', 'textCounts', 'signReject', 1, -20),
+  ],
+  assistantsOfLeader: [
+    figure('waiting_approved', 'supportTextCounts', 'waitingApproval', 6, 10),
+    figure('wait_records', 'supportTextCounts', 'waitingAddText', 6, 91),
+  ],
+  assistant: [
+    figure('waiting_approved', 'textCounts', 'waitingApproval', 3, 10),
+    figure('wait_records', 'textCounts', 'waitingAddText', 3, 91),
+  ],
+  leadersOfAssistant: [
+    figure('waiting_sign', 'supportTextCounts', 'textUnsigned', 3, 93),
+    figure('signed', 'supportTextCounts', 'textSigned', 3, 94),
+    figure('rejected', 'supportTextCounts', 'textReject', 3, 95),
+  ],
+  clerk: [
+    figure('waiting_ks', 'textCounts', 'waitingFomalityControl', 4, 0),
+    figure('reviewed_modality', 'textCounts', 'fomalitedControl', 4, 4),
+    figure('rejected', 'textCounts', 'fomalityControlReject', 4, 2),
+  ],
+  staff: [
+    figure('sign_processing', 'textCounts', 'signingProgress', 0, 1),
+    figure('sign_wait_promulgate', 'textCounts', 'waitingPromulgate', 0, 3),
+    figure('sign_promulgated', 'textCounts', 'promulgated', 0, 4),
+  ],
+} satisfies Record<string, readonly SigningFigure[]>
+
+function figure(
+  label: TextKey,
+  from: SigningFigure['from'],
+  counter: TextCounterName,
+  listKind: number,
+  status: number,
+): SigningFigure {
+  return { label, from, counter, listKind, status }
+}
+
+const fileLabels: Partial<Record<TextKey, TextKey>> = {
+  waiting_sign: 'waiting_sign_file',
+  waiting_approved: 'waiting_approved_file',
+}
+const cumulativeLabels: Partial<Record<TextKey, TextKey>> = { wait_records: 'wait_records_cummulative' }
+
+/** What the two views are called, in their order; null for who has only one. */
+export function signingViews(person: Person) {
+  const isLeader = person.roleLevel === UserRoles.lddv
+  if (person.roleLevel !== UserRoles.tl && !(isLeader && person.hasAssistants)) return null
+  const hasFiles = speaksOfFiles(person)
+  const assistant = { value: 1, label: hasFiles ? 'vp_ceo' : 'assistant' } as const
+  const leader = { value: 2, label: hasFiles ? 'ceo' : 'boss' } as const
+  return isLeader ? [leader, assistant] : [assistant, leader]
+}
+
+/** The top management and its assistants have files, everybody else documents. */
+export const speaksOfFiles = ({ roleLevel, isTgd, hasTgdLeader }: Person) =>
+  isTgd || (roleLevel === UserRoles.tl && hasTgdLeader)
+
+export const isCumulative = ({ isTgd, hasTgdLeader }: Person, view: View) =>
+  (isTgd || hasTgdLeader) && view === 1

@@ -1,0 +1,117 @@
+import {
+  BookUser,
+  CalendarClock,
+  CalendarRange,
+  Ellipsis,
+  FileCheck,
+  FileText,
+  Glasses,
+  House,
+  ListTodo,
+  type LucideIcon,
+  Megaphone,
+  MessageCircleMore,
+  NotebookText,
+  PenLine,
+  Presentation,
+  Send,
+  Signature,
+  SpellCheck,
+  UserPen,
+  Zap,
+} from 'lucide-react'
+import { UserRoles } from '../../models/enumerations'
+import { isUserOutsideUnit8497 } from '../../models/roles'
+import type { UserInfo } from '../../models/UserInfo'
+import type { Layout } from '../../ui_kit/look/layout'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import type { RouteName, SignListToOpen } from '../../ui_kit/navigator/routes'
+import type { TextKey } from '../../ui_kit/texts/keys'
+import { canSeeWorkVacationSchedule, hasSettings } from './settings'
+
+/** A page of the main screen: a tab on the phone, an entry of the side menu on the tablet. */
+export interface MainPage {
+  readonly route: RouteName
+  readonly label: TextKey
+  readonly icon: LucideIcon
+  /** Each list to sign has an entry of its own, named by the person's record. */
+  readonly list?: { readonly kind: number; readonly name: string }
+  when?(user: UserInfo): boolean
+}
+
+/** Those of this person, in their order. A page that no area has registered is not offered. */
+export function mainPages(layout: Layout, user: UserInfo): readonly MainPage[] {
+  const pages = layout === 'phone' ? phoneTabs : menuEntries(user)
+  return pages.filter(({ route, when }) => navigation.has(route) && (when?.(user) ?? true))
+}
+
+/** People with something to sign begin there, the others at home. */
+export function firstPage(pages: readonly MainPage[], user: UserInfo) {
+  const signs = pages.find(({ route, list }) => route === '/signList' && (list || signsDocuments(user)))
+  return signs ?? home
+}
+
+/** Where another screen leads to. A list that the person doesn't have ends at home. */
+export function findPage(pages: readonly MainPage[], route: RouteName, args?: unknown) {
+  const found = pages.filter((page) => page.route === route)
+  if (route !== '/signList' || !args) return found[0]
+  const { listKind } = args as SignListToOpen
+  return found.find(({ list }) => !list || list.kind === listKind) ?? home
+}
+
+export const keyOf = ({ route, list }: MainPage) => (list ? `${route} ${list.kind}` : route)
+
+const signsDocuments = (user: UserInfo) =>
+  user.hasAnyRole([UserRoles.vt, UserRoles.lddv, UserRoles.tl, UserRoles.nv, UserRoles.ttdv])
+
+export const home: MainPage = { route: '/home', label: 'home_lable', icon: House }
+const signing: MainPage = { route: '/signList', label: 'sign_electric', icon: Signature }
+const documents: MainPage = { route: '/documentList', label: 'document_lable', icon: FileText }
+const parley: MainPage = {
+  route: '/parley',
+  label: 'parley_text',
+  icon: MessageCircleMore,
+  when: (user) => !isUserOutsideUnit8497(user),
+}
+const other: MainPage = {
+  route: '/SettingPage',
+  label: 'other',
+  icon: Ellipsis,
+  when: (user) => hasSettings('phone', user),
+}
+
+const phoneTabs: readonly MainPage[] = [home, signing, documents, parley, other]
+
+const menuEntries = (user: UserInfo): readonly MainPage[] => [
+  home,
+  ...user.tabList.map(({ id, name }) => ({
+    ...signing,
+    icon: listIcons[id] ?? Signature,
+    list: { kind: id, name },
+  })),
+  documents,
+  { route: '/taskList', label: 'unit_mission_lable', icon: ListTodo },
+  {
+    route: '/scheduleWorkVacation',
+    label: 'schedule_work_vacation',
+    icon: CalendarClock,
+    when: canSeeWorkVacationSchedule,
+  },
+  { route: '/meetingRecord', label: 'meeting_record', icon: NotebookText },
+  parley,
+  { route: '/meetingRoom', label: 'meeting_room', icon: Presentation },
+  { route: '/contact', label: 'contact_lable', icon: BookUser },
+  { route: '/leaderSchedule', label: 'leader_schedule', icon: CalendarRange },
+]
+
+/** To submit, sign, promulgate, approve, check for form, initial, review for a leader, sign by authorisation. */
+const listIcons: readonly LucideIcon[] = [
+  Send,
+  PenLine,
+  Megaphone,
+  FileCheck,
+  SpellCheck,
+  Zap,
+  Glasses,
+  UserPen,
+]

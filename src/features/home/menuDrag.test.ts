@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest'
+import { endsOpen } from './menuDrag'
+
+test.each([
+  [31, false, false],
+  [32, false, true],
+  [95, true, true],
+  [93, true, false],
+])('let go %i pixels open, having been open: %s, the menu ends open: %s', (openedBy, wasOpen, isOpen) => {
+  expect(endsOpen(openedBy, wasOpen)).toBe(isOpen)
+})

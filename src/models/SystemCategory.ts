@@ -1,0 +1,19 @@
+import { childOrEmpty, int, record, required, text } from './record'
+
+/** The type of a category. */
+export class CategoryItem extends record('CategoryItem', {
+  sysCatTypeId: int(),
+  code: text(),
+  name: text(),
+}) {}
+
+/** A value that the bank configures for everybody. */
+export class SystemCategory extends record('SystemCategory', {
+  sysCatId: int(),
+  code: text(),
+  name: text(),
+  /** A text also where it holds a number. */
+  value: text(),
+  sysCatTypeId: int(),
+  sysCatType: required(childOrEmpty(CategoryItem)),
+}) {}

@@ -1,0 +1,27 @@
+import { flag, int, json, list, record } from './record'
+
+const anything = json<unknown>([])
+
+/** Where the signed-in person is manager, leader, secretary or assistant, and of whom. */
+export class UserOrgRoles extends record('UserOrgRoles', {
+  userId: int(),
+  managerOfOrg: list(json()),
+  lstSecretary: anything,
+  lstAssistant: list(json()),
+  leaderOfOrg: list(json()),
+  secretaryOfOrg: list(json()),
+  lstManager: anything,
+  /** The leaders whom the person assists. */
+  lstLeader: list(int()),
+  lstAssistantSameLeader: anything,
+  lstSecretaryOfLeader: anything,
+  leader: flag(),
+  secretary: flag(),
+  assistant: flag(),
+  manager: flag(),
+}) {
+  /** An assistant of at least one leader. */
+  get hasFlagAndList() {
+    return this.assistant && this.lstLeader.length > 0
+  }
+}

@@ -1,0 +1,93 @@
+/**
+ * Dates of the services: texts like "2024-03-05T14:07:00". One without a zone is shown as it is written; one
+ * with a zone is shown in UTC, whatever the zone of the device.
+ */
+
+/** `formatDate('HH:mm dd/MM/yyyy', date)`; every other character of the pattern stays, "T" too. */
+export const formatDate = (pattern: string, date: Date) =>
+  pattern.replace(patternParts, (part) =>
+    String(partsOf[part as PatternPart](date)).padStart(part.length, '0'),
+  )
+
+/** The display text of a date that a service sent; empty when there is none or it can't be read. */
+export function formatDateText(pattern: string, text: string | null | undefined) {
+  const date = tryParseDateTime(text ?? '')
+  return date ? formatDate(pattern, date) : ''
+}
+
+/** For lists: the year stands there only when it is another one than the present. */
+export function formatShortDate(text: string) {
+  const isThisYear = tryParseDateTime(text)?.getFullYear() === new Date().getFullYear()
+  return formatDateText(isThisYear ? 'dd/MM' : 'dd/MM/yyyy', text)
+}
+
+/** How the services want a range of days: from the start of the first to the end of the last, 23:59:00. */
+export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
+  `${formatDate('yyyy-MM-dd', date)}T${isEnd ? '23:59:00' : '00:00:00'}.000000000`
+
+/** So many times 24 hours before now. */
+export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)
+
+/** Reads "2024-03-05", "20240305T1407", "2024-03-05 14:07:00.123+07:00" and the like, and nothing else. */
+export function tryParseDateTime(text: string): Date | null {
+  const found = dateTime.exec(text)?.groups
+  if (!found) return null
+  const { year, month, day, hour, minute, second, fraction = '', zone, sign, zoneHours, zoneMinutes } = found
+  const date = dateOf(zone ? new UtcDate(0) : new Date(0), [year, month, day, hour, minute, second])
+  if (!date) return null
+  const offset = (Number(zoneHours ?? 0) * 60 + Number(zoneMinutes ?? 0)) * (sign === '-' ? -1 : 1)
+  date.setMinutes(date.getMinutes() - offset, date.getSeconds(), Number(fraction.slice(0, 3).padEnd(3, '0')))
+  return date
+}
+
+/** An absent text stays absent; one that can't be read gives the present time. */
+export const parseDateTimeOrNow = (text: string | null | undefined) =>
+  typeof text === 'string' ? (tryParseDateTime(text) ?? new Date()) : null
+
+/** Reads a date that was written with the pattern; answers like `parseDateTimeOrNow`. */
+export function parseDateText(text: string | null | undefined, pattern = 'dd/MM/yyyy') {
+  if (typeof text !== 'string') return null
+  const found = new RegExp(
+    `^${pattern.replace(patternParts, (part) => `(?<${part}>\\d{1,${part.length}})`)}$`,
+  ).exec(text)
+  const { yyyy, MM, dd, HH, mm, ss } = found?.groups ?? {}
+  return (found && dateOf(new Date(0), [yyyy, MM, dd, HH, mm, ss])) ?? new Date()
+}
+
+/** An instant that tells its day and hour in UTC; it stays one in the functions of date-fns. */
+export class UtcDate extends Date {}
+
+for (const part of ['FullYear', 'Month', 'Date', 'Hours', 'Minutes', 'Seconds', 'Milliseconds'] as const) {
+  Object.assign(UtcDate.prototype, {
+    [`get${part}`]: Date.prototype[`getUTC${part}`],
+    [`set${part}`]: Date.prototype[`setUTC${part}`],
+  })
+}
+UtcDate.prototype.getDay = Date.prototype.getUTCDay
+UtcDate.prototype.getTimezoneOffset = () => 0
+
+const partsOf = {
+  yyyy: (date: Date) => date.getFullYear(),
+  MM: (date: Date) => date.getMonth() + 1,
+  dd: (date: Date) => date.getDate(),
+  HH: (date: Date) => date.getHours(),
+  mm: (date: Date) => date.getMinutes(),
+  ss: (date: Date) => date.getSeconds(),
+}
+type PatternPart = keyof typeof partsOf
+const patternParts = new RegExp(Object.keys(partsOf).join('|'), 'g')
+
+const dateTime =
+  /^(?<year>[+-]?\d{4,6})-?(?<month>\d\d)-?(?<day>\d\d)(?:[T ](?<hour>\d\d)(?::?(?<minute>\d\d)(?::?(?<second>\d\d)(?:[.,](?<fraction>\d+))?)?)?(?<zone> ?(?:[Zz]|(?<sign>[+-])(?<zoneHours>\d\d)(?::?(?<zoneMinutes>\d\d))?))?)?$/
+
+/** Fills an empty date; null when there is no such day or hour. */
+function dateOf(empty: Date, parts: readonly (string | undefined)[]) {
+  const [year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0] = parts.map(numberOf)
+  if (hour > 23 || minute > 59 || second > 59) return null
+  empty.setFullYear(year, month - 1, day)
+  const exists = empty.getMonth() === month - 1 && empty.getDate() === day
+  empty.setHours(hour, minute, second, 0)
+  return exists ? empty : null
+}
+
+const numberOf = (digits: string | undefined) => (digits === undefined ? undefined : Number(digits))

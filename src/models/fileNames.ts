@@ -1,0 +1,57 @@
+import { removeVietnameseDiacritics } from './diacritics'
+import { formatDecimal } from './numbers'
+
+/** From the last dot of the last part of the path on: ".pdf". A name that begins with its only dot has none. */
+export const fileExtensionOf = (path: string) => /[^/](\.[^./]*)$/.exec(path)?.[1] ?? ''
+
+export const isPdfFile = (path: string) => fileExtensionOf(path).toLowerCase() === '.pdf'
+
+export const isImageFile = (path: string) =>
+  ['.png', '.jpg', '.jpeg'].includes(fileExtensionOf(path).toLowerCase())
+
+/** The picture for a kind of file, in "assets/svg/". */
+export const fileTypeIcon = (name: string) => icons[fileExtensionOf(name)] ?? 'ic_other_file.svg'
+
+const icons: Readonly<Record<string, string>> = {
+  '.pdf': 'ic_pdf.svg',
+  '.jpg': 'ic_image_file.svg',
+  '.png': 'ic_image_file.svg',
+  '.jpeg': 'ic_image_file.svg',
+  '.tiff': 'ic_image_file.svg',
+  '.gif': 'ic_image_file.svg',
+  '.bmp': 'ic_image_file.svg',
+  '.xls': 'ic_excel.svg',
+  '.xlsx': 'ic_excel.svg',
+  '.pptx': 'ic_powerpoint.svg',
+  '.ppt': 'ic_powerpoint.svg',
+  '.docx': 'ic_word.svg',
+  '.doc': 'ic_word.svg',
+  '.zip': 'ic_zip_file.svg',
+  '.rar': 'ic_zip_file.svg',
+}
+
+/** The services count 1,000 bytes as a kilobyte. */
+export const formatFileSize = (bytes: number) =>
+  bytes > 1_000_000 ? `${formatDecimal(bytes / 1_000_000)} MB` : `${formatDecimal(bytes / 1_000)} KB`
+
+/** In lists of a document's files a megabyte has 1024 times 1024 bytes. */
+export const formatSizeInMb = (bytes: number) => `${(bytes / 1_048_576).toFixed(2)} MB`
+
+/** For messages: the first 50 characters and the extension. */
+export function shortenFileName(name: string) {
+  if (name.length <= 50) return name
+  const extension = fileExtensionOf(name)
+  const start = name.slice(0, 50).replaceAll(extension, '')
+  return extension.length > 10 ? `${start}...` : `${start}..${extension}`
+}
+
+/** A name that every file system takes: "Báo cáo (1).pdf" gives "Bao_cao_1.pdf". Others may give the same. */
+export function normaliseFileName(name: string) {
+  const extension = fileExtensionOf(name)
+  const base = name.slice(name.lastIndexOf('/') + 1, name.length - extension.length)
+  return (
+    removeVietnameseDiacritics(base)
+      .replace(/[^a-zA-Z0-9]+/g, '_')
+      .replace(/^_|_$/g, '') + extension
+  )
+}

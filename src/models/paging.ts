@@ -1,0 +1,41 @@
+import { childOrEmpty, cutInt, flag, int, json, list, optional, record } from './record'
+import { SysOrganization } from './UserInfo'
+
+/** The page that a list asks for. The first one is page 0. */
+export class PageRequest extends record('PageRequest', { page: int(), size: int(20) }) {}
+
+/** The page that most services answer with. Its items: `ReceivedDocument.listFromJson(page.content)`. */
+export class PageDataCommon extends record(
+  'PageDataCommon',
+  {
+    content: list(json()),
+    last: flag(),
+    totalElements: cutInt(),
+    totalPages: cutInt(),
+    size: cutInt(),
+    first: flag(),
+    numberOfElements: cutInt(),
+    number: cutInt(),
+    empty: flag(),
+  },
+  {
+    prints: [
+      'content',
+      'last',
+      'totalElements',
+      'totalPages',
+      'size',
+      'first',
+      'numberOfElements',
+      'number',
+      'empty',
+    ],
+  },
+) {}
+
+/** The page of the organisation search. */
+export class ContentPage extends record('ContentPage', {
+  content: list(childOrEmpty(SysOrganization)),
+  totalPages: optional(int()),
+  last: optional(flag()),
+}) {}

@@ -1,0 +1,20 @@
+import { UserRoles } from './enumerations'
+import type { UserInfo } from './UserInfo'
+import type { UserOrgRoles } from './UserOrgRoles'
+
+/** The one kind that decides what the screens offer: leader, else assistant, else clerk, else staff. */
+export function roleKindOf(user: UserInfo, orgRoles: UserOrgRoles): UserRoles {
+  if (user.hasAnyRole([UserRoles.lddv, UserRoles.ttdv])) return UserRoles.lddv
+  if (orgRoles.hasFlagAndList) return UserRoles.tl
+  return user.hasAnyRole([UserRoles.vt]) ? UserRoles.vt : UserRoles.nv
+}
+
+/** A clerk who also assists a leader. */
+export const isVtAssistant = (user: UserInfo, orgRoles: UserOrgRoles) =>
+  user.hasAnyRole([UserRoles.vt]) && orgRoles.hasFlagAndList
+
+/** Several functions and the colours of deadlines are for the people of unit 8497 only. */
+export function isUserOutsideUnit8497(user: UserInfo | null) {
+  const unit = user?.organizationEntity.path.split('/')[3]?.trim() ?? ''
+  return unit !== '' && unit !== '8497'
+}

@@ -1,0 +1,145 @@
+import { describeDevice } from '../platform/device'
+import { type Session, SessionStore } from '../state/Session'
+import { CryptoHelper } from './CryptoHelper'
+import { BodyCommonParams, ResponseCommon, SignErrorDataMessage } from './envelopes'
+import type { RequestOptions } from './request'
+import { requestId } from './requestId'
+import { ServiceClient } from './ServiceClient'
+import { addressOf, type Query, type ServicePath, serviceAddress } from './servicePaths'
+import { decryptBytesWithSessionKey, decryptWithSessionKey, encryptWithSessionKey } from './sessionCipher'
+
+/**
+ * The road to the bank's services. Each repository looks up one of its own, `registry.get(ApiClient)`:
+ *
+ *   const page = await this.client.ask('document/v1.0/search', body, { query: { page: 0 }, signal })
+ *   return DocumentPage.fromJson(page)
+ *
+ * The body is a record or any JSON, and goes out enciphered. A text goes out as it stands: where a service
+ * wants the JSON of an empty one, that is '""'.
+ */
+export class ApiClient extends ServiceClient {
+  /**
+   * Renews an access token that is about to end, once for all calls that wait. The services name no call for
+   * that, so it sends nothing, and the session ends with its token.
+   */
+  static refreshToken = async (_session: Session) => {}
+
+  /** The decoded data of the reply. A refusal fails with `failure`; its `cause` is the whole reply. */
+  async ask(path: ServicePath, body?: unknown, options: AskOptions = {}): Promise<unknown> {
+    const { failure = 'error get', parse, ...others } = options
+    const reply = await this.post(path, body, others)
+    if (!reply.isSuccess) throw new Error(failure, { cause: reply })
+    return reply.decodedData(parse)
+  }
+
+  /** The whole reply, also one that refuses. */
+  async post(path: ServicePath, body?: unknown, options: BodyOptions = {}): Promise<ResponseCommon> {
+    const session = SessionStore.current
+    return openedEnvelope((await this.#post(session, path, body, options)).text, session)
+  }
+
+  async get(path: ServicePath, { query, ...options }: CallOptions = {}): Promise<ResponseCommon> {
+    const session = SessionStore.current
+    const reply = await this.#call(session, addressOf(path, query), { ...options, method: 'GET' })
+    return openedEnvelope(reply.text, session)
+  }
+
+  /** The bytes of a file or of one part of it, deciphered. */
+  async download(path: ServicePath, body: unknown, options: BodyOptions = {}): Promise<Uint8Array> {
+    const session = SessionStore.current
+    return decryptBytesWithSessionKey((await this.#post(session, path, body, options)).bytes, session)
+  }
+
+  /**
+   * Sends files to the file service as one form. `firstNumber` counts on in the names of photos. The service
+   * may refuse it without an end of the session.
+   */
+  async uploadFiles(
+    path: string,
+    files: readonly File[],
+    options: UploadOptions = {},
+  ): Promise<ResponseCommon> {
+    const { firstNumber = 1, ...others } = options
+    const session = SessionStore.current
+    const body = new FormData()
+    for (const [index, file] of files.entries()) {
+      const content = new Blob([file], { type: 'application/octet-stream' })
+      body.append('files', content, await uploadName(file.name, firstNumber + index))
+    }
+    const reply = await this.send(session, serviceAddress('BASE_URL_FILE', path), {
+      timeout: 60_000,
+      ...others,
+      headers: { 'x-request-id': requestId() },
+      body,
+    })
+    return openedEnvelope(reply.text, session)
+  }
+
+  async #post(session: Session, path: ServicePath, body: unknown, options: BodyOptions) {
+    const { query, handsOverKey = false, ...others } = options
+    const address = addressOf(path, query)
+    const envelope = await sealedEnvelope(body, session, handsOverKey)
+    return this.#call(session, address, { ...others, body: envelope })
+  }
+
+  async #call(session: Session, address: string, options: RequestOptions) {
+    await renewedToken(session)
+    return this.call(session, address, {
+      ...options,
+      headers: { 'x-request-id': requestId(), 'x-qx-user': headerText(session.userName) },
+    })
+  }
+}
+
+export interface CallOptions extends Pick<RequestOptions, 'signal' | 'timeout' | 'onProgress'> {
+  readonly query?: Query
+}
+
+export interface BodyOptions extends CallOptions {
+  /** Tells the service the session key, under its public key. Few calls do. */
+  readonly handsOverKey?: boolean
+}
+
+export interface AskOptions extends BodyOptions {
+  readonly failure?: string
+  /** In place of `JSON.parse`: `parseInOrder` keeps the order of options. */
+  readonly parse?: (text: string) => unknown
+}
+
+export interface UploadOptions extends Pick<RequestOptions, 'signal' | 'timeout'> {
+  readonly firstNumber?: number
+}
+
+/** Headers take no Vietnamese letters. */
+export const headerText = (text: string) => text.replace(/[^\x20-\x7e]+/g, encodeURIComponent)
+
+async function sealedEnvelope(body: unknown, session: Session, handsOverKey: boolean) {
+  const text = typeof body === 'string' ? body : JSON.stringify(body)
+  const strPublicKey = session.serverPublicKey
+  return new BodyCommonParams({
+    data: text === undefined ? null : encryptWithSessionKey(text, session),
+    strPublicKey,
+    aesKey: handsOverKey ? await CryptoHelper.rsaEncryptHex(strPublicKey, session.keyPayload) : null,
+  }).toJsonText()
+}
+
+function openedEnvelope(text: string, session: Session) {
+  const reply = ResponseCommon.parse(text)
+  if (!reply.isSecurity || reply.data instanceof SignErrorDataMessage) return reply
+  return reply.with({ data: decryptWithSessionKey(reply.data as string, session) })
+}
+
+async function renewedToken(session: Session) {
+  if (session.accessTokenIsValid || !session.accountType) return
+  session.renewal ??= ApiClient.refreshToken(session).finally(() => {
+    session.renewal = null
+  })
+  await session.renewal
+}
+
+/** The pickers of phones give photos names that say nothing. */
+async function uploadName(name: string, number: number) {
+  if (!/image_picker|scaled_/.test(name)) return name
+  const { os } = await describeDevice()
+  return `Image_${os === 'ios' ? 'IOS' : 'Android'}_${number}${/\.[^.]*$/.exec(name)?.[0] ?? ''}`
+}

@@ -1,0 +1,45 @@
+import { eventBus } from '../state/EventBus'
+import type { Session } from '../state/Session'
+import { SessionExpired } from '../state/SessionWatcher'
+import { RequestException } from './RequestException'
+import { type RequestOptions, request } from './request'
+
+/** What the clients of all services share: the bearer token, and calls that end with the session. */
+export abstract class ServiceClient {
+  #calls = new AbortController()
+
+  /** As `send`. When the service refuses the token, the person has to sign in again. */
+  protected async call(session: Session, address: string, { headers, ...options }: RequestOptions) {
+    try {
+      return await this.send(session, address, {
+        ...options,
+        headers: { 'Content-Type': 'application/json;charset=UTF-8', ...headers },
+      })
+    } catch (error) {
+      if (session.accessToken && isTokenRefused(error)) this.#expire(session)
+      throw error
+    }
+  }
+
+  /** An error status fails the call. */
+  protected async send(session: Session, address: string, { headers, signal, ...options }: RequestOptions) {
+    const signals = [session.ending, this.#calls.signal, signal].filter((each) => each !== undefined)
+    const reply = await request(address, {
+      ...options,
+      headers: { ...headers, Authorization: `Bearer ${session.accessToken}` },
+      signal: AbortSignal.any(signals),
+    })
+    if (reply.status < 200 || reply.status > 299) throw RequestException.ofStatus(reply)
+    return reply
+  }
+
+  #expire(session: Session) {
+    this.#calls.abort()
+    this.#calls = new AbortController()
+    session.watcher.stop()
+    eventBus.fire(new SessionExpired())
+  }
+}
+
+const isTokenRefused = (error: unknown) =>
+  error instanceof RequestException && (error.reply?.status === 401 || error.reply?.status === 403)

@@ -1,0 +1,82 @@
+import { flag, int, json, list, optional, RecordError, record, required, text } from '../models/record'
+
+/** The body of every request but a GET. */
+export class BodyCommonParams extends record(
+  'BodyCommonParams',
+  {
+    /** The body's text, enciphered with the session key. */
+    data: optional(text()),
+    strPublicKey: optional(text()),
+    /** Hands the session key over, enciphered under the public key. Few calls do. */
+    aesKey: optional(text()),
+  },
+  { prints: ['data', 'strPublicKey', 'aesKey'] },
+) {}
+
+/** What a signing service says about a refusal. */
+export class SignErrorDataMessage extends record(
+  'SignErrorDataMessage',
+  {
+    errorCode: text(),
+    message: text(),
+    reason: required(list(text())),
+    solution: required(list(text())),
+    challenge: optional(text()),
+    traceId: optional(text()),
+    createDate: optional(text()),
+    signWithDevice: optional(int()),
+    isMultiSign: optional(int()),
+  },
+  { prints: ['errorCode', 'message', 'reason', 'solution'] },
+) {
+  /** From a reply's `data`: its text, or the record that stands in for missing data. */
+  static parse(data: unknown): SignErrorDataMessage {
+    if (typeof data === 'string') return SignErrorDataMessage.fromJsonString(data)
+    return data instanceof SignErrorDataMessage ? data : new SignErrorDataMessage()
+  }
+}
+
+/** The reply of every service. */
+export class ResponseCommon extends record(
+  'ResponseCommon',
+  { errorCode: text(), isSecurity: flag(), message: text(), data: json() },
+  { prints: ['errorCode', 'isSecurity', 'message', 'data'], prepare: withData },
+) {
+  /** Never fails: what is no envelope reads as the empty one. */
+  static parse(reply: string): ResponseCommon {
+    return (
+      attempt(() => ResponseCommon.fromJsonString(reply)) ??
+      attempt(() => {
+        const error = SignErrorDataMessage.parse(reply)
+        return new ResponseCommon({ errorCode: error.errorCode, message: error.message, data: error })
+      }) ??
+      new ResponseCommon()
+    )
+  }
+
+  get isSuccess() {
+    return this.errorCode === '000'
+  }
+
+  /** Most services put a JSON text into `data`, some the value itself. Null when there is none. */
+  decodedData(parse: (text: string) => unknown = JSON.parse): unknown {
+    if (this.data === '' || this.data instanceof SignErrorDataMessage) return null
+    return typeof this.data === 'string' ? parse(this.data) : this.data
+  }
+}
+
+/** A reply without data carries its own code and message there. */
+function withData(reply: Record<string, unknown>) {
+  const { errorCode, message, data } = reply
+  if (data !== undefined && data !== null) return reply
+  if (typeof errorCode !== 'string') throw new RecordError('ResponseCommon.errorCode', 'a text', errorCode)
+  return { ...reply, data: new SignErrorDataMessage({ errorCode, message: `${message ?? ''}` }) }
+}
+
+function attempt<Result>(read: () => Result): Result | undefined {
+  try {
+    return read()
+  } catch {
+    return undefined
+  }
+}

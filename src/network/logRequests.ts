@@ -1,0 +1,74 @@
+import { buildMode } from '../platform/configuration'
+import { Logger } from '../platform/Logger'
+import { Reply, type RequestOptions, requestLog } from './request'
+import { decryptWithSessionKey } from './sessionCipher'
+
+/** Writes each request and its answer to the debug log: deciphered, but without passwords, codes and tokens. */
+export function logRequests() {
+  if (buildMode() === 'prod') return
+  requestLog.open = (address, options) => {
+    const { method = 'POST' } = options
+    write([...title(`Request ║ ${method} `, address), ...requestLines(address, options)])
+    return (outcome) => {
+      if (outcome instanceof Reply) {
+        write([...title(`Response ║ ${method} ║ Status: ${outcome.status}`, address), ...replyLines(outcome)])
+      } else {
+        write([...title(`${outcome.name} ║ ${outcome.code}`, address), ...wrapped(outcome.message)])
+      }
+    }
+  }
+}
+
+function requestLines(address: string, { headers = {}, body }: RequestOptions) {
+  const shownHeaders = Object.entries(headers).filter(([name]) => !personalHeaders.test(name))
+  return [
+    ...section('Query Parameters', new URLSearchParams(address.split('?')[1])),
+    ...section('Headers', shownHeaders),
+    ...(typeof body === 'string' ? wrapped(`Data: ${readable(body)}`) : section('Form data', body ?? [])),
+  ]
+}
+
+function replyLines({ headers, bytes, text }: Reply) {
+  const isFile = headers.get('Content-Type')?.includes('octet-stream')
+  const body = isFile ? `${bytes.length} bytes` : readable(text)
+  return [...section('Headers', headers), '╔ Body', '║', ...wrapped(body), '║', closing]
+}
+
+const personalHeaders = /^(authorization|x-qx-user|x-request-id)$/i
+const width = 90
+const closing = `╚${'═'.repeat(width)}╝`
+
+const write = (lines: readonly string[]) => Logger.debug('ApiClient', ['', ...lines].join('\n'))
+
+const title = (text: string, address: string) => [`╔╣ ${text}`, `║  ${address.replace(/\?.*/, '')}`, closing]
+
+function section(name: string, values: Iterable<readonly [string, string | File]>) {
+  const lines = [...values].flatMap(([key, value]) => {
+    const shown = isSecret(key) ? '***' : value instanceof File ? value.name : value
+    const line = `${key}: ${shown}`
+    return line.length > width ? [`╟ ${key}: `, ...wrapped(shown)] : [`╟ ${line}`]
+  })
+  return lines.length > 0 ? [`╔ ${name} `, ...lines, closing] : []
+}
+
+const wrapped = (text: string) => (text.match(/.{1,90}/g) ?? []).map((line) => `║ ${line}`)
+
+/** Indented JSON, through all envelopes, ciphers and texts that hold JSON themselves. */
+function readable(text: string) {
+  const value = unpacked(text)
+  return typeof value === 'string'
+    ? value
+    : JSON.stringify(value, (key, entry) => (isSecret(key) && entry ? '***' : unpacked(entry)), 4)
+}
+
+const isSecret = (key: string) => /[pP]ass|[tT]oken|[cC]hallenge|^otp|Otp|OTP|^deviceFcm$/.test(key)
+
+function unpacked(value: unknown) {
+  if (typeof value !== 'string') return value
+  try {
+    const text = /^([\da-f]{32})+$/.test(value) ? decryptWithSessionKey(value) : value
+    return /^[[{]/.test(text) ? JSON.parse(text) : text
+  } catch {
+    return value
+  }
+}

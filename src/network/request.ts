@@ -1,0 +1,94 @@
+import { RequestException } from './RequestException'
+
+/**
+ * The one way out of the application: sends a request and gives the whole answer, whatever its status.
+ * Every wait ends. A cancelled call fails, even when its answer has come, with an error that nobody shows
+ * (`isCancelled`).
+ */
+export async function request(address: string, options: RequestOptions): Promise<Reply> {
+  const { method = 'POST', headers, body, signal, timeout = 30_000, onProgress } = options
+  const silence = new AbortController()
+  let timer = setTimeout(() => silence.abort(), timeout + sendingTime(body))
+  const log = requestLog.open?.(address, options)
+  try {
+    const response = await fetch(address, {
+      method,
+      headers,
+      body,
+      signal: AbortSignal.any(signal ? [signal, silence.signal] : [silence.signal]),
+      // Nothing of a person may stay in the browser: no cookies, no copies of replies.
+      credentials: 'omit',
+      cache: 'no-store',
+    })
+    const bytes = await receive(response, (received, total) => {
+      clearTimeout(timer)
+      timer = setTimeout(() => silence.abort(), timeout)
+      onProgress?.(received, total)
+    })
+    signal?.throwIfAborted()
+    const reply = new Reply(response.status, response.headers, bytes)
+    log?.(reply)
+    return reply
+  } catch (error) {
+    signal?.throwIfAborted()
+    const failure = failureOf(error, silence.signal.aborted)
+    log?.(failure)
+    throw failure
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+export interface RequestOptions {
+  readonly method?: 'GET' | 'POST'
+  readonly headers?: Readonly<Record<string, string>>
+  readonly body?: string | FormData | URLSearchParams
+  readonly signal?: AbortSignal
+  /** Milliseconds without any sign of the service. Sending the body doesn't count. */
+  readonly timeout?: number
+  /** `total` is 0 while nobody knows it. */
+  readonly onProgress?: (received: number, total: number) => void
+}
+
+export class Reply {
+  constructor(
+    readonly status: number,
+    readonly headers: Headers,
+    readonly bytes: Uint8Array<ArrayBuffer>,
+  ) {}
+
+  get text() {
+    return new TextDecoder().decode(this.bytes)
+  }
+}
+
+/** Hears of each request, and then what came of it. A cancelled one ends without a word. */
+export const requestLog: {
+  open: ((address: string, options: RequestOptions) => (outcome: Reply | RequestException) => void) | null
+} = { open: null }
+
+async function receive({ headers, body }: Response, onProgress: (received: number, total: number) => void) {
+  const total = Number(headers.get('Content-Length'))
+  let received = 0
+  onProgress(received, total)
+  const count = new TransformStream<Uint8Array, Uint8Array<ArrayBuffer>>({
+    transform(part, counted) {
+      received += part.length
+      onProgress(received, total)
+      counted.enqueue(part as Uint8Array<ArrayBuffer>)
+    },
+  })
+  return new Uint8Array(await new Response(body?.pipeThrough(count)).arrayBuffer())
+}
+
+/** A browser doesn't tell how far a body has gone. Even a slow mobile line takes 32 bytes in a millisecond. */
+function sendingTime(body: RequestOptions['body']) {
+  const pieces = body instanceof FormData ? [...body.values()] : [`${body ?? ''}`]
+  return pieces.reduce((sum, piece) => sum + (typeof piece === 'string' ? piece.length : piece.size), 0) / 32
+}
+
+function failureOf(error: unknown, isLate: boolean) {
+  if (isLate) return new RequestException(0, 'No answer in time', error)
+  const message = error instanceof Error ? error.message : ''
+  return new RequestException(globalThis.navigator?.onLine === false ? 1 : 2, message, error)
+}

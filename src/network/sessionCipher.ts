@@ -1,0 +1,17 @@
+import { type Session, SessionStore } from '../state/Session'
+import { CryptoHelper } from './CryptoHelper'
+
+export const encryptWithSessionKey = (text: string, session = SessionStore.current) =>
+  CryptoHelper.aesEncryptToHex(text, ...keyOf(session))
+
+export const decryptWithSessionKey = (hex: string, session = SessionStore.current) =>
+  CryptoHelper.aesDecryptFromHex(hex, ...keyOf(session))
+
+export const decryptBytesWithSessionKey = (bytes: Uint8Array, session = SessionStore.current) =>
+  CryptoHelper.aesDecryptBytes(bytes, ...keyOf(session))
+
+/** An empty key would be one that everybody knows. */
+function keyOf({ sessionKey, sessionIv }: Session): [key: string, iv: string] {
+  if (!sessionKey || !sessionIv) throw new Error('Nobody is signed in: there is no session key')
+  return [sessionKey, sessionIv]
+}

@@ -1,0 +1,37 @@
+export interface LocalNotification {
+  readonly title: string
+  readonly text: string
+  /** Tells the receiver of the tap what to open. */
+  readonly payload: string
+}
+
+/**
+ * Notifications that the application itself shows. A browser shows none for it: there the application draws
+ * them, and none is shown before `init` has told how.
+ */
+export class LocalNotificationService {
+  #display: NotificationDisplay | null = null
+
+  init(display: NotificationDisplay) {
+    this.#display = display
+  }
+
+  get isAvailable() {
+    return this.#display !== null
+  }
+
+  show(notification: LocalNotification) {
+    if (!this.#display) throw new Error('Nothing shows notifications on this device')
+    this.#display.show(notification)
+  }
+
+  /** Called with the payload of the notification that the person tapped. */
+  onNotificationTapped(payload: string) {
+    this.#display?.tapped(payload)
+  }
+}
+
+interface NotificationDisplay {
+  show(notification: LocalNotification): void
+  tapped(payload: string): void
+}

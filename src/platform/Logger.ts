@@ -1,0 +1,15 @@
+/** The debug log. A production build writes nothing. Never log a password, a token or a code. */
+export const Logger = {
+  debug: (tag: string, ...message: unknown[]) => write('debug', tag, message),
+  info: (tag: string, ...message: unknown[]) => write('info', tag, message),
+  /** A cancelled call is no error. */
+  error: (tag: string, ...message: unknown[]) => {
+    const isCancelled = message.some((part) => part instanceof DOMException && part.name === 'AbortError')
+    if (!isCancelled) write('error', tag, message)
+  },
+}
+
+function write(level: 'debug' | 'info' | 'error', tag: string, message: unknown[]) {
+  // biome-ignore lint/suspicious/noConsole: the one place that may
+  if (import.meta.env.DEV) console[level](`[${tag}]`, ...message)
+}

@@ -1,0 +1,41 @@
+import 'fake-indexeddb/auto'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { memoryStorage } from './memoryStorage'
+import { Prefs } from './Prefs'
+
+beforeEach(() => vi.stubGlobal('localStorage', memoryStorage()))
+afterEach(() => vi.unstubAllGlobals())
+
+test('a first start is in Vietnamese and knows no account', () => {
+  expect(Prefs.isVietnamese()).toBe(true)
+  expect(Prefs.getLastAccount()).toBe('')
+})
+
+test('settings are there at once', () => {
+  Prefs.setBool('isVi', false)
+  Prefs.setLastAccount(' Anna.B ')
+  expect(Prefs.isVietnamese()).toBe(false)
+  expect(Prefs.getLastAccount()).toBe('anna.b')
+  Prefs.remove('isVi')
+  expect(Prefs.isVietnamese()).toBe(true)
+})
+
+test('where the browser may store nothing, the application still starts', () => {
+  const forbidden = () => {
+    throw new DOMException('The operation is insecure.', 'SecurityError')
+  }
+  Object.defineProperty(globalThis, 'localStorage', { get: forbidden, configurable: true })
+  Prefs.setBool('isVi', false)
+  expect(Prefs.isVietnamese()).toBe(true)
+})
+
+test('a list of all units fits, and is gone after the clearing with all others', async () => {
+  const units = 'Chi nhánh '.repeat(600_000)
+  await Prefs.setCachedList('listSearchOrganization', units)
+  await Prefs.setCachedList('listEmployeeSwapLocal', '[]')
+  expect((await Prefs.getCachedList('listSearchOrganization')).length).toBe(units.length)
+
+  await Prefs.clearCachedLists()
+  expect(await Prefs.getCachedList('listSearchOrganization')).toBe('')
+  expect(await Prefs.getCachedList('listEmployeeSwapLocal')).toBe('')
+})

@@ -1,0 +1,51 @@
+import { DeviceTable } from './DeviceTable'
+
+/**
+ * What the application remembers on this device, in clear. Settings are read at once, also before the first
+ * paint; cached lists can be larger than the 5 MB that a browser keeps of those, so they are waited for.
+ */
+export const Prefs = {
+  /** "" when nothing is stored. */
+  getString: (key: string) => storage()?.getItem(key) ?? '',
+  getBoolOrTrue: (key: string) => storage()?.getItem(key) !== 'false',
+  setString: (key: string, value: string) => storage()?.setItem(key, value),
+  setBool: (key: string, value: boolean) => storage()?.setItem(key, String(value)),
+  remove: (key: string) => storage()?.removeItem(key),
+
+  isVietnamese: () => Prefs.getBoolOrTrue('isVi'),
+  getLastAccount: () => Prefs.getString('accountNearest'),
+  setLastAccount: (userName: string) => Prefs.setString('accountNearest', accountKey(userName)),
+
+  /** How the person signs documents; -1 before there is a choice. */
+  getSignType: (userName: string) => Number(Prefs.getString(`${accountKey(userName)}typeSign`) || -1),
+  saveSignType: (userName: string, type: number) =>
+    Prefs.setString(`${accountKey(userName)}typeSign`, `${type}`),
+
+  /** "" when it has to be fetched: another window of the application may have cleared it. */
+  getCachedList: async (key: CachedList) => (await cachedLists.get(key)) ?? '',
+  setCachedList: (key: CachedList, json: string) => cachedLists.put(key, json),
+  /** At every start and sign-out: cached lists last for one run and one person. */
+  clearCachedLists: () => cachedLists.clear(),
+}
+
+/** Under which name the device remembers something of a person, however the name was typed. */
+export const accountKey = (userName: string) => userName.trim().toLowerCase()
+
+export type CachedList =
+  | 'listEmployeeSwapLocal'
+  | 'listEmployeeAddMemberLocal'
+  | 'listEmployeeTransferDocument'
+  | 'listOrganization'
+  | 'listRootOrganization'
+  | 'listSearchOrganization'
+
+const cachedLists = new DeviceTable<string>('cached-lists')
+
+/** Null where the person forbids the browser to store anything: then nothing is remembered. */
+function storage(): Storage | null {
+  try {
+    return globalThis.localStorage ?? null
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Logger } from './Logger'
+import { type PushClient, type PushMessage, PushService } from './PushService'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(Logger, 'error').mockReturnValue()
+  vi.spyOn(Logger, 'info').mockReturnValue()
+})
+afterEach(() => vi.useRealTimers())
+
+const client = (given: Partial<PushClient> = {}): PushClient => ({
+  requestPermission: async () => true,
+  getToken: async () => 'token',
+  listen: () => {},
+  getInitialMessage: async () => null,
+  ...given,
+})
+const serviceOf = (given: PushClient | null) => new PushService(async () => given)
+const message = (id: string, arrival: PushMessage['arrival']): PushMessage => ({ data: { id }, arrival })
+
+test('messages reach the listeners once each, the one that started the application after two seconds', async () => {
+  let receive: (message: PushMessage) => void = () => {}
+  const service = serviceOf(
+    client({
+      listen: (listener) => {
+        receive = listener
+      },
+      getInitialMessage: async () => message('start', 'initial'),
+    }),
+  )
+  const received: PushMessage[] = []
+  const stop = service.onMessage((each) => received.push(each))
+  void service.init()
+  await vi.advanceTimersByTimeAsync(1999)
+  receive(message('a', 'foreground'))
+  expect(received).toEqual([message('a', 'foreground')])
+
+  await vi.advanceTimersByTimeAsync(1)
+  expect(received[1]).toEqual(message('start', 'initial'))
+  expect(service.token).toBe('token')
+
+  stop()
+  receive(message('b', 'opened'))
+  expect(received).toHaveLength(2)
+})
+
+test('without permission no token is asked for', async () => {
+  const getToken = vi.fn(async () => 'token')
+  expect(await serviceOf(client({ requestPermission: async () => false, getToken })).fetchToken()).toBeNull()
+  expect(getToken).not.toHaveBeenCalled()
+})
+
+test.each([
+  { answers: ['', null, new Error('offline'), '', 'fifth'], token: 'fifth' },
+  { answers: ['', '', '', '', '', 'sixth'], token: null },
+])('five attempts, half a second apart, give $token', async ({ answers, token }) => {
+  const getToken = async () => {
+    const answer = answers.shift()
+    if (answer instanceof Error) throw answer
+    return answer ?? null
+  }
+  const service = serviceOf(client({ getToken }))
+  const fetched = vi.fn()
+  void service.fetchToken().then(fetched)
+  await vi.advanceTimersByTimeAsync(1999)
+  expect(fetched).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(fetched).toHaveBeenCalledWith(token)
+})
+
+test('a device without push service says so', async () => {
+  const service = serviceOf(null)
+  await service.init()
+  expect(await service.isAvailable()).toBe(false)
+  expect(await service.fetchToken()).toBeNull()
+})

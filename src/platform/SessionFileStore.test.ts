@@ -1,0 +1,23 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { SessionFileStore } from './SessionFileStore'
+
+afterEach(() => vi.unstubAllGlobals())
+
+test('a file is handed over as a download that nothing can run, and leaves with the session', async () => {
+  const link = { href: '', download: '', click: vi.fn() }
+  vi.stubGlobal('document', { createElement: () => link })
+  const files = new SessionFileStore()
+  files.put('documents/7/Báo cáo.html', new Blob(['<script>'], { type: 'text/html' }))
+
+  files.openFileExternally('documents/7/Báo cáo.html')
+  expect(link.download).toBe('Báo cáo.html')
+  expect(link.click).toHaveBeenCalledOnce()
+  const download = await fetch(link.href)
+  expect(download.headers.get('Content-Type')).toBe('application/octet-stream')
+  expect(await download.text()).toBe('<script>')
+
+  files.dispose()
+  expect(files.get('documents/7/Báo cáo.html')).toBeUndefined()
+  await expect(fetch(link.href)).rejects.toThrow()
+  expect(() => files.openFileExternally('documents/7/Báo cáo.html')).toThrow('This file is not exists')
+})

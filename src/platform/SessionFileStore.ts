@@ -1,0 +1,41 @@
+/**
+ * The files that a session has fetched or made, each under a path of the caller's choice. They end with it:
+ *
+ *   SessionStore.current.keep(SessionFileStore, () => new SessionFileStore())
+ */
+export class SessionFileStore {
+  readonly #files = new Map<string, Blob>()
+  readonly #addresses: string[] = []
+
+  get(path: string): Blob | undefined {
+    return this.#files.get(path)
+  }
+
+  put(path: string, content: Blob) {
+    this.#files.set(path, content)
+  }
+
+  delete(path: string) {
+    this.#files.delete(path)
+  }
+
+  /**
+   * Hands a file to the device as a download. A page of the application's own origin never shows it: an HTML
+   * or SVG file would run its script there.
+   */
+  openFileExternally(path: string) {
+    const file = this.#files.get(path)
+    if (!file) throw new Error('This file is not exists')
+    const address = URL.createObjectURL(new Blob([file], { type: 'application/octet-stream' }))
+    this.#addresses.push(address)
+    const link = document.createElement('a')
+    link.href = address
+    link.download = path.slice(path.lastIndexOf('/') + 1)
+    link.click()
+  }
+
+  dispose() {
+    this.#files.clear()
+    for (const address of this.#addresses.splice(0)) URL.revokeObjectURL(address)
+  }
+}

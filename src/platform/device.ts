@@ -1,0 +1,64 @@
+import { version } from '../../package.json'
+
+export const appVersion = version
+
+/** What the device says of itself; "" for what it keeps to itself. */
+export interface DeviceDescription {
+  readonly name: string
+  readonly os: string
+  readonly osVersion: string
+  readonly model: string
+}
+
+/** A browser names itself, and its system as far as it can tell: most hide model and version. */
+export async function describeDevice(): Promise<DeviceDescription> {
+  const { userAgent, userAgentData } = navigator as Navigator & { userAgentData?: UserAgentData }
+  const hints = await userAgentData?.getHighEntropyValues(['model', 'platformVersion']).catch(() => undefined)
+  const [browser, browserVersion] = firstMatch(browsers, userAgent)
+  return {
+    name: `${browser} ${browserVersion}`.trim(),
+    os: deviceOs(),
+    osVersion: hints?.platformVersion ?? '',
+    model: hints?.model ?? '',
+  }
+}
+
+/** "android", "ios" or a desktop system. */
+export function deviceOs() {
+  const { userAgent, maxTouchPoints } = navigator
+  const [os] = firstMatch(systems, userAgent)
+  // An iPad calls itself a Macintosh, but no Macintosh has a touch screen.
+  return os === 'macos' && maxTouchPoints > 1 ? 'ios' : os
+}
+
+/** In this order, since most browsers also carry the names of those below them. */
+const browsers: Signs = [
+  [/Edg\w*\/(\d+)/, 'Edge'],
+  [/SamsungBrowser\/(\d+)/, 'Samsung Internet'],
+  [/(?:Firefox|FxiOS)\/(\d+)/, 'Firefox'],
+  [/(?:Chrome|CriOS)\/(\d+)/, 'Chrome'],
+  [/Version\/(\d+).* Safari\//, 'Safari'],
+]
+
+const systems: Signs = [
+  [/Android/, 'android'],
+  [/iPhone|iPad/, 'ios'],
+  [/Windows/, 'windows'],
+  [/Mac OS X/, 'macos'],
+  [/Linux|CrOS/, 'linux'],
+]
+
+type Signs = readonly (readonly [sign: RegExp, name: string])[]
+
+function firstMatch(signs: Signs, userAgent: string): [name: string, version: string] {
+  for (const [sign, name] of signs) {
+    const match = sign.exec(userAgent)
+    if (match) return [name, match[1] ?? '']
+  }
+  return ['', '']
+}
+
+/** Not in every browser, and nowhere on plain http. */
+interface UserAgentData {
+  getHighEntropyValues(hints: string[]): Promise<{ model?: string; platformVersion?: string }>
+}

@@ -1,0 +1,24 @@
+import { envValue } from './configuration'
+import type { PushClient, PushMessage } from './PushService'
+import { practiceDevice } from './practiceDevice'
+
+/** Push messages from the practice bank, which sends them to every open page. */
+export const practicePush: PushClient = {
+  requestPermission: async () => practiceDevice.allowsNotifications,
+  getToken: async () => practiceDevice.pushToken,
+  listen(receive) {
+    const messages = new EventSource(`${envValue('PRACTICE_BANK')}/practice/pushes`)
+    messages.onmessage = ({ data: text }) => {
+      const data: PushMessage['data'] = JSON.parse(text)
+      receive({ data, notification: notificationOf(data), arrival: 'foreground' })
+    }
+  },
+  getInitialMessage: async () => null,
+}
+
+/** A real push service gets these texts from the bank, beside the data. */
+function notificationOf({ body }: PushMessage['data']) {
+  if (!body) return undefined
+  const { title = '', content = '' } = JSON.parse(body)
+  return { title, text: content }
+}

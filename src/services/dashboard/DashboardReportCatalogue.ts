@@ -1,0 +1,19 @@
+import { int, list, childOrEmpty as one, record, text } from '../../models/record'
+
+/** For whom a report is made. */
+export class ReportLevelOption extends record('ReportLevelOption', { id: int(-1), name: text() }) {}
+
+export class DashboardType extends record('DashboardType', { dashBoardTypeId: int(-1), name: text() }) {}
+
+/** How often reports appear, and what they are about. */
+export class DashboardGroup extends record('DashboardGroup', {
+  groupId: int(-1),
+  groupName: text(),
+  /** One with the id -1 stands for all of them. */
+  dashboardTypes: list(one(DashboardType)),
+}) {}
+
+export class DashboardReportCatalogue extends record('DashboardReportCatalogue', {
+  destOrganizations: list(one(ReportLevelOption)),
+  dashboardGroups: list(one(DashboardGroup)),
+}) {}

@@ -1,0 +1,112 @@
+import { startOfToday, subDays } from 'date-fns'
+import { formatDate, formatDayBound } from '../../models/dates'
+import { int } from '../../models/record'
+import { ApiClient } from '../../network/ApiClient'
+import { registry } from '../../state/ServiceRegistry'
+import type { MissionType } from '../missions/MissionCatalog'
+import { MissionStatistics, MonthlyStatistics, OrgPerformStatistics } from '../missions/MissionStatistics'
+import { ApprovalChart } from './ApprovalChart'
+import { DocumentCountModel } from './DocumentCountModel'
+import { PendingTextStats } from './PendingTextStats'
+import type { Period } from './periods'
+import { SlaChart } from './SlaChart'
+import { SlaTextCounts } from './SlaTextCounts'
+import { TextCounters } from './TextCounters'
+
+/** The figures of the home page. */
+export class DashboardRepository {
+  constructor(private readonly client = registry.get(ApiClient)) {}
+
+  /** The documents to sign, as far as they concern the person. */
+  async countTexts(signal?: AbortSignal) {
+    return TextCounters.fromJson(await this.client.ask('sign/v1.0/home/text-count-v2', undefined, { signal }))
+  }
+
+  /** Those of the other side: 1 asks for the leaders of an assistant, 2 for the assistants of a leader. */
+  async countTextsSupport(type: 1 | 2, signal?: AbortSignal) {
+    const body = { type, ...latestDays() }
+    return TextCounters.fromJson(
+      await this.client.ask('sign/v1.0/home/text-count-v2/support', body, { signal }),
+    )
+  }
+
+  /** Documents that will soon come to be signed: by the leaders whom the person assists, else by the person. */
+  async countForthcoming(comingSoonType: boolean, signal?: AbortSignal) {
+    const everything = { areaIds: [], typeIds: [], keyword: '', priorities: [-1] }
+    const body = { ...everything, ...latestDays(), comingSoonType }
+    const count = await this.client.ask('sign/v1.0/home/text-count-forthcoming', body, { signal })
+    return int().read(count, 'text-count-forthcoming')
+  }
+
+  async getPendingTextStats(signal?: AbortSignal) {
+    return PendingTextStats.fromJson(
+      await this.client.ask('sign/v1.0/home/graph/pending-text-stats', undefined, { signal }),
+    )
+  }
+
+  async getChartApproval({ start, end }: Period, signal?: AbortSignal) {
+    const body = { startDate: localIsoText(start), endDate: localIsoText(end) }
+    return ApprovalChart.fromJson(await this.client.ask('sign/v1.0/chart-approval', body, { signal }))
+  }
+
+  async getSla(year: number, signal?: AbortSignal) {
+    return SlaChart.fromJson(await this.client.ask('sign/v1.0/sla', { year }, { signal }))
+  }
+
+  async getSlaCountText(year: number, signal?: AbortSignal) {
+    const body = { leaderYear: year, assistantYear: year }
+    return SlaTextCounts.fromJson(await this.client.ask('text/v1.0/sla/count-text', body, { signal }))
+  }
+
+  async countDocument(signal?: AbortSignal) {
+    return DocumentCountModel.fromJson(
+      await this.client.ask('document/v1.0/count-document', undefined, { signal }),
+    )
+  }
+
+  /** The meeting rooms that are free today. */
+  async countEmptyMeeting(signal?: AbortSignal) {
+    const body = { date: formatDate('yyyy-MM-ddT00:00:00.000000000', new Date()) }
+    const options = { signal, parse: Number }
+    return Number(await this.client.ask('calendar/v1.0/count-empty-meeting', body, options)) || 0
+  }
+
+  /** `areAssigned` asks for the missions that the person's unit has given to others, not for its own ones. */
+  async getCountDashboardTask(query: MissionQuery, areAssigned: boolean, signal?: AbortSignal) {
+    const path = areAssigned ? 'mission/v1.0/dashboard' : 'mission/v1.0/org-perform/dashboard'
+    return MissionStatistics.fromJson(await this.client.ask(path, missionBody(query), { signal }))
+  }
+
+  async getDataChartTaskMonthly(query: MissionQuery, areAssigned: boolean, signal?: AbortSignal) {
+    const path = areAssigned ? 'mission/v1.0/dashboard-monthly' : 'mission/v1.0/org-perform/dashboard-monthly'
+    return MonthlyStatistics.listFromJson(await this.client.ask(path, missionBody(query), { signal }))
+  }
+
+  /** Of assigned missions, by the unit that performs them. */
+  async getDataChartTaskOrg(query: MissionQuery, signal?: AbortSignal) {
+    return OrgPerformStatistics.listFromJson(
+      await this.client.ask('mission/v1.0/dashboard-org', missionBody(query), { signal }),
+    )
+  }
+}
+
+export interface MissionQuery {
+  /** None stands for all. */
+  readonly missionTypes: readonly MissionType[]
+  readonly fromDate: Date
+  readonly toDate: Date
+}
+
+const missionBody = ({ missionTypes, fromDate, toDate }: MissionQuery) => ({
+  missionTypes: missionTypes.map(({ missionTypeId }) => missionTypeId),
+  fromDate: formatDayBound(fromDate),
+  toDate: formatDayBound(toDate, { isEnd: true }),
+})
+
+/** Today and the 89 days before it. */
+const latestDays = () => ({
+  fromDate: formatDate('yyyy-MM-dd', subDays(startOfToday(), 89)),
+  toDate: formatDate('yyyy-MM-dd', new Date()),
+})
+
+const localIsoText = (date: Date) => formatDate('yyyy-MM-ddTHH:mm:ss.000', date)

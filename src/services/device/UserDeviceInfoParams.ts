@@ -1,0 +1,30 @@
+import { record, text } from '../../models/record'
+
+/** The device as the services know it. */
+export class UserDeviceInfoParams extends record(
+  'UserDeviceInfoParams',
+  {
+    /** The push token. */
+    deviceFcm: text(),
+    deviceId: text(),
+    deviceOs: text(),
+    deviceName: text(),
+    deviceOsVersion: text(),
+    deviceModel: text(),
+    appVersion: text(),
+    /** Why there is no push token. */
+    deviceTokenErrorInfo: text(),
+  },
+  {
+    prints: [
+      'deviceFcm',
+      'deviceId',
+      'deviceOs',
+      'deviceName',
+      'deviceOsVersion',
+      ['deviceModel', ' ,deviceModel: '],
+      'appVersion',
+      ['deviceTokenErrorInfo', ',deviceTokenErrorInfo: '],
+    ],
+  },
+) {}

@@ -1,0 +1,135 @@
+import { addDays, startOfToday, subDays } from 'date-fns'
+import { formatDate } from '../../models/dates'
+import { equal } from '../../models/equality'
+import { json, list, optional, record, text, uncompared } from '../../models/record'
+
+/** What a document list searches for. The service wants all keys, in this order. */
+export class DocumentBodyParams extends record(
+  'DocumentBodyParams',
+  {
+    keyword: text(),
+    /** The id of the tab, in a list of its own. */
+    statusDocument: list(json<number>()),
+    /** [-1] stands for all. */
+    statusProcessing: list(json<number>()),
+    /** "2024-03-05" */
+    fromDate: text(),
+    toDate: text(),
+    id: json<number | null>(),
+    groupDocumentId: json<number | null>(),
+    senderId: json<number | null>(),
+    status: json<number | null>(),
+    areaId: json<number | null>(),
+    priorityId: json<number | null>(),
+    securityTypeId: json<number | null>(),
+    typeId: json<number | null>(),
+    /** A full name. */
+    signer: optional(text()),
+    /** The name of a unit. */
+    orgPublic: optional(text()),
+    arrive: json<number | null>(),
+    opinionPromulgate: json<number | null>(),
+    markDocument: uncompared(json<number | null>()),
+    typeTransfer: uncompared(json<number | null>()),
+    unitId: uncompared(json<number | null>()),
+    organGroup: uncompared(json<number | null>()),
+    documentGroups: uncompared(json<number | null>()),
+    statusDocumentWeb: uncompared(json<number | null>()),
+    autoKeyword: uncompared(json<number | null>()),
+    documentReassigned: uncompared(json<number | null>()),
+  },
+  {
+    prints: ['keyword', 'statusDocument', 'statusProcessing', 'fromDate', 'toDate', 'id', 'groupDocumentId'],
+  },
+) {
+  /** Whether the rows found for this search also answer the other one, on whose tab it depends what counts. */
+  sameSearch(other: DocumentBodyParams) {
+    const [tab = 0] = other.statusDocument
+    return [...sharedFilters, ...(tabFilters[tab] ?? [])].every((filter) =>
+      equal(filterValue(this, filter), filterValue(other, filter)),
+    )
+  }
+
+  /** No keyword, no filter, the usual days. */
+  get isDefaultSearch() {
+    const fromDate = formatIsoDate(defaultSearchFromDate())
+    const toDate = formatIsoDate(defaultSearchToDate())
+    return new DocumentBodyParams({ statusProcessing: [-1], fromDate, toDate }).sameSearch(this)
+  }
+}
+
+/** The same search as reports send it. */
+export class FilteredSearchParams extends record(
+  'DocumentBodyParams',
+  {
+    keyword: text(),
+    statusDocument: list(json<number>()),
+    statusProcessing: list(json<number>()),
+    fromDate: text(),
+    toDate: text(),
+    id: json<number | null>(),
+    senderId: json<number | null>(),
+    status: json<number | null>(),
+  },
+  {
+    prints: [
+      'keyword',
+      'statusDocument',
+      'statusProcessing',
+      'fromDate',
+      'toDate',
+      'id',
+      'senderId',
+      'status',
+    ],
+  },
+) {}
+
+const sharedFilters = [
+  'keyword',
+  'statusProcessing',
+  'fromDate',
+  'toDate',
+  'areaId',
+  'priorityId',
+  'securityTypeId',
+  'typeId',
+  'orgPublic',
+  'arrive',
+] as const
+
+const senderFilters = ['senderId', 'status', 'signer'] as const
+
+const followedFilters = [
+  'markDocument',
+  'typeTransfer',
+  'unitId',
+  'organGroup',
+  'documentGroups',
+  'statusDocumentWeb',
+  'autoKeyword',
+  'documentReassigned',
+] as const
+
+type TabFilter = (typeof senderFilters | typeof followedFilters)[number] | 'opinionPromulgate'
+
+/** The filters that only some tabs have, by the id of the tab. The others neither send nor compare them. */
+export const tabFilters: Readonly<Record<number, readonly TabFilter[]>> = {
+  1: senderFilters,
+  2: ['opinionPromulgate'],
+  6: senderFilters,
+  7: [...senderFilters, ...followedFilters],
+}
+
+function filterValue(body: DocumentBodyParams, filter: TabFilter | (typeof sharedFilters)[number]) {
+  if (filter === 'status') return body.status ?? -1
+  if (filter === 'signer' || filter === 'orgPublic') return (body[filter] ?? '').trim()
+  return body[filter]
+}
+
+/** Local days: in UTC it is still yesterday until seven in the morning. */
+export const formatIsoDate = (date: Date) => formatDate('yyyy-MM-dd', date)
+
+/** The days that a document list shows unless told. */
+export const defaultSearchFromDate = () => subDays(startOfToday(), 88)
+export const defaultSearchToDate = () => addDays(startOfToday(), 1)

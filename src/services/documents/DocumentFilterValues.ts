@@ -1,0 +1,107 @@
+import { differenceInDays } from 'date-fns'
+import type { SysOrganization } from '../../models/UserInfo'
+import type { StaffContact } from '../people/StaffContact'
+import {
+  DocumentBodyParams,
+  defaultSearchFromDate,
+  defaultSearchToDate,
+  formatIsoDate,
+  tabFilters,
+} from './DocumentBodyParams'
+
+/** The advanced filter of a document list. Null restricts nothing, 0 is a choice like any other. */
+export interface DocumentFilterValues {
+  readonly readStatusId: number | null
+  readonly processStatusId: number | null
+  readonly sender: StaffContact | null
+  readonly fromDate: Date
+  readonly toDate: Date
+  readonly areaId: number | null
+  readonly priorityId: number | null
+  readonly securityId: number | null
+  readonly documentFormId: number | null
+  readonly signer: StaffContact | null
+  readonly releasingUnit: SysOrganization | null
+  readonly documentKind: number | null
+  readonly opinionGiven: number | null
+  readonly importance: number | null
+  readonly typeTransfer: number | null
+  readonly unitReceiver: number | null
+  readonly organGroupId: number | null
+  readonly textGroupId: number | null
+  readonly statusDocumentWeb: number | null
+  readonly autoKeyword: number | null
+  readonly documentReassigned: number | null
+}
+
+export const emptyFilter = (): DocumentFilterValues => ({
+  readStatusId: null,
+  processStatusId: null,
+  sender: null,
+  fromDate: defaultSearchFromDate(),
+  toDate: defaultSearchToDate(),
+  areaId: null,
+  priorityId: null,
+  securityId: null,
+  documentFormId: null,
+  signer: null,
+  releasingUnit: null,
+  documentKind: null,
+  opinionGiven: null,
+  importance: null,
+  typeTransfer: null,
+  unitReceiver: null,
+  organGroupId: null,
+  textGroupId: null,
+  statusDocumentWeb: null,
+  autoKeyword: null,
+  documentReassigned: null,
+})
+
+/** Why the service would refuse to search these days, as the key of the text that says so. */
+export function dateRangeFault({ fromDate, toDate }: Pick<DocumentFilterValues, 'fromDate' | 'toDate'>) {
+  if (fromDate > toDate) return 'time_search_document_invalid'
+  return differenceInDays(toDate, fromDate) > 364 ? 'max_time_search_document' : null
+}
+
+/** What the service is asked for on a tab: whatever the filter holds, only what that tab has goes out. */
+export function searchBody({ keyword, documentTypeId, groupId, filter }: DocumentSearch): DocumentBodyParams {
+  const onSomeTabs = {
+    senderId: filter.sender?.staffId ?? null,
+    status: filter.processStatusId,
+    signer: filter.signer?.fullName ?? null,
+    opinionPromulgate: filter.opinionGiven,
+    markDocument: filter.importance,
+    typeTransfer: filter.typeTransfer,
+    unitId: filter.unitReceiver,
+    organGroup: filter.organGroupId,
+    documentGroups: filter.textGroupId,
+    statusDocumentWeb: filter.statusDocumentWeb,
+    autoKeyword: filter.autoKeyword,
+    documentReassigned: filter.documentReassigned,
+  }
+  const onThisTab = (tabFilters[documentTypeId] ?? []).map((name) => [name, onSomeTabs[name]])
+  return new DocumentBodyParams({
+    keyword,
+    statusDocument: [documentTypeId],
+    statusProcessing: [filter.readStatusId ?? -1],
+    fromDate: formatIsoDate(filter.fromDate),
+    toDate: formatIsoDate(filter.toDate),
+    groupDocumentId: groupId,
+    areaId: filter.areaId,
+    priorityId: filter.priorityId,
+    securityTypeId: filter.securityId,
+    typeId: filter.documentFormId,
+    orgPublic: filter.releasingUnit?.name ?? null,
+    arrive: filter.documentKind,
+    ...Object.fromEntries(onThisTab),
+  })
+}
+
+export interface DocumentSearch {
+  readonly keyword: string
+  /** The tab: a status of documents. */
+  readonly documentTypeId: number
+  readonly groupId: number | null
+  readonly filter: DocumentFilterValues
+}

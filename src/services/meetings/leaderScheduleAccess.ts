@@ -1,0 +1,18 @@
+import type { UserRole } from '../../models/UserInfo'
+import { SessionStore } from '../../state/Session'
+import { MeetingRepository, type SystemParameter } from './MeetingRepository'
+
+/** Whether the person may see the schedules of the bank's leaders. Once granted it isn't asked again. */
+export async function hasLeaderScheduleAccess(session = SessionStore.current) {
+  const access = session.keep(hasLeaderScheduleAccess, () => ({ isGranted: false }))
+  access.isGranted ||= grantsAccess(session.user.userRoles, await new MeetingRepository().findParameters())
+  return access.isGranted
+}
+
+/** The position decides where the bank lists positions and the role has one, else the code of the role. */
+export const grantsAccess = (roles: readonly UserRole[], parameters: readonly SystemParameter[]) =>
+  roles.some(({ positionCode, sysRole }) =>
+    parameters.length > 0 && positionCode
+      ? parameters.some(({ value }) => value?.includes(positionCode))
+      : ['QLLHLD', 'ADMIN_LHLD'].includes(sysRole.code.toUpperCase()),
+  ) || roles.some(({ sysRole }) => sysRole.code === 'QLLHLD')

@@ -1,0 +1,89 @@
+import { Analytics } from '../platform/Analytics'
+import { hasNetworkConnection } from '../platform/connectivity'
+import { Prefs } from '../platform/Prefs'
+import { SignInRefused } from '../services/auth/SignInRefused'
+import { registry } from '../state/ServiceRegistry'
+import { SessionStore } from '../state/Session'
+import { StateController } from '../state/StateController'
+import { LoadingOverlay } from '../ui_kit/busy/LoadingOverlay'
+import { navigation } from '../ui_kit/navigator/NavigationService'
+import type { TextKey } from '../ui_kit/texts/keys'
+import { askBiometricPassword } from './biometrics/askBiometricPassword'
+import type { Credentials } from './signIn'
+
+/** The login form. After every failure it is as it was, and the next press tries again. */
+export class LoginController extends StateController<LoginState, LoginOutcome> {
+  constructor(
+    given: Credentials = { userName: Prefs.getLastAccount(), password: '' },
+    private readonly signIn = signInOnDemand,
+  ) {
+    super({ ...given, userNameMissing: false, passwordMissing: false, errorCode: '' })
+  }
+
+  userNameChanged(userName: string) {
+    this.emit({ userName, errorCode: '' })
+  }
+
+  passwordChanged(password: string) {
+    this.emit({ password, errorCode: '' })
+  }
+
+  loginSubmitted = () => this.#submit(this.state)
+
+  /** The password that the device has kept goes out without standing in the form. */
+  biometricLoginRequested = this.single(async () => {
+    const { userName } = this.state
+    const password = await askBiometricPassword(userName)
+    if (password) await this.#submit({ userName, password })
+  })
+
+  #submit = this.single(async (_, { userName, password }: Credentials) => {
+    this.emit({ userNameMissing: !userName, passwordMissing: !password })
+    if (!userName || !password) return
+    if (!hasNetworkConnection()) return this.notify({ notice: 'error_connect_internet' })
+
+    LoadingOverlay.show()
+    navigation.preload('/MainScreen')
+    let status = 'success'
+    try {
+      await this.signIn({ userName, password })
+      this.notify('done')
+    } catch (error) {
+      status = `fail - ${this.#refused(error)}`
+    } finally {
+      LoadingOverlay.hide()
+    }
+    // After a failure nobody is signed in, and nobody is named.
+    void registry.get(Analytics).logEvent('login', { username: SessionStore.current.userName, status })
+  })
+
+  /** Tells the person why, and gives the word for it in the statistics. */
+  #refused(error: unknown) {
+    const { code, message } = error instanceof SignInRefused ? error : { code: '', message: '' }
+    const isRejected = !message && rejections.includes(code)
+    if (isRejected) this.emit({ errorCode: code })
+    else this.notify(message ? { toast: `${message} (${code})` } : { notice: 'error_connect_keycloak' })
+    return isRejected ? code : 'timeout'
+  }
+}
+
+/** Wrong name or password, locked, or not allowed in. */
+const rejections = ['100', '401', '403']
+
+async function signInOnDemand(credentials: Credentials) {
+  const { signIn } = await loadSignIn()
+  await signIn(credentials)
+}
+
+/** The form shows before this has come. */
+export const loadSignIn = () => import('./signIn')
+
+export interface LoginState extends Credentials {
+  /** Whether the field was empty when the form was sent. */
+  readonly userNameMissing: boolean
+  readonly passwordMissing: boolean
+  /** Why the person was rejected; "" until then, and after the next change. */
+  readonly errorCode: string
+}
+
+export type LoginOutcome = 'done' | { readonly notice: TextKey } | { readonly toast: string }

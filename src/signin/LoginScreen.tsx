@@ -1,0 +1,36 @@
+import { lazy, Suspense } from 'react'
+import logo from '../../assets/images/logo_orsa.png'
+import { isTabletLayout } from '../ui_kit/look/layout'
+import type { ScreenProps } from '../ui_kit/navigator/routes'
+import { useTexts } from '../ui_kit/texts/LanguageController'
+import { LanguageSwitch } from '../ui_kit/texts/LanguageSwitch'
+import { LoginForm } from './LoginForm'
+import styles from './LoginScreen.module.css'
+
+/** Comes when the form has been drawn, which works without it. */
+const VersionLine = lazy(async () => {
+  await new Promise(requestAnimationFrame)
+  const loaded = await import('./version/VersionLine').catch(() => null)
+  return { default: loaded?.VersionLine ?? (() => null) }
+})
+
+/** The first page. Phone and tablet differ in sizes and pictures only. */
+export function LoginScreen({ args }: ScreenProps<'/LoginScreen'>) {
+  const t = useTexts()
+  return (
+    <main className={styles.page}>
+      <div className={styles.top}>
+        <Suspense>
+          <VersionLine />
+        </Suspense>
+        <LanguageSwitch />
+      </div>
+      <h1 className={styles.title}>
+        <img src={logo} alt="" />
+        TESSEL
+      </h1>
+      <LoginForm given={isTabletLayout() ? undefined : args} />
+      <footer className={styles.footer}>{t('coppyright')}</footer>
+    </main>
+  )
+}

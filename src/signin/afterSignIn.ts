@@ -1,0 +1,24 @@
+import { CrashReporter } from '../platform/CrashReporter'
+import { Logger } from '../platform/Logger'
+import { Prefs } from '../platform/Prefs'
+import { registerPushDevice } from '../services/device/registerPushDevice'
+import { OrganizationRepository } from '../services/units/OrganizationRepository'
+import { registry } from '../state/ServiceRegistry'
+import type { Session } from '../state/Session'
+import { BiometricPassword } from './biometrics/BiometricPassword'
+
+/** What a complete sign-in leads to beside the next page. The person waits for none of it. */
+export function afterSignIn(session: Session) {
+  const { userName, user } = session
+  void BiometricPassword.syncAfterLogin(session)
+  Prefs.setLastAccount(userName)
+  if (Prefs.getSignType(userName) === -1) Prefs.saveSignType(userName, user.caSimPhoneNumber ? 2 : 1)
+  const crashes = registry.get(CrashReporter)
+  crashes.setUserIdentifier(userName)
+  session.own(() => crashes.setUserIdentifier(''))
+  void registerPushDevice(session)
+  // So that units are found without a request.
+  new OrganizationRepository()
+    .allOrgs()
+    .catch((error) => Logger.error('signIn', 'Handle get Organization error', error))
+}

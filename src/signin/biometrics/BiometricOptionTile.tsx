@@ -1,0 +1,28 @@
+import { FingerprintPattern, ScanFace } from 'lucide-react'
+import neutral from '../../../assets/svg/ic_biometric.svg'
+import type { TextKey } from '../../ui_kit/texts/keys'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './BiometricOptionTile.module.css'
+import { useDeviceBiometrics } from './deviceBiometrics'
+
+/** Starts the check of finger or face, under the picture of what the device can check. */
+export function BiometricOptionTile({ size = 50, labels, onPress }: BiometricOptionTileProps) {
+  const t = useTexts()
+  const { isAvailable, kind } = useDeviceBiometrics()
+  if (!isAvailable) return <img className={styles.tile} src={neutral} width={size} height={size} alt="" />
+  if (kind === 'none') return null
+  const Icon = kind === 'face' ? ScanFace : FingerprintPattern
+  return (
+    <button type="button" className={styles.tile} aria-label={t(labels[kind])} onClick={() => onPress()}>
+      <Icon size={size} strokeWidth={1.5} aria-hidden />
+    </button>
+  )
+}
+
+interface BiometricOptionTileProps {
+  /** In pixels; 50 unless told. */
+  size?: number
+  /** What screen readers say. */
+  labels: Readonly<Record<'face' | 'fingerprint', TextKey>>
+  onPress(): void
+}

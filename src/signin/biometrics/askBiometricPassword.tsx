@@ -1,0 +1,35 @@
+import { Prefs } from '../../platform/Prefs'
+import { NoticeDialog } from '../../ui_kit/dialogs/NoticeDialog'
+import { isTabletLayout } from '../../ui_kit/look/layout'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../ui_kit/toasts/toasts'
+import { BiometricPassword } from './BiometricPassword'
+import { deviceBiometrics } from './deviceBiometrics'
+
+/** The password kept for this name, once its owner has shown finger or face. Null when there is none to have. */
+export async function askBiometricPassword(typedName: string) {
+  const userName = typedName.trim()
+  if (!userName) {
+    showStatusToast('error', translate('toast_valid_login_username'))
+    return null
+  }
+  if (userName !== Prefs.getLastAccount() || !(await BiometricPassword.isKept(userName))) {
+    void showBiometricSetupNotice()
+    return null
+  }
+  return BiometricPassword.unlock(userName)
+}
+
+const showBiometricSetupNotice = () =>
+  navigation.show(() => (
+    <NoticeDialog buttonLabel={translate(isTabletLayout() ? 'accept' : 'button_close')}>
+      {biometricSetupText()}
+    </NoticeDialog>
+  ))
+
+function biometricSetupText() {
+  const { kind } = deviceBiometrics.state
+  if (kind === 'none') return ''
+  return translate(kind === 'face' ? 'notify_setup_faceid' : 'notify_setup_fingerprint')
+}

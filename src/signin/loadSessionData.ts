@@ -1,0 +1,106 @@
+import type { SystemCategory } from '../models/SystemCategory'
+import { UserInfo } from '../models/UserInfo'
+import { buildMode, envValue } from '../platform/configuration'
+import { describeDevice } from '../platform/device'
+import { Logger } from '../platform/Logger'
+import { AuthRepository } from '../services/auth/AuthRepository'
+import { DocumentRepository } from '../services/documents/DocumentRepository'
+import { FileRepository } from '../services/files/FileRepository'
+import { SignRepository } from '../services/sign/SignRepository'
+import type { Session } from '../state/Session'
+
+/** What every later screen relies on: keys, the person's record and rights, catalogues, the mini-program. */
+export async function loadSessionData(session: Session, loginName: string) {
+  const auth = new AuthRepository()
+  session.deviceModel = (await describeDevice()).model
+  session.serverPublicKey = await auth.serverPublicKey()
+  Object.assign(session, newSessionKey())
+  if (!session.serverPublicKey || !session.sessionKey || !session.sessionIv) throw new Error('Cannot object')
+
+  // Only now does the service know the session key, and can read the others.
+  session.user = UserInfo.fromJson(await auth.userInfo(loginName, session.deviceModel))
+  await Promise.all([
+    loadRights(session, auth),
+    loadBatchSizes(session, auth),
+    loadUnreadTotal(session, auth),
+    loadTextFilter(session),
+    loadFilterCatalogs(session),
+    loadProfileImage(session),
+    loadMiniProgramPackage(session),
+  ])
+}
+
+/** 32 and 16 hexadecimal digits. Outside production all sessions can share one key, to follow their calls. */
+const newSessionKey = () =>
+  buildMode() === 'prod'
+    ? { sessionKey: randomHex(16), sessionIv: randomHex(8) }
+    : { sessionKey: envValue('SESSION_AES_KEY'), sessionIv: envValue('SESSION_AES_IV') }
+
+const randomHex = (bytes: number) =>
+  Array.from(crypto.getRandomValues(new Uint8Array(bytes)), (byte) =>
+    byte.toString(16).padStart(2, '0'),
+  ).join('')
+
+async function loadRights(session: Session, auth: AuthRepository) {
+  const [orgRoles, topManagement, authorisedSigners] = await Promise.all([
+    auth.userInfoDetail(),
+    auth.findCategory('TGD'),
+    auth.findCategory('SIGN_UQ'),
+  ])
+  const topIds = topManagement.map(numberOf)
+  session.orgRoles = orgRoles
+  session.isTgd = topIds.includes(session.user.employeeId)
+  session.hasTgdLeader = orgRoles.lstLeader.some((id) => topIds.includes(id))
+  session.isSignUq = authorisedSigners.map(numberOf).includes(session.user.employeeId)
+}
+
+async function loadBatchSizes(session: Session, auth: AuthRepository) {
+  const [approval, multipleSign] = await Promise.all([
+    auth.findCategory('SIZE_APPROVAL'),
+    auth.findCategory('MULTIPLE_SIGN'),
+  ])
+  const size = approval.find(({ code }) => code === 'SIZE_APPROVAL')
+  session.approvalBatchSize = (size && numberOf(size)) ?? null
+  const multiSize = multipleSign.find(({ code }) => code === 'SIZE_APPROVAL_MULTIPLE_SIGN_VTCA')
+  session.multiSignBatchSize = (multiSize && numberOf(multiSize)) ?? 30
+}
+
+async function loadUnreadTotal(session: Session, auth: AuthRepository) {
+  if (session.accountType !== 'bank') return
+  const { initiativeNotRead, opinionNotRead } = await auth.userDetailCounters()
+  session.unreadTotal = initiativeNotRead + opinionNotRead
+}
+
+async function loadTextFilter(session: Session) {
+  session.textFilterCatalog = await new SignRepository().filterTexts(0)
+}
+
+/** Without them the document lists ask again. */
+async function loadFilterCatalogs(session: Session) {
+  try {
+    const [statusFilter, textFilter] = await Promise.all([
+      new DocumentRepository().getStatusFilters(),
+      new SignRepository().filterTexts(6, { web: true }),
+    ])
+    session.documentStatusFilterCatalog = statusFilter.toJson()
+    session.signTextFilterCatalog = textFilter
+  } catch (error) {
+    Logger.error('signIn', error)
+  }
+}
+
+async function loadProfileImage(session: Session) {
+  const [image] = await new FileRepository().findProfileImages([session.user.employeeId])
+  session.profileImage = image ?? null
+}
+
+async function loadMiniProgramPackage(session: Session) {
+  const name = { dev: 'app_dev.vlpk', staging: 'app_uat.vlpk', prod: 'app_live.vlpk' }[buildMode()]
+  const signal = AbortSignal.any([session.ending, AbortSignal.timeout(60_000)])
+  const reply = await fetch(`assets/raw/${name}`, { signal })
+  if (!reply.ok) throw new Error(`${name} did not come (${reply.status})`)
+  session.miniProgramPackage = new Uint8Array(await reply.arrayBuffer())
+}
+
+/** Null for what is no whole number. */
+const numberOf = ({ value }: SystemCategory) => (/^\s*-?\d+\s*$/.test(value) ? Number(value) : null)

@@ -1,0 +1,29 @@
+import { request } from '../network/request'
+import { envValue } from '../platform/configuration'
+import { Logger } from '../platform/Logger'
+import { Prefs } from '../platform/Prefs'
+import { type Session, SessionStore } from '../state/Session'
+import { navigation } from '../ui_kit/navigator/NavigationService'
+
+/** Ends the session, here and at the bank, and leaves nothing of the person on this device. */
+export async function performLogout() {
+  void signOutAtIdentityServer(SessionStore.current)
+  SessionStore.begin()
+  // Done before the next person can sign in.
+  await Prefs.clearCachedLists().catch((error) => Logger.error('performLogout', error))
+  await navigation.resetTo('/LoginScreen')
+}
+
+/** Outlives the session, whose own calls are cancelled. Without an answer the token ends by itself. */
+async function signOutAtIdentityServer({ accountType, accessToken, refreshToken }: Session) {
+  if (!accessToken) return
+  const address = accountType === 'bank' ? 'KEY_CLOAK_URL_BANK_LOGOUT' : 'KEY_CLOAK_URL_MEMBER_LOGOUT'
+  try {
+    await request(envValue(address), {
+      headers: { Authorization: `Bearer ${accessToken}` },
+      body: new URLSearchParams({ refresh_token: refreshToken }),
+    })
+  } catch (error) {
+    Logger.error('performLogout', error)
+  }
+}

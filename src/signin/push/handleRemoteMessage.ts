@@ -1,0 +1,27 @@
+import { LocalNotificationService } from '../../platform/LocalNotificationService'
+import { Logger } from '../../platform/Logger'
+import type { PushMessage } from '../../platform/PushService'
+import { registry } from '../../state/ServiceRegistry'
+import { PushPayload } from './PushPayload'
+import { storePushAndOpen } from './pendingNotification'
+
+/** A message in front of the person is only shown: what it is about opens when they tap it. */
+export async function handleRemoteMessage({ data, notification, arrival }: PushMessage) {
+  const message = readPayload(data)
+  Logger.debug('PushService', arrival, message?.with({ challenge: '***', traceId: '***' }).toJson())
+  if (arrival === 'foreground') {
+    const payload = JSON.stringify(data)
+    if (notification) registry.get(LocalNotificationService).show({ ...notification, payload })
+  } else if (message) {
+    await storePushAndOpen(message, { restarts: arrival === 'initial' })
+  }
+}
+
+/** The payload is the data of the message that the notification showed. */
+export async function onNotificationTapped(payload: string) {
+  const message = readPayload(JSON.parse(payload))
+  if (message) await storePushAndOpen(message)
+}
+
+/** Some messages are about nothing that opens. One that can't be read fails. */
+const readPayload = ({ body }: PushMessage['data']) => (body ? PushPayload.fromJsonString(body) : null)

@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { UserInfo } from '../../models/UserInfo'
+import { LocalNotificationService } from '../../platform/LocalNotificationService'
+import { Logger } from '../../platform/Logger'
+import { registry } from '../../state/ServiceRegistry'
+import { SessionStore } from '../../state/Session'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { handleRemoteMessage, onNotificationTapped } from './handleRemoteMessage'
+import { hasPendingNotification, openPendingNotification } from './pendingNotification'
+import { providePushTargets } from './pushTargets'
+
+const mission = vi.fn()
+const shown = vi.fn()
+const notifications = new LocalNotificationService()
+notifications.init({ show: shown, tapped: () => {} })
+registry.singleton(LocalNotificationService, notifications)
+providePushTargets(async () => ({ mission }))
+
+const messageFor = (receiver_id: number, mission_id = 7) => ({
+  body: JSON.stringify({ feature_id: 'MISSION_leader_assignment', receiver_id, mission_id }),
+})
+const signIn = (employeeId: number) =>
+  Object.assign(SessionStore.begin(), { user: new UserInfo({ employeeId }), loginScreenShowing: false })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.spyOn(Logger, 'debug').mockReturnValue()
+})
+afterEach(() => vi.useRealTimers())
+
+test('a tapped message opens at once for its receiver, and only once', async () => {
+  signIn(1001)
+  const opened = onNotificationTapped(JSON.stringify(messageFor(1001)))
+  await vi.runAllTimersAsync()
+  await opened
+  expect(mission).toHaveBeenCalledExactlyOnceWith({ id: 7, indexTabSelected: 1 })
+  await openPendingNotification()
+  expect(mission).toHaveBeenCalledOnce()
+})
+
+test('a message waits through the sign-in of others for its receiver', async () => {
+  SessionStore.begin()
+  await handleRemoteMessage({ data: messageFor(1002), arrival: 'opened' })
+  signIn(1001)
+  expect(hasPendingNotification()).toBe(false)
+  await openPendingNotification()
+  expect(mission).not.toHaveBeenCalled()
+
+  signIn(1002)
+  expect(hasPendingNotification()).toBe(true)
+  void openPendingNotification()
+  await vi.runAllTimersAsync()
+  expect(mission).toHaveBeenCalledOnce()
+})
+
+test('nothing opens when the person signs out meanwhile', async () => {
+  signIn(1001)
+  void handleRemoteMessage({ data: messageFor(1001), arrival: 'opened' })
+  SessionStore.begin()
+  await vi.runAllTimersAsync()
+  expect(mission).not.toHaveBeenCalled()
+})
+
+test('a message that arrives in front of the person is only shown', async () => {
+  signIn(1001)
+  const data = messageFor(1001)
+  await handleRemoteMessage({ data, notification: { title: 'A', text: 'B' }, arrival: 'foreground' })
+  expect(shown).toHaveBeenCalledExactlyOnceWith({ title: 'A', text: 'B', payload: JSON.stringify(data) })
+  expect(hasPendingNotification()).toBe(false)
+})
+
+test('the message that started the application waits for a new main screen', async () => {
+  const reset = vi.spyOn(navigation, 'resetTo').mockResolvedValue()
+  signIn(1001)
+  await handleRemoteMessage({ data: messageFor(1001), arrival: 'initial' })
+  expect(reset).toHaveBeenCalledExactlyOnceWith('/MainScreen')
+  expect(hasPendingNotification()).toBe(true)
+})

@@ -1,0 +1,23 @@
+import { LocalNotificationService } from '../../platform/LocalNotificationService'
+import { PushService } from '../../platform/PushService'
+import { registry } from '../../state/ServiceRegistry'
+import { SessionStore } from '../../state/Session'
+import { toasts } from '../../ui_kit/toasts/toasts'
+
+/** Listens for push messages, and draws those that arrive while the application is open. */
+export function receivePushMessages() {
+  const notifications = registry.get(LocalNotificationService)
+  notifications.init({
+    show({ title, text, payload }) {
+      const onOpen = () => notifications.onNotificationTapped(payload)
+      const id = toasts.show({ look: 'notification', title, message: text, onOpen })
+      // It may be about the person who is signed in. The next one must not read it.
+      const session = SessionStore.current
+      if (!session.loginScreenShowing) session.own(() => toasts.close(id))
+    },
+    tapped: async (payload) => (await loadHandlers()).onNotificationTapped(payload),
+  })
+  registry.get(PushService).onMessage(async (message) => (await loadHandlers()).handleRemoteMessage(message))
+}
+
+const loadHandlers = () => import('./handleRemoteMessage')

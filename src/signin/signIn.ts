@@ -1,0 +1,33 @@
+import { AuthRepository } from '../services/auth/AuthRepository'
+import { accountOf } from '../services/auth/account'
+import { SessionStore } from '../state/Session'
+import { afterSignIn } from './afterSignIn'
+import { loadSessionData } from './loadSessionData'
+
+/**
+ * Signs a person in: the session holds all that later screens need, or, when any step fails, nothing.
+ *
+ *   await signIn({ userName: 'anna.b', password })
+ */
+export async function signIn({ userName, password }: Credentials) {
+  const account = accountOf(userName)
+  const tokens = await new AuthRepository().login(account, password)
+  const session = SessionStore.begin()
+  try {
+    if (!tokens.accessToken) throw new Error('Server error')
+    Object.assign(session, { accountType: account.accountType, userName, password })
+    session.setTokens(tokens)
+    await loadSessionData(session, account.loginName)
+  } catch (error) {
+    if (SessionStore.current === session) SessionStore.begin()
+    throw error
+  }
+  session.loginScreenShowing = false
+  session.watcher.restart()
+  afterSignIn(session)
+}
+
+export interface Credentials {
+  readonly userName: string
+  readonly password: string
+}

@@ -1,0 +1,47 @@
+import { openLink } from '../../platform/links'
+import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
+import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { DialogTitleBar } from '../../ui_kit/dialogs/DialogTitleBar'
+import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../ui_kit/toasts/toasts'
+import type { AppVersionState } from './AppVersionController'
+import styles from './NotifyDialog.module.css'
+
+/** Tells of a newer version. One that the bank asks for stays until the person answers. */
+export const showNewVersion = (version: AppVersionState) =>
+  navigation.show((close) => <NotifyDialog version={version} onClose={close} />, {
+    stays: version.needsUpdate,
+  })
+
+function NotifyDialog({ version: { needsUpdate, note, appLink }, onClose }: NotifyDialogProps) {
+  const t = useTexts()
+  const accept = () => {
+    if (!needsUpdate) onClose()
+    if (!openLink(appLink)) showStatusToast('error', t('open_appstore_error'))
+  }
+  return (
+    <PopupDialog barrierDismissible={!needsUpdate}>
+      <DialogTitleBar title={t('notify_lable')} />
+      <p className={styles.note}>{note}</p>
+      <footer className={styles.buttons}>
+        {needsUpdate ? (
+          <ButtonPair
+            cancelLabel={t('cancel')}
+            confirmLabel={t('accept')}
+            onCancel={() => onClose()}
+            onConfirm={accept}
+          />
+        ) : (
+          <PrimaryButton onClick={accept}>{t('accept')}</PrimaryButton>
+        )}
+      </footer>
+    </PopupDialog>
+  )
+}
+
+interface NotifyDialogProps {
+  version: AppVersionState
+  onClose(): void
+}

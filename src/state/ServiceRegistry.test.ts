@@ -1,0 +1,22 @@
+import { expect, it } from 'vitest'
+import { ServiceRegistry } from './ServiceRegistry'
+
+class Client {}
+class Navigation {}
+
+it('gives one singleton to everybody and a new one of a factory to each', () => {
+  const registry = new ServiceRegistry()
+  const navigation = new Navigation()
+  registry.singleton(Navigation, navigation)
+  registry.factory(Client, () => new Client())
+  expect(registry.get(Navigation)).toBe(navigation)
+  expect(registry.get(Client)).toBeInstanceOf(Client)
+  expect(registry.get(Client)).not.toBe(registry.get(Client))
+})
+
+it('names the type that is missing, or there already', () => {
+  const registry = new ServiceRegistry()
+  expect(() => registry.get(Client)).toThrow('Client is not registered')
+  registry.singleton(Client, new Client())
+  expect(() => registry.factory(Client, () => new Client())).toThrow('Client is registered already')
+})

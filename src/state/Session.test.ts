@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { eventBus } from './EventBus'
+import { type Session, SessionStore, TokenReply } from './Session'
+import { SessionExpired } from './SessionWatcher'
+
+const tokens = {
+  access_token: 'a',
+  expires_in: 300,
+  refresh_expires_in: 300,
+  refresh_token: 'r',
+  token_type: 'Bearer',
+  session_state: 's',
+  scope: 'profile',
+}
+const expired = vi.fn()
+let session: Session
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  eventBus.on(SessionExpired, expired)
+  session = SessionStore.begin()
+  session.setTokens(TokenReply.fromJson(tokens))
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  expired.mockClear()
+})
+
+test.each(Object.keys(tokens))('a token reply without %s is none', (key) => {
+  expect(() => TokenReply.fromJson({ ...tokens, [key]: undefined })).toThrow(key)
+})
+
+test('a token counts as ended 30 seconds early', () => {
+  vi.advanceTimersByTime(269_999)
+  expect(session.accessTokenIsValid).toBe(true)
+  vi.advanceTimersByTime(1)
+  expect(session.accessTokenIsValid).toBe(false)
+})
+
+test('the next person finds nothing of the one before', () => {
+  const list = { dispose: vi.fn() }
+  const release = vi.fn()
+  expect(session.keep('list', () => list)).toBe(session.keep('list', () => ({ dispose: vi.fn() })))
+  session.own(release)
+  session.watcher.restart()
+  const next = SessionStore.begin()
+  expect(list.dispose).toHaveBeenCalledOnce()
+  expect(release).toHaveBeenCalledOnce()
+  expect(session.ending.aborted).toBe(true)
+  expect(vi.getTimerCount()).toBe(0)
+  expect(next.keep('list', () => null)).toBeNull()
+  expect(next.accessToken).toBe('')
+  // What comes too late for a session is released at once.
+  session.own(release)
+  session.watcher.restart()
+  expect(release).toHaveBeenCalledTimes(2)
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+test('the person is told once, when nothing was done for as long as the token lives', async () => {
+  session.watcher.restart()
+  await vi.advanceTimersByTimeAsync(200_000)
+  session.watcher.restart()
+  await vi.advanceTimersByTimeAsync(300_499)
+  expect(expired).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  session.watcher.restart()
+  await vi.advanceTimersByTimeAsync(1_000_000)
+  expect(expired).toHaveBeenCalledOnce()
+})
+
+test('a phone that slept past the end tells it soon after it wakes', async () => {
+  session.watcher.restart()
+  vi.setSystemTime(Date.now() + 3_600_000)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(expired).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,20 @@
+import type { LucideIcon } from 'lucide-react'
+import type { TextKey } from '../texts/keys'
+
+/**
+ * Something that a person may do with a document, a mission, a meeting. An area lists what it offers in a table:
+ *
+ *   export const documentActions: readonly Action<DocumentDetail>[] = [
+ *     { key: 'transfer', label: 'transfer_document', icon: Send, look: 'filled', when: canTransfer, run: openTransfer },
+ *     { key: 'skip', label: 'skip', icon: CircleMinus, when: (document) => document.folder === Folder.received, run: skip },
+ *   ]
+ */
+export interface Action<Subject> {
+  readonly key: string
+  readonly label: TextKey
+  readonly icon: LucideIcon
+  /** The look of a main action, which always has a button of its own. The others may share a menu. */
+  readonly look?: 'filled' | 'outlined'
+  when(subject: Subject): boolean
+  run(subject: Subject): unknown
+}

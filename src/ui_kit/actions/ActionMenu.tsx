@@ -1,0 +1,62 @@
+import { Ellipsis } from 'lucide-react'
+import { IconButton } from '../buttons/IconButton'
+import { PrimaryButton } from '../buttons/PrimaryButton'
+import { DialogTitleBar } from '../dialogs/DialogTitleBar'
+import { PopupDialog } from '../dialogs/PopupDialog'
+import { useLayout } from '../look/layout'
+import { navigation } from '../navigator/NavigationService'
+import { BottomSheetPanel } from '../sheets/BottomSheetPanel'
+import { OptionRow } from '../sheets/OptionRow'
+import { useTexts } from '../texts/LanguageController'
+import type { Action } from './Action'
+
+/** A button that opens the possible actions. */
+export function ActionMenu<Subject>({ actions, subject, isCompact }: ActionMenuProps<Subject>) {
+  const t = useTexts()
+  const possible = actions.filter((action) => action.when(subject))
+  const open = async () => {
+    const chosen = await navigation.show<Action<Subject>>((close) => (
+      <ActionChoice actions={possible} onClose={close} />
+    ))
+    chosen?.run(subject)
+  }
+
+  if (possible.length === 0) return null
+  if (isCompact) return <IconButton icon={Ellipsis} label={t('more_action')} onClick={open} />
+  return (
+    <PrimaryButton look="tinted" onClick={open}>
+      <Ellipsis size={20} aria-hidden />
+      {t('more_action')}
+    </PrimaryButton>
+  )
+}
+
+interface ActionMenuProps<Subject> {
+  actions: readonly Action<Subject>[]
+  subject: Subject
+  /** Shows three dots only. */
+  isCompact?: boolean
+}
+
+function ActionChoice<Subject>({ actions, onClose }: ActionChoiceProps<Subject>) {
+  const t = useTexts()
+  const Frame = useLayout() === 'phone' ? BottomSheetPanel : PopupDialog
+  return (
+    <Frame height="fit-content">
+      <DialogTitleBar title={t('more_action')} onClose={() => onClose()} />
+      {actions.map((action) => (
+        <OptionRow
+          key={action.key}
+          icon={action.icon}
+          label={t(action.label)}
+          onSelect={() => onClose(action)}
+        />
+      ))}
+    </Frame>
+  )
+}
+
+interface ActionChoiceProps<Subject> {
+  actions: readonly Action<Subject>[]
+  onClose(chosen?: Action<Subject>): void
+}

@@ -1,0 +1,26 @@
+import styles from './ButtonPair.module.css'
+import { PrimaryButton } from './PrimaryButton'
+
+/** Two equal buttons at the end of a dialog: away from here, or on. */
+export function ButtonPair({ canConfirm = true, ...pair }: ButtonPairProps) {
+  const { cancelLabel, confirmLabel, onCancel, onConfirm } = pair
+  return (
+    <div className={styles.pair}>
+      <PrimaryButton look="outlined" onClick={onCancel}>
+        {cancelLabel}
+      </PrimaryButton>
+      <PrimaryButton disabled={!canConfirm} onClick={onConfirm}>
+        {confirmLabel}
+      </PrimaryButton>
+    </div>
+  )
+}
+
+export interface ButtonPairProps {
+  cancelLabel: string
+  confirmLabel: string
+  /** It can, unless told. */
+  canConfirm?: boolean
+  onCancel(): void
+  onConfirm(): void
+}

@@ -1,0 +1,29 @@
+import { useTexts } from '../texts/LanguageController'
+import { ButtonPair, type ButtonPairProps } from './ButtonPair'
+import styles from './CancelContinueBar.module.css'
+
+/** The end of a sheet in which something is chosen. */
+export function CancelContinueBar({ canContinue, onCancel, onContinue, ...labels }: CancelContinueBarProps) {
+  const t = useTexts()
+  return (
+    <footer className={styles.bar}>
+      <ButtonPair
+        cancelLabel={labels.cancelLabel ?? t('cancel')}
+        confirmLabel={labels.continueLabel ?? t('continue')}
+        canConfirm={canContinue}
+        onCancel={onCancel}
+        onConfirm={onContinue}
+      />
+    </footer>
+  )
+}
+
+interface CancelContinueBarProps extends Pick<ButtonPairProps, 'onCancel'> {
+  /** Whether enough is chosen. */
+  canContinue: boolean
+  onContinue(): void
+  /** "cancel" unless told. */
+  cancelLabel?: string
+  /** "continue" unless told. */
+  continueLabel?: string
+}

@@ -1,0 +1,99 @@
+import { Camera, ImageUp } from 'lucide-react'
+import { useEffect, useRef } from 'react'
+import { takePicture } from '../../platform/camera'
+import { pickFiles } from '../../platform/files'
+import { useController, useControllerState, useNotices } from '../../state/hooks'
+import { PrimaryButton } from '../buttons/PrimaryButton'
+import { useQuarterTurns } from '../look/layout'
+import { translate, useTexts } from '../texts/LanguageController'
+import { showErrorToast } from '../toasts/toasts'
+import styles from './CameraCaptureView.module.css'
+import { CameraController } from './CameraController'
+import { type CapturedPaper, CaptureFrameOverlay } from './CaptureFrameOverlay'
+
+/**
+ * Photographs a paper that is held into a frame, and gives what was in the frame. Fills its page. Without a camera
+ * the person chooses a picture, which comes as it is.
+ */
+export function CameraCaptureView({ paper, title, note, onCaptured }: CameraCaptureViewProps) {
+  const t = useTexts()
+  const video = useRef<HTMLVideoElement>(null)
+  const frame = useRef<HTMLDivElement>(null)
+  const turns = useQuarterTurns()
+  const controller = useController(() => new CameraController())
+  const { stream, failure } = useControllerState(controller)
+  useNotices(controller, () => showErrorToast(translate('capture_error')))
+
+  useEffect(() => {
+    const follow = () => void controller.visibilityChanged(!document.hidden)
+    follow()
+    document.addEventListener('visibilitychange', follow)
+    return () => document.removeEventListener('visibilitychange', follow)
+  }, [controller])
+
+  useEffect(() => {
+    if (video.current) video.current.srcObject = stream
+  }, [stream])
+
+  const capture = () => {
+    if (!video.current?.videoWidth || !frame.current) return
+    const { clientWidth, clientHeight, videoWidth, videoHeight } = video.current
+    const scale = Math.max(clientWidth / videoWidth, clientHeight / videoHeight)
+    const part = {
+      width: frame.current.offsetWidth / scale,
+      height: frame.current.offsetHeight / scale,
+      turns: -turns,
+    }
+    const shown = video.current
+    void controller.captureRequested(() => takePicture(shown, part), onCaptured)
+  }
+
+  const choose = async () => {
+    const [picture] = await pickFiles({ accept: 'image/*' })
+    if (picture) await controller.captureRequested(async () => picture, onCaptured)
+  }
+
+  if (failure) {
+    return (
+      <div className={styles.message}>
+        <p>{`Camera unavailable\n${failure}`}</p>
+        <PrimaryButton look="tinted" onClick={choose}>
+          <ImageUp size={20} aria-hidden />
+          {t('choose_picture')}
+        </PrimaryButton>
+      </div>
+    )
+  }
+  if (!stream) return <div className={styles.message}>loading camera</div>
+  return (
+    <div className={styles.view}>
+      <video
+        ref={video}
+        className={styles.preview}
+        data-turned={turns || undefined}
+        autoPlay
+        muted
+        playsInline
+      />
+      <CaptureFrameOverlay ref={frame} paper={paper} />
+      <header className={styles.texts}>
+        <strong>{title}</strong>
+        <p>{note}</p>
+        {paper === 'identityPaper' && <p>{t('capture_warning')}</p>}
+      </header>
+      <footer className={styles.strip}>
+        <button type="button" aria-label={t('take_photo')} onClick={capture}>
+          <Camera size={32} aria-hidden />
+        </button>
+      </footer>
+    </div>
+  )
+}
+
+interface CameraCaptureViewProps {
+  paper: CapturedPaper
+  title: string
+  note: string
+  /** As long as this takes no other picture is taken. */
+  onCaptured(picture: Blob): unknown
+}

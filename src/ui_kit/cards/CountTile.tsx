@@ -1,0 +1,29 @@
+import { ChevronRight, type LucideIcon } from 'lucide-react'
+import styles from './CountTile.module.css'
+
+/** A number, and the way to the list behind it where there is one. */
+export function CountTile({ label, note, count, icon: Icon, look = 'plain', onOpen }: CountTileProps) {
+  const Tile = onOpen ? 'button' : 'div'
+  return (
+    <Tile type={onOpen && 'button'} className={styles.tile} data-look={look} onClick={onOpen}>
+      {Icon && <Icon size={24} aria-hidden />}
+      <span className={styles.text}>
+        <span>{label}</span>
+        {note && <small>{note}</small>}
+        <strong>{count}</strong>
+      </span>
+      {onOpen && look !== 'plain' && <ChevronRight className={styles.arrow} size={24} aria-hidden />}
+    </Tile>
+  )
+}
+
+interface CountTileProps {
+  label: string
+  /** A second line under the label. */
+  note?: string
+  count: number
+  icon?: LucideIcon
+  /** A coloured tile is the main one of its card; a plain one stands below or beside others. */
+  look?: 'plain' | 'brand' | 'orange' | 'sky' | 'blue' | 'violet'
+  onOpen?(): void
+}

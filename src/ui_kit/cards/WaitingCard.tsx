@@ -1,0 +1,12 @@
+import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
+import { CardFrame } from './CardFrame'
+import styles from './WaitingCard.module.css'
+
+/** Keeps the place of a card that is on its way. */
+export const WaitingCard = () => (
+  <CardFrame>
+    <div className={styles.waiting}>
+      <DotsLoadingIndicator />
+    </div>
+  </CardFrame>
+)

@@ -1,0 +1,22 @@
+import styles from './Legend.module.css'
+
+/** What the colours of a chart stand for, and the figures that sum it up. */
+export function Legend({ entries }: { entries: readonly LegendEntry[] }) {
+  return (
+    <ul className={styles.legend}>
+      {entries.map(({ label, color, figure }) => (
+        <li key={label}>
+          <i style={{ background: color }} />
+          {figure !== undefined && <strong>{figure}</strong>}
+          {label}
+        </li>
+      ))}
+    </ul>
+  )
+}
+
+export interface LegendEntry {
+  readonly label: string
+  readonly color: string
+  readonly figure?: string | number
+}

@@ -1,0 +1,42 @@
+/** In percent of the chart's width, and of its height from the top. */
+export interface Point {
+  /** Of the category. */
+  readonly index: number
+  readonly x: number
+  readonly y: number
+}
+
+/** The first category stands at the left edge, the last at the right. Each gap ends a run of points. */
+export function pointsOf(values: readonly (number | null)[]): readonly (readonly Point[])[] {
+  const runs: Point[][] = [[]]
+  for (const [index, value] of values.entries()) {
+    const x = values.length > 1 ? (index / (values.length - 1)) * 100 : 50
+    if (value === null) runs.push([])
+    else runs.at(-1)?.push({ index, x, y: 100 - value })
+  }
+  return runs.filter(({ length }) => length > 0)
+}
+
+/** Curves that never rise above or fall below the points between which they run. */
+export const smoothPath = (runs: readonly (readonly Point[])[]) => runs.map(curve).join('')
+
+function curve(points: readonly Point[]) {
+  const slopes = points.slice(1).map((point, index) => {
+    const before = points[index] as Point
+    return (point.y - before.y) / (point.x - before.x)
+  })
+  /** The harmonic mean of the slopes on both sides keeps the curve within its points. */
+  const steepness = (index: number) => {
+    const [before = 0, after = 0] = [slopes[index - 1] ?? slopes[index], slopes[index] ?? slopes[index - 1]]
+    return before * after > 0 ? (2 * before * after) / (before + after) : 0
+  }
+  return points
+    .map(({ x, y }, index) => {
+      const before = points[index - 1]
+      if (!before) return `M${x} ${y}`
+      const third = (x - before.x) / 3
+      const leaving = `${before.x + third} ${before.y + third * steepness(index - 1)}`
+      return `C${leaving} ${x - third} ${y - third * steepness(index)} ${x} ${y}`
+    })
+    .join('')
+}

@@ -1,0 +1,6 @@
+/**
+ * What one of a chart's five steps counts, when the highest column is to fit: `least`, or else a multiple of
+ * `unit`.
+ */
+export const scaledAxis = (highest: number, least: number, unit = 5) =>
+  highest <= 5 * least ? least : unit * Math.ceil(highest / 5 / unit)

@@ -1,0 +1,58 @@
+import { type KeyboardEvent, type SyntheticEvent, useRef, useState } from 'react'
+import { useTexts } from '../texts/LanguageController'
+import styles from './digits.module.css'
+
+/** A code, digit by digit. Each box keeps its place: taking out a digit doesn't move those behind it. */
+export function OtpDigitBoxes({ count = 6, onChange }: OtpDigitBoxesProps) {
+  const t = useTexts()
+  const [digits, setDigits] = useState<readonly string[]>(() => Array(count).fill(''))
+  const row = useRef<HTMLFieldSetElement>(null)
+  const boxAt = (index: number) => row.current?.querySelectorAll('input')[index]
+
+  const type = (index: number, text: string) => {
+    const typed = text.replaceAll(/\D/g, '')
+    if (typed === digits[index]) return
+    const next = digits.with(index, typed.at(-1) ?? '')
+    setDigits(next)
+    onChange(next.join(''))
+    if (!typed) return
+    // After the last digit the keyboard closes.
+    if (index === count - 1) boxAt(index)?.blur()
+    else boxAt(index + 1)?.focus()
+  }
+  const goBack = (event: KeyboardEvent, index: number) => {
+    if (event.key === 'Backspace' && !digits[index]) boxAt(index - 1)?.focus()
+  }
+
+  return (
+    <fieldset ref={row} className={styles.digits}>
+      <legend className={styles.legend}>{t('otp_code')}</legend>
+      {digits.map((digit, index) => (
+        <input
+          // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
+          key={index}
+          className={styles.digit}
+          aria-label={`${index + 1}/${count}`}
+          name={`otp-${index + 1}`}
+          inputMode="numeric"
+          autoComplete="off"
+          maxLength={2}
+          value={digit}
+          onChange={(event) => type(index, event.target.value)}
+          onKeyUp={(event) => goBack(event, index)}
+          onFocus={selectDigit}
+          onClick={selectDigit}
+        />
+      ))}
+    </fieldset>
+  )
+}
+
+/** So that the next digit takes its place. */
+const selectDigit = (event: SyntheticEvent<HTMLInputElement>) => event.currentTarget.select()
+
+interface OtpDigitBoxesProps {
+  count?: number
+  /** Given the digits so far, joined. */
+  onChange(code: string): void
+}

@@ -1,0 +1,137 @@
+import { addMonths, clamp, isSameMonth, startOfMonth } from 'date-fns'
+import { ChevronDown, ChevronLeft, ChevronRight } from 'lucide-react'
+import { useRef, useState } from 'react'
+import { type DateLib, DayPicker } from 'react-day-picker'
+import { enGB } from 'react-day-picker/locale/en-GB'
+import { vi } from 'react-day-picker/locale/vi'
+import { vibrate } from '../../platform/vibrate'
+import { useControllerState } from '../../state/hooks'
+import { IconButton } from '../buttons/IconButton'
+import { language } from '../texts/LanguageController'
+import styles from './CalendarPicker.module.css'
+import { turnBySwipe } from './turnBySwipe'
+import { YearGrid } from './YearGrid'
+
+/** A calendar for one day, month by month, with a list of years behind its title. */
+export function CalendarPicker({ markedDate, onDayPicked, ...given }: CalendarPickerProps) {
+  const { translate: t, isVi } = useControllerState(language)
+  const earliest = dayOf(given.earliestDate ?? new Date(1980, 0, 1))
+  const latest = dayOf(given.latestDate ?? new Date(2050, 11, 31))
+  const within = (day: Date) => clamp(day, { start: earliest, end: latest })
+
+  const [pickedDay, setPickedDay] = useState(() => within(dayOf(given.startDate)))
+  const [shownMonth, setShownMonth] = useState(() => startOfMonth(pickedDay))
+  const [isYearListOpen, setYearListOpen] = useState(false)
+  const title = useRef<HTMLButtonElement>(null)
+
+  const turn = (months: 1 | -1) => setShownMonth(startOfMonth(within(addMonths(shownMonth, months))))
+  const toggleYearList = () => {
+    vibrate()
+    setYearListOpen(!isYearListOpen)
+  }
+  const pickDay = (day: Date) => {
+    vibrate()
+    setPickedDay(day)
+    onDayPicked(day)
+  }
+  const pickYear = (year: number) => {
+    toggleYearList()
+    setShownMonth(startOfMonth(within(new Date(year, shownMonth.getMonth(), 1))))
+    title.current?.focus()
+  }
+
+  return (
+    <div className={styles.calendar}>
+      <header className={styles.header}>
+        <button
+          ref={title}
+          type="button"
+          className={styles.title}
+          aria-expanded={isYearListOpen}
+          onClick={toggleYearList}
+        >
+          T{shownMonth.getMonth() + 1}/{shownMonth.getFullYear()}
+          <span className={styles.hint}>{t('choose_year')}</span>
+          <ChevronDown className={styles.arrow} size={18} aria-hidden />
+        </button>
+        {!isYearListOpen && (
+          <>
+            <IconButton
+              icon={ChevronLeft}
+              label={t('previous_month')}
+              disabled={isSameMonth(shownMonth, earliest)}
+              onClick={() => turn(-1)}
+            />
+            <IconButton
+              icon={ChevronRight}
+              label={t('next_month')}
+              disabled={isSameMonth(shownMonth, latest)}
+              onClick={() => turn(1)}
+            />
+          </>
+        )}
+      </header>
+      {isYearListOpen ? (
+        <YearGrid
+          firstYear={earliest.getFullYear()}
+          lastYear={latest.getFullYear()}
+          selectedYear={pickedDay.getFullYear()}
+          markedYear={(markedDate ?? given.startDate).getFullYear()}
+          onYearPicked={pickYear}
+        />
+      ) : (
+        <div className={styles.month} onPointerDown={(event) => turnBySwipe(event, turn)}>
+          <DayPicker
+            mode="single"
+            required
+            selected={pickedDay}
+            onSelect={pickDay}
+            month={shownMonth}
+            onMonthChange={setShownMonth}
+            startMonth={earliest}
+            endMonth={latest}
+            disabled={[{ before: earliest }, { after: latest }]}
+            today={dayOf(markedDate ?? given.startDate)}
+            locale={isVi ? vi : enGB}
+            formatters={formatters}
+            labels={labels}
+            classNames={classNames}
+            hideNavigation
+          />
+        </div>
+      )}
+    </div>
+  )
+}
+
+/** Drops the hour. A date that tells its day in UTC keeps that day. */
+const dayOf = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
+
+const formatters = {
+  formatWeekdayName: (day: Date, _: unknown, dateLib?: DateLib) => dateLib?.format(day, 'ccccc') ?? '',
+}
+
+const labels = {
+  labelDayButton: (day: Date, _: unknown, __: unknown, dateLib?: DateLib) =>
+    `${day.getDate()}, ${dateLib?.format(day, 'PPPP')}`,
+}
+
+const classNames = {
+  month_caption: styles.hint,
+  month_grid: styles.grid,
+  weekday: styles.weekday,
+  day: styles.cell,
+  day_button: styles.day,
+}
+
+export interface CalendarPickerProps {
+  /** Chosen at first. */
+  startDate: Date
+  /** 1980 unless told. */
+  earliestDate?: Date
+  /** The end of 2050 unless told. */
+  latestDate?: Date
+  /** Has a ring around it; the start date unless told. */
+  markedDate?: Date
+  onDayPicked(day: Date): void
+}

@@ -1,0 +1,90 @@
+import { addDays, addWeeks, isSameDay, isToday } from 'date-fns'
+import type { ReactNode } from 'react'
+import { formatDate } from '../../models/dates'
+import { useTexts } from '../texts/LanguageController'
+import { TurnBar } from './TurnBar'
+import { Turned } from './Turned'
+import { turnBySwipe } from './turnBySwipe'
+import styles from './WeekPager.module.css'
+import { weekOf } from './weeks'
+
+/** One week of days, turned by arrows or a swipe. Its children name it. */
+export function WeekPager({
+  shownDay,
+  turned,
+  selectedDay,
+  onTurned,
+  onDayTapped,
+  children,
+}: WeekPagerProps) {
+  const t = useTexts()
+  const { start } = weekOf(shownDay)
+  const turn = (weeks: 1 | -1) => onTurned(addWeeks(shownDay, weeks))
+  return (
+    <>
+      <TurnBar by="week" onTurn={turn}>
+        {children}
+      </TurnBar>
+      <div className={styles.week} onPointerDown={(event) => turnBySwipe(event, turn)}>
+        <Turned key={formatDate('yyyy-MM-dd', start)} from={turned}>
+          <ol className={styles.days}>
+            {weekdays.map((weekday, index) => (
+              <li key={weekday}>
+                <span className={styles.weekday}>{t(weekday)}</span>
+                <Day
+                  day={addDays(start, index)}
+                  weekday={t(weekday)}
+                  selectedDay={selectedDay}
+                  onTapped={onDayTapped}
+                />
+              </li>
+            ))}
+          </ol>
+        </Turned>
+      </div>
+    </>
+  )
+}
+
+/** A button where it can be tapped, else a number. */
+function Day({ day, weekday, selectedDay, onTapped }: DayProps) {
+  const isSelected = isSameDay(day, selectedDay)
+  const look = {
+    className: styles.day,
+    'data-selected': isSelected || undefined,
+    'aria-current': isToday(day) ? 'date' : undefined,
+  } as const
+  if (!onTapped) return <span {...look}>{day.getDate()}</span>
+  return (
+    <button
+      type="button"
+      {...look}
+      aria-label={`${day.getDate()}, ${weekday} ${formatDate('dd/MM/yyyy', day)}`}
+      aria-pressed={isSelected}
+      onClick={() => onTapped(day)}
+    >
+      {day.getDate()}
+    </button>
+  )
+}
+
+interface DayProps {
+  day: Date
+  weekday: string
+  selectedDay: Date
+  onTapped?(day: Date): void
+}
+
+const weekdays = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const
+
+interface WeekPagerProps {
+  /** Any day of the week on show. */
+  shownDay: Date
+  turned?: 'back' | 'forward'
+  selectedDay: Date
+  /** Given the same weekday of the week that the person turned to. */
+  onTurned(day: Date): void
+  /** Without it the days are only to be read. */
+  onDayTapped?(day: Date): void
+  children: ReactNode
+}

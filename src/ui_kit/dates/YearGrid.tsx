@@ -1,0 +1,42 @@
+import styles from './YearGrid.module.css'
+
+/** The years of a calendar. A short list stands in the middle. */
+export function YearGrid({ firstYear, lastYear, selectedYear, markedYear, onYearPicked }: YearGridProps) {
+  const count = lastYear - firstYear + 1
+  const blanks = Math.max(0, Math.floor((leastCells - count) / 2))
+  const cells = Array.from({ length: Math.max(leastCells, count) }, (_, index) => firstYear - blanks + index)
+  return (
+    <div ref={showSelected} className={styles.years}>
+      {cells.map((year) =>
+        year < firstYear ? (
+          <span key={year} />
+        ) : (
+          <button
+            key={year}
+            type="button"
+            className={styles.year}
+            disabled={year > lastYear}
+            aria-pressed={year === selectedYear}
+            data-marked={year === markedYear || undefined}
+            onClick={() => onYearPicked(year)}
+          >
+            {year}
+          </button>
+        ),
+      )}
+    </div>
+  )
+}
+
+const leastCells = 18
+
+const showSelected = (years: HTMLElement | null) =>
+  years?.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'center' })
+
+interface YearGridProps {
+  firstYear: number
+  lastYear: number
+  selectedYear: number
+  markedYear: number
+  onYearPicked(year: number): void
+}

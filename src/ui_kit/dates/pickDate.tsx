@@ -1,0 +1,25 @@
+import { PopupDialog } from '../dialogs/PopupDialog'
+import { navigation } from '../navigator/NavigationService'
+import { showLoadFailed } from '../navigator/showLoadFailed'
+import { translate } from '../texts/LanguageController'
+import type { CalendarPickerProps } from './CalendarPicker'
+
+/**
+ * Asks for a day. The calendar loads on first use.
+ *
+ *   const day = await pickDate({ startDate: deadline, earliestDate: new Date() })
+ *   if (day) controller.deadlineChanged(day)
+ */
+export async function pickDate({ startDate = new Date(), ...range }: DateRange = {}) {
+  const opener = navigation.state.layers.at(-1)
+  const loaded = await import('./CalendarPicker').catch(showLoadFailed)
+  // Meanwhile the person may have gone on, or tapped a second time.
+  if (!loaded || navigation.state.layers.at(-1) !== opener) return undefined
+  return navigation.show<Date>((close) => (
+    <PopupDialog label={translate('choose_date')}>
+      <loaded.CalendarPicker {...range} startDate={startDate} onDayPicked={close} />
+    </PopupDialog>
+  ))
+}
+
+type DateRange = Partial<Pick<CalendarPickerProps, 'startDate' | 'earliestDate' | 'latestDate'>>

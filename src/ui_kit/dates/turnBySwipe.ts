@@ -1,0 +1,21 @@
+import type { PointerEvent } from 'react'
+
+/**
+ * For `onPointerDown`: a finger that goes to the left turns to the next page, to the right to the one before.
+ * The element needs `touch-action: pan-y`, or the browser takes the finger for itself.
+ */
+export function turnBySwipe(event: PointerEvent, turn: (pages: 1 | -1) => void) {
+  if (event.pointerType === 'mouse') return
+  const lifted = new AbortController()
+  const lift = (now: globalThis.PointerEvent) => {
+    if (now.pointerId !== event.pointerId) return
+    lifted.abort()
+    const way = now.clientX - event.clientX
+    if (now.type === 'pointerup' && Math.abs(way) >= distance) turn(way < 0 ? 1 : -1)
+  }
+  window.addEventListener('pointerup', lift, { signal: lifted.signal })
+  window.addEventListener('pointercancel', lift, { signal: lifted.signal })
+}
+
+/** In pixels. */
+const distance = 40

@@ -1,0 +1,27 @@
+import { useTexts } from '../texts/LanguageController'
+import styles from './CaptureErrorDialog.module.css'
+import { ConfirmDialog } from './ConfirmDialog'
+
+/** The picture of an identity paper can't be read: the person sees it, and takes another. */
+export function CaptureErrorDialog({ picture, onRecapture, onEscape }: CaptureErrorDialogProps) {
+  const t = useTexts()
+  return (
+    <ConfirmDialog
+      title={t('error_notice')}
+      cancelLabel={t('escape')}
+      confirmLabel={t('re_capture')}
+      onCancel={onEscape}
+      onConfirm={onRecapture}
+    >
+      <img className={styles.picture} src={picture} alt="" />
+      <p className={styles.reason}>{t('image_ocr_invalid')}</p>
+    </ConfirmDialog>
+  )
+}
+
+interface CaptureErrorDialogProps {
+  /** The address of the captured picture. */
+  picture: string
+  onRecapture(): void
+  onEscape(): void
+}

@@ -1,0 +1,12 @@
+import { useTexts } from '../texts/LanguageController'
+import { NoticeDialog } from './NoticeDialog'
+
+/** The sign-in has ended. Its one button leads to the sign-in page. */
+export function ExpiredSessionDialog({ onAccept }: { onAccept(): void }) {
+  const t = useTexts()
+  return (
+    <NoticeDialog barrierDismissible={false} onAccept={onAccept}>
+      {t('expired_session')}
+    </NoticeDialog>
+  )
+}

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react'
+import { PrimaryButton } from '../buttons/PrimaryButton'
+import { navigation } from '../navigator/NavigationService'
+import { useTexts } from '../texts/LanguageController'
+import styles from './ConfirmDialog.module.css'
+import { DialogFooter } from './DialogFooter'
+import { DialogTitleBar } from './DialogTitleBar'
+import { PopupDialog } from './PopupDialog'
+
+/** Tells the person something that is over with one tap. */
+export const showNotice = (message: string) => navigation.show(() => <NoticeDialog>{message}</NoticeDialog>)
+
+export function NoticeDialog({ title, barrierDismissible, children, ...button }: NoticeDialogProps) {
+  const t = useTexts()
+  const { buttonLabel = t('accept'), onAccept = () => navigation.back() } = button
+  return (
+    <PopupDialog barrierDismissible={barrierDismissible}>
+      <DialogTitleBar title={title ?? t('notify_lable')} isWarning />
+      <div className={styles.content}>{children}</div>
+      <DialogFooter>
+        <PrimaryButton onClick={() => onAccept()}>{buttonLabel}</PrimaryButton>
+      </DialogFooter>
+    </PopupDialog>
+  )
+}
+
+interface NoticeDialogProps {
+  /** "notify_lable" unless told. */
+  title?: string
+  barrierDismissible?: boolean
+  children: ReactNode
+  /** "accept" unless told. */
+  buttonLabel?: string
+  /** Goes back unless told. */
+  onAccept?(): void
+}

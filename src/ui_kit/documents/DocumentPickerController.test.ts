@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { PageRequest } from '../../models/paging'
+import type { DocumentRepository } from '../../services/documents/DocumentRepository'
+import type { FolderDocumentFilter } from '../../services/documents/FolderDocumentFilter'
+import { ReceivedDocument } from '../../services/documents/ReceivedDocument'
+import { DocumentPickerController } from './DocumentPickerController'
+
+const documentOf = (documentId: number) => new ReceivedDocument({ documentId })
+const chosenIds = () => picker.state.selectedDocuments.map(({ documentId }) => documentId)
+
+const getFolderDocuments = vi.fn(async (_: PageRequest, { type }: FolderDocumentFilter) => ({
+  rows: [documentOf(type), documentOf(10 + type)],
+}))
+/** The folders asked since the last look, with what they were asked for. */
+const asked = () =>
+  getFolderDocuments.mock.calls.splice(0).map(([, { type, keyword }]) => `${type} ${keyword}`.trim())
+
+let picker: DocumentPickerController
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 10, 6, 30) })
+  picker = new DocumentPickerController([documentOf(1)], {
+    getFolderDocuments,
+  } as unknown as DocumentRepository)
+  picker.pickerStarted()
+  await vi.runAllTimersAsync()
+})
+afterEach(() => {
+  getFolderDocuments.mockClear()
+  vi.useRealTimers()
+})
+
+test('both folders open with the days of the last three months', () => {
+  const days = '"fromDate":"2025-12-11","toDate":"2026-03-10"'
+  const bounds =
+    '"receivedDateFrom":"2025-12-11T00:00:00.000000000","receivedDateTo":"2026-03-11T00:00:00.000000000"'
+  expect(getFolderDocuments.mock.calls.map(([, filter]) => JSON.stringify(filter))).toEqual(
+    [1, 2].map(
+      (type) =>
+        `{"keyword":"",${days},"documentFolderId":${type},"type":${type},"senderId":null,"isUnread":0,` +
+        `"isProcess":null,${bounds}}`,
+    ),
+  )
+})
+
+test('a folder asks again only when the search has changed since', async () => {
+  asked()
+  const searched = async (event: () => void) => {
+    event()
+    await vi.runAllTimersAsync()
+    return asked()
+  }
+  expect(await searched(() => picker.tabSelected(1))).toEqual([])
+  expect(await searched(() => picker.keywordChanged('thuế'))).toEqual([])
+  expect(await searched(() => picker.keywordSubmitted())).toEqual(['2 thuế'])
+  expect(await searched(() => picker.tabSelected(0))).toEqual(['1 thuế'])
+  expect(await searched(() => picker.tabSelected(1))).toEqual([])
+  expect(await searched(() => picker.keywordChanged('  '))).toEqual([])
+  expect(await searched(() => picker.keywordSubmitted())).toEqual([])
+  expect(await searched(() => picker.keywordCleared())).toEqual(['2'])
+})
+
+test('days that are not given are the usual ones', () => {
+  const toDate = new Date(2026, 1, 28)
+  picker.dateRangeChanged({ toDate })
+  expect(picker.state).toMatchObject({ fromDate: new Date(2025, 11, 11, 6, 30), toDate, isFiltered: true })
+  picker.dateRangeChanged({})
+  expect(picker.state).toMatchObject({ toDate: new Date(2026, 2, 10, 6, 30), isFiltered: false })
+})
+
+test('both folders have one choice', () => {
+  picker.documentTicked(documentOf(2), true)
+  expect(chosenIds()).toEqual([1, 2])
+  expect(picker.state.selectedDocuments[1]?.isSelect).toBe(true)
+  picker.documentTicked(documentOf(1), false)
+  expect(chosenIds()).toEqual([2])
+})

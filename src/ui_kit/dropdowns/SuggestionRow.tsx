@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react'
+import styles from './SuggestionRow.module.css'
+
+/** Something that a search has found. It pales when a note says that it is chosen already. */
+export function SuggestionRow({ picture, note, children }: SuggestionRowProps) {
+  return (
+    <span className={styles.row} data-chosen={note ? true : undefined}>
+      {picture}
+      <span>
+        {children}
+        {note && <small>{note}</small>}
+      </span>
+    </span>
+  )
+}
+
+interface SuggestionRowProps {
+  picture?: ReactNode
+  note?: string | undefined
+  children: ReactNode
+}

@@ -1,0 +1,76 @@
+import { Field } from '@base-ui/react/field'
+import { Search } from 'lucide-react'
+import { type ComponentProps, type KeyboardEvent, useRef } from 'react'
+import styles from './AppTextField.module.css'
+import { ClearButton } from './ClearButton'
+
+/**
+ * The application's text field. Its hint is its name too, unless a `LabeledField` around it gives one.
+ *
+ *   <AppTextField hint={t('location')} value={place} onChange={setPlace} maxLength={200} lines={3} />
+ *   <AppTextField hint={t('find_org')} value={keyword} onChange={setKeyword} searchIcon="start" />
+ */
+export function AppTextField({
+  value,
+  hint,
+  lines = 1,
+  searchIcon,
+  hasError,
+  onChange,
+  onClear,
+  onSubmit,
+  ...input
+}: AppTextFieldProps) {
+  const field = useRef<HTMLInputElement>(null)
+  const submit = (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
+    // What is found would lie under the on-screen keyboard.
+    if (searchIcon && matchMedia('(hover: none)').matches) event.currentTarget.blur()
+    onSubmit?.(value)
+  }
+  const clear = () => {
+    onChange('')
+    onClear?.()
+  }
+  return (
+    <div
+      className={styles.box}
+      data-error={hasError || undefined}
+      data-disabled={input.disabled || undefined}
+    >
+      {searchIcon === 'start' && <Search size={20} className={styles.searchIcon} aria-hidden />}
+      <Field.Control
+        ref={field}
+        className={styles.input}
+        render={lines > 1 ? <textarea rows={lines} /> : undefined}
+        placeholder={hint}
+        aria-invalid={hasError || undefined}
+        enterKeyHint={searchIcon && 'search'}
+        value={value}
+        onValueChange={onChange}
+        onKeyDown={onSubmit && submit}
+        {...input}
+      />
+      {value && !input.disabled && <ClearButton onClear={clear} />}
+      {!value && searchIcon === 'end' && (
+        <Search size={20} className={styles.searchIcon} aria-hidden onClick={() => field.current?.focus()} />
+      )}
+    </div>
+  )
+}
+
+interface AppTextFieldProps
+  extends Pick<ComponentProps<'input'>, 'autoFocus' | 'disabled' | 'inputMode' | 'maxLength' | 'name'> {
+  value: string
+  hint: string
+  /** More than one makes it a field for longer texts. */
+  lines?: number
+  /** At the end it gives way to the button that empties the field. */
+  searchIcon?: 'start' | 'end'
+  hasError?: boolean
+  onChange(text: string): void
+  /** After the button that empties the field, besides `onChange`. */
+  onClear?(): void
+  /** The Enter key, or what the on-screen keyboard has in its place. */
+  onSubmit?(text: string): void
+}

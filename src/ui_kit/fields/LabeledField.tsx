@@ -1,0 +1,28 @@
+import { Field } from '@base-ui/react/field'
+import type { ReactNode } from 'react'
+import styles from './LabeledField.module.css'
+
+/** A form field under its label, which a tap on the label reaches too. */
+export function LabeledField({ label, isRequired, trailing, children }: LabeledFieldProps) {
+  return (
+    <Field.Root>
+      <div className={styles.line}>
+        <Field.Label className={styles.label}>
+          {label}
+          {isRequired && <span className={styles.star}> *</span>}
+          <span aria-hidden>:</span>
+        </Field.Label>
+        {trailing}
+      </div>
+      {children}
+    </Field.Root>
+  )
+}
+
+interface LabeledFieldProps {
+  label: string
+  isRequired?: boolean
+  /** Stands at the end of the label's line: a button, a number. */
+  trailing?: ReactNode
+  children: ReactNode
+}

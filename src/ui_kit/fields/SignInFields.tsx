@@ -1,0 +1,63 @@
+import { Eye, EyeOff, LockKeyhole, type LucideIcon, UserRound } from 'lucide-react'
+import { type ComponentProps, useState } from 'react'
+import { IconButton } from '../buttons/IconButton'
+import { useTexts } from '../texts/LanguageController'
+import styles from './SignInFields.module.css'
+
+export function UserNameField(field: SignInFieldProps) {
+  const t = useTexts()
+  return (
+    <IconField
+      {...field}
+      icon={UserRound}
+      placeholder={t('username')}
+      autoComplete="username"
+      autoCapitalize="none"
+      spellCheck={false}
+    />
+  )
+}
+
+export function PasswordField(field: SignInFieldProps) {
+  const t = useTexts()
+  const [isHidden, setIsHidden] = useState(true)
+  return (
+    <IconField
+      {...field}
+      icon={LockKeyhole}
+      placeholder={t('password')}
+      type={isHidden ? 'password' : 'text'}
+      autoComplete="current-password"
+      autoCapitalize="none"
+      spellCheck={false}
+    >
+      {field.value && (
+        <IconButton
+          icon={isHidden ? Eye : EyeOff}
+          label={t(isHidden ? 'show_password' : 'hide_password')}
+          onClick={() => setIsHidden(!isHidden)}
+        />
+      )}
+    </IconField>
+  )
+}
+
+interface SignInFieldProps extends Pick<ComponentProps<'input'>, 'autoFocus' | 'disabled' | 'enterKeyHint'> {
+  value: string
+  onChange(text: string): void
+}
+
+function IconField({ icon: Icon, onChange, children, ...input }: IconFieldProps) {
+  return (
+    <div className={styles.field}>
+      <Icon size={25} className={styles.icon} aria-hidden />
+      <input {...input} onChange={(event) => onChange(event.target.value)} />
+      {children}
+    </div>
+  )
+}
+
+interface IconFieldProps extends Omit<ComponentProps<'input'>, 'onChange'> {
+  icon: LucideIcon
+  onChange(text: string): void
+}

@@ -1,0 +1,32 @@
+import { CircleCheck } from 'lucide-react'
+import styles from './CheckItemRow.module.css'
+import { FileTypePicture } from './FileTypePicture'
+
+/** A file in a list of which one is the main or the chosen one. */
+export function CheckItemRow({ name, detail, isChecked = false, onTap }: CheckItemRowProps) {
+  return (
+    <button
+      type="button"
+      className={styles.row}
+      aria-current={isChecked || undefined}
+      onClick={() => onTap()}
+    >
+      <span className={styles.picture}>
+        <FileTypePicture name={name} width={28} height={28} />
+        {isChecked && <CircleCheck size={16} aria-hidden />}
+      </span>
+      <span className={styles.text}>
+        {name}
+        <small>{detail}</small>
+      </span>
+    </button>
+  )
+}
+
+interface CheckItemRowProps {
+  name: string
+  /** The second line, such as the size. */
+  detail: string
+  isChecked?: boolean
+  onTap(): void
+}

@@ -1,0 +1,15 @@
+import styles from './FileTile.module.css'
+import { FileTypePicture } from './FileTypePicture'
+
+/** A file on a card of its own. */
+export function FileTile({ name, detail, onTap }: { name: string; detail: string; onTap(): void }) {
+  return (
+    <button type="button" className={styles.tile} onClick={() => onTap()}>
+      <FileTypePicture name={name} width={60} height={44} />
+      <span>
+        <strong>{name}</strong>
+        {detail}
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,59 @@
+import { Check, RefreshCw } from 'lucide-react'
+import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useTexts } from '../texts/LanguageController'
+import styles from './PullToRefresh.module.css'
+import { followPull } from './pull'
+
+/** What scrolls in the height that it is given, and loads anew when it is pulled down at its top. */
+export function PullToRefresh({ ref, onRefresh, children }: PullToRefreshProps) {
+  const t = useTexts()
+  const sign = useRef<HTMLDivElement>(null)
+  const [stage, setStage] = useState<'resting' | 'pulled' | 'refreshing' | 'done'>('resting')
+
+  const pull = useEffectEvent((distance: number) => {
+    if (stage === 'refreshing') return
+    setStage('pulled')
+    sign.current?.style.setProperty('--pulled', `${Math.min(distance, farEnough * 1.25)}`)
+  })
+  const release = useEffectEvent((distance: number) => {
+    if (stage === 'refreshing') return
+    if (distance < farEnough) return setStage('resting')
+    setStage('refreshing')
+    onRefresh().then(
+      (isDone) => setStage(isDone ? 'done' : 'resting'),
+      (error) => {
+        setStage('resting')
+        throw error
+      },
+    )
+  })
+  useEffect(() => {
+    const scroller = sign.current?.parentElement
+    return scroller ? followPull(scroller, pull, release) : undefined
+  }, [])
+
+  return (
+    <div ref={ref} className={styles.scroller}>
+      <div
+        ref={sign}
+        className={styles.sign}
+        data-stage={stage}
+        role="status"
+        aria-label={stage === 'refreshing' ? t('loading') : undefined}
+      >
+        <span>{stage === 'done' ? <Check size={20} /> : <RefreshCw size={20} />}</span>
+      </div>
+      {children}
+    </div>
+  )
+}
+
+interface PullToRefreshProps {
+  ref?: RefObject<HTMLDivElement | null>
+  /** Gives true when what is new stands there. */
+  onRefresh(): Promise<boolean | undefined>
+  children: ReactNode
+}
+
+/** In pixels. */
+const farEnough = 80

@@ -1,0 +1,122 @@
+import {
+  type FocusEvent,
+  Fragment,
+  type KeyboardEvent,
+  type ReactNode,
+  type RefObject,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
+import {
+  type CacheSnapshot,
+  type CustomItemComponentProps,
+  Virtualizer,
+  type VirtualizerHandle,
+} from 'virtua'
+import styles from './VirtualRows.module.css'
+
+/**
+ * Rows of any height, of which only those near the screen are drawn. Shown again, they stand as they were left.
+ * Arrow keys lead from row to row, Tab through one row and then out of the list, however long it is.
+ */
+export function VirtualRows<Row>({ rows, keyOf, startAt = 0, scrollRef, children }: VirtualRowsProps<Row>) {
+  const list = useRef<HTMLDivElement>(null)
+  const end = useRef<HTMLDivElement>(null)
+  const virtualizer = useRef<VirtualizerHandle>(null)
+  const [left] = useState(() => leftAt.get(rows))
+  const [focused, setFocused] = useState(-1)
+
+  const remember = useEffectEvent(({ scrollOffset, cache }: VirtualizerHandle) => {
+    leftAt.set(rows, { scrollOffset, cache })
+  })
+  useLayoutEffect(() => {
+    const handle = virtualizer.current
+    if (!handle) return
+    if (left) handle.scrollTo(left.scrollOffset)
+    else handle.scrollToIndex(startAt)
+    return () => remember(handle)
+  }, [])
+
+  // When the row that had the focus is taken out, the next one gets it.
+  useLayoutEffect(() => {
+    if (focused < 0 || document.activeElement !== document.body) return
+    const position = Math.min(focused + 1, rows.length)
+    focusRow(list.current?.querySelector(`[aria-posinset="${position}"]`))
+  }, [rows])
+
+  const press = (event: KeyboardEvent) => {
+    const target = event.target as HTMLElement
+    const row = rowOf(target)
+    if (!row) return
+    if (event.key === 'Tab') {
+      // The browser goes on from here: before the list, or behind it.
+      const isLeaving = target === stopsOf(row).at(event.shiftKey ? 0 : -1)
+      if (isLeaving) (event.shiftKey ? list : end).current?.focus({ preventScroll: true })
+    } else if ((event.key === 'ArrowDown' || event.key === 'ArrowUp') && !target.matches(takesArrows)) {
+      event.preventDefault()
+      focusRow(event.key === 'ArrowDown' ? row.nextElementSibling : row.previousElementSibling)
+    }
+  }
+
+  const follow = ({ target }: FocusEvent) => setFocused(Number(rowOf(target)?.ariaPosInSet ?? 0) - 1)
+
+  return (
+    <>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the keys are pressed in its rows */}
+      <div
+        ref={list}
+        className={styles.rows}
+        tabIndex={-1}
+        onKeyDown={press}
+        onFocus={follow}
+        onBlur={() => setFocused(-1)}
+      >
+        <Virtualizer
+          ref={virtualizer}
+          as="ul"
+          item={Item}
+          data={rows}
+          cache={left?.cache}
+          scrollRef={scrollRef}
+          // The arrow keys need a neighbour to go to.
+          keepMounted={[focused - 1, focused, focused + 1].filter((index) => index in rows)}
+        >
+          {(row, index) => <Fragment key={keyOf(row, index)}>{children(row, index)}</Fragment>}
+        </Virtualizer>
+      </div>
+      <div ref={end} tabIndex={-1} />
+    </>
+  )
+}
+
+interface VirtualRowsProps<Row> {
+  rows: readonly Row[]
+  keyOf(row: Row, index: number): string | number
+  /** The row that stands at the top at first. */
+  startAt?: number
+  /** What scrolls around them. */
+  scrollRef: RefObject<HTMLElement | null>
+  children(row: Row, index: number): ReactNode
+}
+
+/** The same rows come back when a person returns to a list. */
+const leftAt = new WeakMap<readonly unknown[], { scrollOffset: number; cache: CacheSnapshot }>()
+
+/** How many rows there will be is not known before the last page. */
+const Item = ({ index, ...item }: CustomItemComponentProps) => (
+  <li {...item} aria-posinset={index + 1} aria-setsize={-1} />
+)
+
+const rowOf = (element: Element) => element.closest('[aria-posinset]')
+
+const focusRow = (row: Element | null | undefined) => row && stopsOf(row)[0]?.focus()
+
+/** Where the Tab key stops in a row. */
+const stopsOf = (row: Element) =>
+  [...row.querySelectorAll<HTMLElement>('a, button, input, textarea, [tabindex]')].filter(
+    (stop) => stop.tabIndex >= 0 && !stop.matches(':disabled'),
+  )
+
+const takesArrows = 'input:not([type="checkbox"]), textarea, select'

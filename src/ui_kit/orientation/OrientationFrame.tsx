@@ -1,0 +1,23 @@
+import { type ReactNode, useEffect } from 'react'
+import { lockOrientation } from '../../platform/orientation'
+import { useLayout, useQuarterTurns, useScreenSize } from '../look/layout'
+import styles from './OrientationFrame.module.css'
+
+/**
+ * Holds everything that the application shows: upright on phones, lying on tablets. Where the device can't be
+ * locked that way the page is drawn turned.
+ */
+export function OrientationFrame({ children }: { children: ReactNode }) {
+  const size = useScreenSize()
+  const turns = useQuarterTurns()
+  const layout = useLayout()
+  useEffect(() => lockOrientation(layout === 'tablet' ? 'landscape' : 'portrait-primary'), [layout])
+
+  const { width, height } = size
+  const places = { 0: undefined, 1: { ...size, left: height }, 3: { ...size, top: width } }
+  return (
+    <div className={turns ? styles.turned : undefined} style={places[turns]} data-turns={turns || undefined}>
+      {children}
+    </div>
+  )
+}

@@ -1,0 +1,17 @@
+import type { HeldDevice } from '../../platform/orientation'
+import type { QuarterTurns } from '../../platform/turnedGeometry'
+import type { Size } from '../look/layout'
+
+/**
+ * How far the page has to be turned so that a phone shows it upright and a tablet lying, however it is held.
+ * A desktop window may have any shape, and so may half a screen.
+ */
+export function quarterTurnsOf(window: Size, isTablet: boolean, device: HeldDevice): QuarterTurns {
+  const { isTouch, screen, orientation } = device
+  const isLying = window.width > window.height
+  const isDeviceLying =
+    screen.width > screen.height === isLying || orientation.startsWith(isLying ? 'landscape' : 'portrait')
+  if (isLying === isTablet || !isTouch || !isDeviceLying) return 0
+  if (isTablet) return orientation === 'portrait-secondary' ? 3 : 1
+  return orientation === 'landscape-secondary' ? 1 : 3
+}

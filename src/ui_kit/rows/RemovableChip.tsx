@@ -1,0 +1,25 @@
+import { X } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { useTexts } from '../texts/LanguageController'
+import styles from './RemovableChip.module.css'
+
+/** Something that was chosen, and can be taken out again. */
+export function RemovableChip({ avatar, label, onRemove }: RemovableChipProps) {
+  const t = useTexts()
+  return (
+    <span className={styles.chip}>
+      {avatar && <span className={styles.avatar}>{avatar}</span>}
+      <span className={styles.label}>{label}</span>
+      <button type="button" aria-label={`${t('remove')} ${label}`} onClick={() => onRemove()}>
+        <X size={16} aria-hidden />
+      </button>
+    </span>
+  )
+}
+
+interface RemovableChipProps {
+  /** A small picture. */
+  avatar?: ReactNode
+  label: string
+  onRemove(): void
+}

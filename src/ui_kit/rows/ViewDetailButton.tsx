@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import type { TextKey } from '../texts/keys'
+import { useTexts } from '../texts/LanguageController'
+import styles from './ViewDetailButton.module.css'
+
+/** A short look at something, with the way to all of it below. */
+export function ViewDetailButton({ label = 'view_detail', onView, children }: ViewDetailButtonProps) {
+  const t = useTexts()
+  return (
+    <>
+      {children}
+      <button type="button" className={styles.link} onClick={() => onView()}>
+        {t(label)}
+      </button>
+    </>
+  )
+}
+
+interface ViewDetailButtonProps {
+  label?: TextKey
+  onView(): void
+  children: ReactNode
+}

@@ -1,0 +1,47 @@
+import type { LucideIcon } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { Disclosure, type DisclosureLooks } from './Disclosure'
+import styles from './ExpandableSection.module.css'
+import { useOpenFlag } from './useOpenFlag'
+
+/** A titled part of a page that opens and closes. Other content opens it again. */
+export function ExpandableSection({ title, children, ...settings }: ExpandableSectionProps) {
+  const { icon: Icon, count, trailing, initiallyExpanded = true, onExpanded, opensBy } = settings
+  const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, children)
+  return (
+    <Disclosure
+      header={
+        <div className={styles.header}>
+          {Icon && <Icon size={20} aria-hidden />}
+          <h2 className={styles.title}>
+            {title}
+            {count !== undefined && <span className={styles.count}> ({count})</span>}
+          </h2>
+          {trailing}
+        </div>
+      }
+      isOpen={isOpen}
+      onToggle={(next) => {
+        setOpen(next)
+        if (next) onExpanded?.()
+      }}
+      opensBy={opensBy}
+      milliseconds={500}
+    >
+      {children}
+    </Disclosure>
+  )
+}
+
+interface ExpandableSectionProps extends Pick<DisclosureLooks, 'opensBy'> {
+  icon?: LucideIcon
+  title: string
+  /** Behind the title, in parentheses. */
+  count?: number
+  /** At the end of the title row. */
+  trailing?: ReactNode
+  initiallyExpanded?: boolean
+  /** Each time it opens. */
+  onExpanded?(): void
+  children: ReactNode
+}

@@ -1,0 +1,44 @@
+import type { PointerEvent } from 'react'
+import { Modal, type ModalProps } from '../dialogs/Modal'
+import { navigation } from '../navigator/NavigationService'
+import styles from './BottomSheetPanel.module.css'
+import { followSwipe } from './swipe'
+
+/**
+ * What slides up from the bottom of the screen; pulled down at its head it closes.
+ *
+ *   const unit = await navigation.show<Unit>((close) => (
+ *     <BottomSheetPanel height="90%">
+ *       <DialogTitleBar title={t('choose_unit')} onClose={close} />
+ *       <UnitList onPick={close} />
+ *     </BottomSheetPanel>
+ *   ))
+ */
+export function BottomSheetPanel({ height = '70%', children, ...modal }: BottomSheetPanelProps) {
+  const canPull = modal.barrierDismissible !== false
+  return (
+    <Modal
+      {...modal}
+      className={styles.sheet}
+      style={{ height }}
+      onPointerDown={canPull ? pullDown : undefined}
+    >
+      {canPull && <div className={styles.handle} />}
+      {children}
+    </Modal>
+  )
+}
+
+interface BottomSheetPanelProps extends ModalProps {
+  /** Pixels, or any length of CSS: '90%' of the screen, or 'fit-content'. */
+  height?: number | string
+}
+
+function pullDown(event: PointerEvent<HTMLElement>) {
+  if (!(event.target as Element).closest(`.${styles.sheet} > :is(.${styles.handle}, header)`)) return
+  followSwipe(event, event.currentTarget, {
+    allow: ({ y }) => ({ x: 0, y: Math.max(0, y) }),
+    distance: 80,
+    onDismiss: () => navigation.back(),
+  })
+}

@@ -1,0 +1,18 @@
+import type { LucideIcon } from 'lucide-react'
+import styles from './OptionRow.module.css'
+
+/** One of the few things that a sheet offers. */
+export function OptionRow({ icon: Icon, label, onSelect }: OptionRowProps) {
+  return (
+    <button type="button" className={styles.row} onClick={() => onSelect()}>
+      <Icon size={26} aria-hidden />
+      {label}
+    </button>
+  )
+}
+
+interface OptionRowProps {
+  icon: LucideIcon
+  label: string
+  onSelect(): void
+}

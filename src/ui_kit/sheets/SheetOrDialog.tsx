@@ -1,0 +1,32 @@
+import { DialogTitleBar } from '../dialogs/DialogTitleBar'
+import type { ModalProps } from '../dialogs/Modal'
+import { PopupDialog } from '../dialogs/PopupDialog'
+import { useLayout } from '../look/layout'
+import { navigation } from '../navigator/NavigationService'
+import { BottomSheetPanel } from './BottomSheetPanel'
+
+/** Something to choose from or to fill in: a sheet on phones, a dialog on tablets. Its title bar leads back. */
+export function SheetOrDialog({
+  title,
+  height = '90%',
+  tabletWidth,
+  children,
+  ...modal
+}: SheetOrDialogProps) {
+  const isTablet = useLayout() === 'tablet'
+  const Frame = isTablet ? PopupDialog : BottomSheetPanel
+  return (
+    <Frame {...modal} height={height} {...(isTablet && { width: tabletWidth })}>
+      <DialogTitleBar title={title} onClose={() => navigation.back()} />
+      {children}
+    </Frame>
+  )
+}
+
+interface SheetOrDialogProps extends Omit<ModalProps, 'label'> {
+  title: string
+  /** Pixels, or any length of CSS: '70%' of the screen, or 'fit-content'. */
+  height?: number | string
+  /** That of other dialogs unless told. */
+  tabletWidth?: number | string
+}

@@ -1,0 +1,16 @@
+import { searchForm } from '../../models/diacritics'
+import styles from './HighlightedText.module.css'
+
+/** Marks where the text holds what somebody searched for, accents and letter case aside. */
+export function HighlightedText({ text, part }: { text: string; part: string }) {
+  const start = searchForm(text).indexOf(searchForm(part))
+  if (!part || start < 0) return text
+  const end = start + part.length
+  return (
+    <>
+      {text.slice(0, start)}
+      <mark className={styles.match}>{text.slice(start, end)}</mark>
+      {text.slice(end)}
+    </>
+  )
+}

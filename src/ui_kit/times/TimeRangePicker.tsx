@@ -1,0 +1,90 @@
+import { Tabs } from '@base-ui/react/tabs'
+import { useState } from 'react'
+import { ButtonPair } from '../buttons/ButtonPair'
+import { DialogFooter } from '../dialogs/DialogFooter'
+import { TabStrip } from '../tabs/TabStrip'
+import { translate, useTexts } from '../texts/LanguageController'
+import { showErrorToast } from '../toasts/toasts'
+import styles from './TimeRangePicker.module.css'
+import { clashes, slotOf, type TakenRange, type TimeRange, timeOn } from './timeRanges'
+import { Wheel } from './Wheel'
+
+/**
+ * Asks for a time of `day`: first its start, then its end, in half hours.
+ *
+ *   const range = await navigation.show<TimeRange>((close) => (
+ *     <PopupDialog label={t('time')} barrierDismissible={false}>
+ *       <TimeRangePicker day={day} taken={room.meetingTimes} onClose={close} />
+ *     </PopupDialog>
+ *   ))
+ */
+export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRangePickerProps) {
+  const t = useTexts()
+  const [step, setStep] = useState<Step>('start_time')
+  const [slots, setSlots] = useState({
+    start_time: start ? slotOf(start) : 0,
+    end_time: end ? slotOf(end) : 0,
+  })
+  const slot = slots[step]
+  const isStart = step === 'start_time'
+  const turnTo = (next: number) => setSlots({ ...slots, [step]: next })
+
+  const confirm = () => {
+    const range = [timeOn(day, slots.start_time), timeOn(day, slots.end_time)] as const
+    const problem = problemOf(range, taken)
+    if (problem) showErrorToast(translate(problem))
+    else onClose(range)
+  }
+
+  return (
+    <Tabs.Root value={step} onValueChange={setStep} className={styles.picker}>
+      <TabStrip tabs={steps.map((each) => ({ value: each, label: t(each) }))} />
+      <Tabs.Panel key={step} value={step} className={styles.wheels}>
+        <Wheel
+          label={t('hour')}
+          options={hours}
+          value={Math.floor(slot / 2)}
+          onTurned={(hour) => turnTo(hour * 2 + (slot % 2))}
+        />
+        <Wheel
+          label={t('minute')}
+          options={halves}
+          value={slot % 2}
+          onTurned={(half) => turnTo(slot - (slot % 2) + half)}
+        />
+      </Tabs.Panel>
+      <DialogFooter>
+        <ButtonPair
+          cancelLabel={t(isStart ? 'cancel' : 'back')}
+          confirmLabel={t(isStart ? 'continue' : 'confirm')}
+          onCancel={() => (isStart ? onClose() : setStep('start_time'))}
+          onConfirm={() => (isStart ? setStep('end_time') : confirm())}
+        />
+      </DialogFooter>
+    </Tabs.Root>
+  )
+}
+
+function problemOf(range: TimeRange, taken: readonly TakenRange[]) {
+  if (range[0] >= range[1]) return 'selected_time_in_valid'
+  return clashes(range, taken) ? 'selected_time_exists' : undefined
+}
+
+const steps = ['start_time', 'end_time'] as const
+type Step = (typeof steps)[number]
+
+const hours = Array.from({ length: 24 }, (_, hour) => ({ value: hour, label: String(hour).padStart(2, '0') }))
+const halves = [
+  { value: 0, label: '00' },
+  { value: 1, label: '30' },
+]
+
+interface TimeRangePickerProps {
+  day: Date
+  start?: Date | null
+  end?: Date | null
+  /** The ranges that others have. */
+  taken?: readonly TakenRange[]
+  /** Without a range when the person cancelled. */
+  onClose(range?: TimeRange): void
+}

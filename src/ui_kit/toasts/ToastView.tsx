@@ -1,0 +1,74 @@
+import { CircleCheck, CircleX, X } from 'lucide-react'
+import { useEffect } from 'react'
+import { useControllerState } from '../../state/hooks'
+import { IconButton } from '../buttons/IconButton'
+import { followSwipe } from '../sheets/swipe'
+import { useTexts } from '../texts/LanguageController'
+import styles from './ToastView.module.css'
+import { type Toast, type ToastPosition, toasts } from './toasts'
+
+/** Draws the toasts above everything else. Stands once in the application, beside its pages. */
+export function ToastView() {
+  const { toasts: shown } = useControllerState(toasts)
+  const isEmpty = shown.length === 0
+  useEffect(() => (isEmpty ? undefined : closeByTap()), [isEmpty])
+
+  // The places are always there: screen readers follow what comes into them.
+  return places.map((place) => (
+    <div key={place} className={styles.place} data-place={place} aria-live="polite">
+      {shown
+        .filter((toast) => toast.position === place)
+        .map((toast) => (
+          <ToastBox key={toast.id} toast={toast} />
+        ))}
+    </div>
+  ))
+}
+
+const places: readonly ToastPosition[] = ['top', 'bottom']
+
+function ToastBox({ toast }: { toast: Toast }) {
+  const t = useTexts()
+  const { id, look, message, isLeaving, title, onOpen } = toast
+  const isError = look === 'error'
+  return (
+    <div
+      className={styles.toast}
+      data-toast={id}
+      data-look={look}
+      data-leaving={isLeaving || undefined}
+      role={isError ? 'alert' : undefined}
+      onPointerDown={(event) =>
+        followSwipe(event, event.currentTarget, { distance: 40, onDismiss: () => toasts.close(id) })
+      }
+    >
+      {look === 'success' && <CircleCheck className={styles.icon} aria-hidden />}
+      {isError && <CircleX className={styles.icon} aria-hidden />}
+      {onOpen ? (
+        <button type="button" className={styles.text} onClick={() => onOpen()}>
+          <strong>{title || t('notify_lable')}</strong>
+          {message}
+        </button>
+      ) : (
+        <div className={styles.text}>
+          {isError && <strong>{t('error')}</strong>}
+          {message}
+        </div>
+      )}
+      {(isError || onOpen) && <IconButton icon={X} label={t('close')} />}
+    </div>
+  )
+}
+
+/**
+ * A tap closes the toast that it hits, or the latest. It works on the page below as well, and comes here
+ * first: a toast that it opens there stays.
+ */
+function closeByTap() {
+  const tapped = ({ target }: MouseEvent) => {
+    const toast = (target as Element).closest<HTMLElement>('[data-toast]')
+    toasts.close(toast ? Number(toast.dataset.toast) : undefined)
+  }
+  window.addEventListener('click', tapped, { capture: true })
+  return () => window.removeEventListener('click', tapped, { capture: true })
+}

@@ -1,0 +1,39 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { showErrorToast, showStatusToast, showToast, toasts } from './toasts'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  return () => {
+    vi.runAllTimers()
+    for (const { id } of toasts.state.toasts) toasts.close(id)
+    vi.runAllTimers()
+  }
+})
+
+const messages = () => toasts.state.toasts.filter((toast) => !toast.isLeaving).map((toast) => toast.message)
+
+test('a success goes after 2 seconds, an error stays until it is closed', () => {
+  showStatusToast('error', 'not sent')
+  showStatusToast('success', 'saved')
+  vi.advanceTimersByTime(1999)
+  expect(messages()).toEqual(['saved', 'not sent'])
+  vi.advanceTimersByTime(1)
+  expect(messages()).toEqual(['not sent'])
+  vi.advanceTimersByTime(3_600_000)
+  expect(messages()).toEqual(['not sent'])
+  toasts.close()
+  vi.advanceTimersByTime(200)
+  expect(toasts.state.toasts).toEqual([])
+})
+
+test('closing the latest leaves the one before its own remaining time', () => {
+  showErrorToast('choose somebody')
+  vi.advanceTimersByTime(1000)
+  showToast('copied')
+  toasts.close()
+  expect(messages()).toEqual(['choose somebody'])
+  vi.advanceTimersByTime(2499)
+  expect(messages()).toEqual(['choose somebody'])
+  vi.advanceTimersByTime(1)
+  expect(messages()).toEqual([])
+})

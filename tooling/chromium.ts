@@ -1,0 +1,68 @@
+import { execFileSync, spawnSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { chromium } from 'playwright-core'
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+
+/**
+ * The Chromium of this machine: the one that the environment names in CHROMIUM, else one on the path, else
+ * Playwright's own. Where there is none it is installed.
+ */
+export function chromiumPath(): string {
+  const path = process.env.CHROMIUM || installed()
+  if (path) return path
+  console.log('There is no Chromium on this machine: installing it.')
+  const failures = [installDebian, installPlaywright].map(failureOf)
+  const fresh = installed()
+  if (fresh) return fresh
+  throw new Error(
+    [
+      'The tests need Chromium, and it could not be installed here.',
+      'Install it yourself (Debian: apt-get install chromium), or set CHROMIUM to the path of its program.',
+      ...failures,
+    ].join('\n'),
+  )
+}
+
+function installed() {
+  const places = (process.env.PATH ?? '').split(delimiter)
+  const onPath = names.flatMap((name) => places.map((place) => join(place, name)))
+  return [...onPath, chromium.executablePath()].find(starts)
+}
+
+function installDebian() {
+  if (process.getuid?.() !== 0) throw new Error('Debian packages need root')
+  run('apt-get', 'update')
+  run('apt-get', 'install', '--yes', '--no-install-recommends', 'chromium')
+}
+
+function installPlaywright() {
+  if (installed()) return
+  run(
+    process.execPath,
+    join(import.meta.dirname, '../node_modules/playwright-core/cli.js'),
+    'install',
+    'chromium',
+  )
+}
+
+const run = (program: string, ...given: string[]) =>
+  execFileSync(program, given, {
+    stdio: ['ignore', 'inherit', 'inherit'],
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  })
+
+function failureOf(install: () => void) {
+  try {
+    install()
+    return ''
+  } catch (error) {
+    return String(error)
+  }
+}
+
+/** On some systems the name is there, but behind it only a hint how to install the program. */
+function starts(path: string) {
+  return existsSync(path) && spawnSync(path, ['--version']).status === 0
+}

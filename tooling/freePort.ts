@@ -1,0 +1,9 @@
+import { createServer } from 'node:net'
+
+/** The first port from this one on that nobody on this machine listens to. */
+export const freePort = (port: number): Promise<number> =>
+  new Promise((found) => {
+    const server = createServer()
+    server.once('error', () => found(freePort(port + 1)))
+    server.listen(port, '127.0.0.1', () => server.close(() => found(port)))
+  })

@@ -1,0 +1,30 @@
+import type { Plugin } from 'vite'
+import { clockFrom } from './clock.ts'
+import { configurationText } from './configuration.ts'
+import { freePort } from './freePort.ts'
+
+/**
+ * The practice bank beside the development server, and a settings file that leads to it. PRACTICE_NOW, an
+ * ISO date-time in the environment, sets the clock of both the bank and the page.
+ */
+export function practiceBank(): Plugin {
+  const now = process.env.PRACTICE_NOW
+  return {
+    name: 'practice-bank',
+    apply: 'serve',
+    transformIndexHtml: { order: 'post', handler: clockFrom(now) },
+    async configureServer(server) {
+      const { startPracticeBank } = await server.ssrLoadModule('/practice_bank/server.ts')
+      const bank = await startPracticeBank({ port: await freePort(5180), now })
+      server.httpServer?.once('close', () => bank.close())
+      server.middlewares.use('/lib/configuration/.env', (_, response) => {
+        response.end(configurationText(bank))
+      })
+      const printUrls = server.printUrls
+      server.printUrls = () => {
+        printUrls()
+        server.config.logger.info(`  ➜  Practice bank: ${bank.origin}/`)
+      }
+    },
+  }
+}

@@ -1,0 +1,50 @@
+import { readFile } from 'node:fs/promises'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { extname, join } from 'node:path'
+import { clockFrom } from './clock.ts'
+import { configurationText } from './configuration.ts'
+
+interface Options {
+  /** The bank that the settings file leads to. */
+  bank?: { origin: string; publicKey: string }
+  /** What the page's clock shows at the start, an ISO date-time. */
+  now?: string
+}
+
+/** Serves a built application on a free port of this machine. */
+export async function serveBuild(folder: string, { bank, now }: Options = {}) {
+  const withClock = clockFrom(now)
+  const contentOf = async (path: string) => {
+    if (bank && path === '/lib/configuration/.env') return configurationText(bank)
+    const content = await readFile(join(folder, path))
+    return path.endsWith('.html') ? withClock(content.toString()) : content
+  }
+  const server = createServer(async (request, response) => {
+    const { pathname } = new URL(request.url ?? '/', 'http://localhost')
+    const path = pathname.endsWith('/') ? `${pathname}index.html` : pathname
+    try {
+      const content = await contentOf(path)
+      response.setHeader('Content-Type', types[extname(path)] ?? 'application/octet-stream').end(content)
+    } catch {
+      response.writeHead(404).end()
+    }
+  })
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
+  return {
+    origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    close() {
+      server.close()
+      server.closeAllConnections()
+    },
+  }
+}
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.wasm': 'application/wasm',
+}
