@@ -9,6 +9,9 @@ export const formatDate = (pattern: string, date: Date) =>
     String(partsOf[part as PatternPart](date)).padStart(part.length, '0'),
   )
 
+/** The local day: in UTC it is still yesterday until seven in the morning. */
+export const formatIsoDate = (date: Date) => formatDate('yyyy-MM-dd', date)
+
 /** The display text of a date that a service sent; empty when there is none or it can't be read. */
 export function formatDateText(pattern: string, text: string | null | undefined) {
   const date = tryParseDateTime(text ?? '')
@@ -23,7 +26,7 @@ export function formatShortDate(text: string) {
 
 /** How the services want a range of days: from the start of the first to the end of the last, 23:59:00. */
 export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
-  `${formatDate('yyyy-MM-dd', date)}T${isEnd ? '23:59:00' : '00:00:00'}.000000000`
+  `${formatIsoDate(date)}T${isEnd ? '23:59:00' : '00:00:00'}.000000000`
 
 /** So many times 24 hours before now. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)

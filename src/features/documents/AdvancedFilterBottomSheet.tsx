@@ -2,13 +2,13 @@ import { type DocumentFilterValues, emptyFilter } from '../../services/documents
 import type { DocumentListController } from '../../services/documents/DocumentListController'
 import { useController } from '../../state/hooks'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
+import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { DialogTitleBar } from '../../ui_kit/dialogs/DialogTitleBar'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { BottomSheetPanel } from '../../ui_kit/sheets/BottomSheetPanel'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { AdvancedDocumentFilterForm } from './AdvancedDocumentFilterForm'
 import { AdvancedFilterController } from './AdvancedFilterController'
-import styles from './filterButtons.module.css'
 
 /** The phone's filter. Closed without one of its buttons it changes nothing. */
 export async function openFilterSheet(list: DocumentListController) {
@@ -25,14 +25,14 @@ function AdvancedFilterBottomSheet({ list, onApply }: AdvancedFilterBottomSheetP
     <BottomSheetPanel height="90%">
       <DialogTitleBar title={t('text_filter')} onClose={() => navigation.back()} />
       <AdvancedDocumentFilterForm list={list} filter={filter} />
-      <footer className={styles.buttons}>
+      <DialogFooter>
         <ButtonPair
           cancelLabel={t('delete_filter')}
           confirmLabel={t('search_now')}
           onCancel={() => onApply(emptyFilter())}
           onConfirm={() => onApply(filter.state)}
         />
-      </footer>
+      </DialogFooter>
     </BottomSheetPanel>
   )
 }

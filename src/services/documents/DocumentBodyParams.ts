@@ -1,5 +1,5 @@
 import { addDays, startOfToday, subDays } from 'date-fns'
-import { formatDate } from '../../models/dates'
+import { formatIsoDate } from '../../models/dates'
 import { equal } from '../../models/equality'
 import { json, list, optional, record, text, uncompared } from '../../models/record'
 
@@ -126,9 +126,6 @@ function filterValue(body: DocumentBodyParams, filter: TabFilter | (typeof share
   if (filter === 'signer' || filter === 'orgPublic') return (body[filter] ?? '').trim()
   return body[filter]
 }
-
-/** Local days: in UTC it is still yesterday until seven in the morning. */
-export const formatIsoDate = (date: Date) => formatDate('yyyy-MM-dd', date)
 
 /** The days that a document list shows unless told. */
 export const defaultSearchFromDate = () => subDays(startOfToday(), 88)

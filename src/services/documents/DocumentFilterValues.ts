@@ -1,11 +1,11 @@
 import { differenceInDays } from 'date-fns'
+import { formatIsoDate } from '../../models/dates'
 import type { SysOrganization } from '../../models/UserInfo'
 import type { StaffContact } from '../people/StaffContact'
 import {
   DocumentBodyParams,
   defaultSearchFromDate,
   defaultSearchToDate,
-  formatIsoDate,
   tabFilters,
 } from './DocumentBodyParams'
 
