@@ -2,18 +2,13 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { practicePassword } from '../practice_bank/data/practicePeople.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
 
 const login = 'public/auth/v1.0/login'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-
-async function signIn(page: Page, userName: string, password = practicePassword) {
-  await page.getByPlaceholder('Tên đăng nhập').fill(userName)
-  await page.getByPlaceholder('Mật khẩu').fill(password)
-  await button(page, 'Đăng nhập').click()
-}
 
 test('an empty form says what is missing, and the language stays as chosen', async () => {
   const page = await app.open()
@@ -109,7 +104,8 @@ test('signing out ends the token and leaves nothing for the next person', async 
   await expectAccessible(page)
   await button(page, 'Có').click()
   await button(page, 'Đăng nhập').waitFor()
-  expect(await page.evaluate(() => history.state)).toBeNull()
+  await page.goBack()
+  await button(page, 'Đăng nhập').waitFor()
 
   await expect.poll(() => app.requests('identity/bank/logout')).toHaveLength(1)
   const requests = await app.requests()

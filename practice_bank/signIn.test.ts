@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
+import { signIn } from '../src/signin/signIn'
 import { SessionStore } from '../src/state/Session'
+import { practicePassword } from './data/practicePeople'
 import { startTestBank } from './testBank'
 
 const bank = startTestBank()
@@ -90,6 +92,12 @@ test.each([
     'the person is refused',
     { path: 'user/v4.0/info', reply: { errorCode: '999', message: 'Khoa' } },
     { code: '999', message: 'Khoa' },
+  ],
+  [
+    'the next page does not come',
+    () =>
+      signIn({ userName: 'anna.b', password: practicePassword }, () => Promise.reject(new Error('offline'))),
+    { message: 'offline' },
   ],
   ['a category is refused', { path: category, reply: { errorCode: '1' } }, { message: 'Error' }],
 ])('nobody is signed in when %s', async (_, attempt, error) => {

@@ -22,7 +22,7 @@ export const signInCalls: Calls = {
       refresh_expires_in: sessionSeconds,
       refresh_token: session.refreshToken,
       token_type: 'Bearer',
-      session_state: session.accessToken,
+      session_state: 'practice',
       scope: 'profile',
     })
   },

@@ -17,7 +17,11 @@ export const pushTargets: Partial<PushTargets> = {
 
   /** One that can't be found stands in the list, or the list says why not. */
   async transferredDocument(documentId) {
-    const document = await new DocumentRepository().findDocument(documentId).catch(reportError)
+    const { ending } = SessionStore.current
+    const document = await new DocumentRepository().findDocument(documentId).catch((error) => {
+      if (!ending.aborted) reportError(error)
+    })
+    if (ending.aborted) return
     if (!document) return openReceivedDocuments()
     await openDetail('detail_document', { document, documentTypeId: 1 }, { title: 'detail_document' })
   },

@@ -2,7 +2,6 @@ import '../ui_kit/look/look.css'
 import '../ui_kit/look/base.css'
 import '../ui_kit/look/fonts.css'
 import { createRoot } from 'react-dom/client'
-import { logRequests } from '../network/logRequests'
 import { CrashReporter } from '../platform/CrashReporter'
 import { envValue, loadEnv, setBuildMode } from '../platform/configuration'
 import { Prefs } from '../platform/Prefs'
@@ -36,7 +35,7 @@ export async function startApp() {
   receivePushMessages()
   void registry.get(PushService).init()
   if (import.meta.env.DEV) StateController.observer = new AppStateObserver()
-  if (import.meta.env.DEV) logRequests()
+  if (import.meta.env.DEV) (await import('../network/logRequests')).logRequests()
   void Prefs.clearCachedLists()
   eventBus.on(SessionExpired, showExpiredSession)
 

@@ -1,12 +1,10 @@
 import { describeDevice } from '../platform/device'
 import { type Session, SessionStore } from '../state/Session'
-import { CryptoHelper } from './CryptoHelper'
 import { BodyCommonParams, ResponseCommon, SignErrorDataMessage } from './envelopes'
 import type { RequestOptions } from './request'
 import { requestId } from './requestId'
 import { ServiceClient } from './ServiceClient'
 import { addressOf, type Query, type ServicePath, serviceAddress } from './servicePaths'
-import { decryptBytesWithSessionKey, decryptWithSessionKey, encryptWithSessionKey } from './sessionCipher'
 
 /**
  * The road to the bank's services. Each repository looks up one of its own, `registry.get(ApiClient)`:
@@ -47,7 +45,8 @@ export class ApiClient extends ServiceClient {
   /** The bytes of a file or of one part of it, deciphered. */
   async download(path: ServicePath, body: unknown, options: BodyOptions = {}): Promise<Uint8Array> {
     const session = SessionStore.current
-    return decryptBytesWithSessionKey((await this.#post(session, path, body, options)).bytes, session)
+    const { bytes } = await this.#post(session, path, body, options)
+    return (await loadCipher()).decryptBytesWithSessionKey(bytes, session)
   }
 
   /**
@@ -113,19 +112,24 @@ export interface UploadOptions extends Pick<RequestOptions, 'signal' | 'timeout'
 /** Headers take no Vietnamese letters. */
 export const headerText = (text: string) => text.replace(/[^\x20-\x7e]+/g, encodeURIComponent)
 
+/** Comes with the first call: nobody waits for it to see the sign-in page. */
+const loadCipher = () => import('./sessionCipher')
+
 async function sealedEnvelope(body: unknown, session: Session, handsOverKey: boolean) {
+  const { encryptWithSessionKey, sessionKeyFor } = await loadCipher()
   const text = typeof body === 'string' ? body : JSON.stringify(body)
   const strPublicKey = session.serverPublicKey
   return new BodyCommonParams({
     data: text === undefined ? null : encryptWithSessionKey(text, session),
     strPublicKey,
-    aesKey: handsOverKey ? await CryptoHelper.rsaEncryptHex(strPublicKey, session.keyPayload) : null,
+    aesKey: handsOverKey ? await sessionKeyFor(strPublicKey, session) : null,
   }).toJsonText()
 }
 
-function openedEnvelope(text: string, session: Session) {
+async function openedEnvelope(text: string, session: Session) {
   const reply = ResponseCommon.parse(text)
   if (!reply.isSecurity || reply.data instanceof SignErrorDataMessage) return reply
+  const { decryptWithSessionKey } = await loadCipher()
   return reply.with({ data: decryptWithSessionKey(reply.data as string, session) })
 }
 

@@ -10,6 +10,10 @@ export const decryptWithSessionKey = (hex: string, session = SessionStore.curren
 export const decryptBytesWithSessionKey = (bytes: Uint8Array, session = SessionStore.current) =>
   CryptoHelper.aesDecryptBytes(bytes, ...keyOf(session))
 
+/** The session key as only the owner of the public key can read it. */
+export const sessionKeyFor = (publicKey: string, session: Session) =>
+  CryptoHelper.rsaEncryptHex(publicKey, session.keyPayload)
+
 /** An empty key would be one that everybody knows. */
 function keyOf({ sessionKey, sessionIv }: Session): [key: string, iv: string] {
   if (!sessionKey || !sessionIv) throw new Error('Nobody is signed in: there is no session key')

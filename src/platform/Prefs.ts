@@ -1,4 +1,5 @@
 import { DeviceTable } from './DeviceTable'
+import { Logger } from './Logger'
 
 /**
  * What the application remembers on this device, in clear. Settings are read at once, also before the first
@@ -8,8 +9,8 @@ export const Prefs = {
   /** "" when nothing is stored. */
   getString: (key: string) => storage()?.getItem(key) ?? '',
   getBoolOrTrue: (key: string) => storage()?.getItem(key) !== 'false',
-  setString: (key: string, value: string) => storage()?.setItem(key, value),
-  setBool: (key: string, value: boolean) => storage()?.setItem(key, String(value)),
+  setString: (key: string, value: string) => write(key, value),
+  setBool: (key: string, value: boolean) => write(key, String(value)),
   remove: (key: string) => storage()?.removeItem(key),
 
   isVietnamese: () => Prefs.getBoolOrTrue('isVi'),
@@ -40,6 +41,15 @@ export type CachedList =
   | 'listSearchOrganization'
 
 const cachedLists = new DeviceTable<string>('cached-lists')
+
+/** What finds no room is not remembered: nobody's work depends on it. */
+function write(key: string, value: string) {
+  try {
+    storage()?.setItem(key, value)
+  } catch (error) {
+    Logger.error('Prefs', error)
+  }
+}
 
 /** Null where the person forbids the browser to store anything: then nothing is remembered. */
 function storage(): Storage | null {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Analytics } from '../platform/Analytics'
+import { Logger } from '../platform/Logger'
 import { SignInRefused } from '../services/auth/SignInRefused'
 import { LateAnswer } from '../state/LateAnswer'
 import { registry } from '../state/ServiceRegistry'
@@ -14,6 +15,7 @@ let outcomes: LoginOutcome[]
 
 beforeEach(() => {
   vi.clearAllMocks()
+  vi.spyOn(Logger, 'info').mockReturnValue()
   vi.stubGlobal('navigator', { onLine: true })
   login = new LoginController({ userName: ' Anna.B ', password: 'x' }, signIn)
   outcomes = []

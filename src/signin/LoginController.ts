@@ -1,5 +1,6 @@
 import { Analytics } from '../platform/Analytics'
 import { hasNetworkConnection } from '../platform/connectivity'
+import { Logger } from '../platform/Logger'
 import { Prefs } from '../platform/Prefs'
 import { SignInRefused } from '../services/auth/SignInRefused'
 import { registry } from '../state/ServiceRegistry'
@@ -38,19 +39,18 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
   })
 
   #submit = this.single(async (_, { userName, password }: Credentials) => {
-    this.emit({ userNameMissing: !userName, passwordMissing: !password })
+    this.emit({ userNameMissing: !userName, passwordMissing: !password, errorCode: '' })
     if (!userName || !password) return
     if (!hasNetworkConnection()) return this.notify({ notice: 'error_connect_internet' })
 
     LoadingOverlay.show()
-    navigation.preload('/MainScreen')
     let status = 'success'
     try {
       await this.signIn({ userName, password })
       this.notify('done')
     } catch (error) {
-      status = `fail - ${this.#refused(error)}`
-    } finally {
+      Logger.info('LoginController', error)
+      status = `fail - ${this.#failed(error)}`
       LoadingOverlay.hide()
     }
     // After a failure nobody is signed in, and nobody is named.
@@ -58,7 +58,7 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
   })
 
   /** Tells the person why, and gives the word for it in the statistics. */
-  #refused(error: unknown) {
+  #failed(error: unknown) {
     const { code, message } = error instanceof SignInRefused ? error : { code: '', message: '' }
     const isRejected = !message && rejections.includes(code)
     if (isRejected) this.emit({ errorCode: code })
@@ -72,7 +72,7 @@ const rejections = ['100', '401', '403']
 
 async function signInOnDemand(credentials: Credentials) {
   const { signIn } = await loadSignIn()
-  await signIn(credentials)
+  await signIn(credentials, () => navigation.load('/MainScreen'))
 }
 
 /** The form shows before this has come. */

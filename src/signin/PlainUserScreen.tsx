@@ -1,6 +1,7 @@
 import { SessionStore } from '../state/Session'
 import { PrimaryButton } from '../ui_kit/buttons/PrimaryButton'
 import { askConfirmation } from '../ui_kit/dialogs/ConfirmDialog'
+import { PageTitleBar } from '../ui_kit/navigator/PageTitleBar'
 import { UserAvatar } from '../ui_kit/people/UserAvatar'
 import { useTexts } from '../ui_kit/texts/LanguageController'
 import styles from './PlainUserScreen.module.css'
@@ -20,11 +21,14 @@ export function PlainUserScreen() {
     if (isSure) await performLogout()
   }
   return (
-    <main className={styles.page}>
-      <UserAvatar size={100} />
-      <h1>{user.fullName}</h1>
-      <p>{user.positionName}</p>
-      <PrimaryButton onClick={logout}>{t('logout')}</PrimaryButton>
-    </main>
+    <>
+      <PageTitleBar title={t('user_profile')} />
+      <main className={styles.person}>
+        <UserAvatar size={100} />
+        <h2>{user.fullName}</h2>
+        <p>{user.positionName}</p>
+        <PrimaryButton onClick={logout}>{t('logout')}</PrimaryButton>
+      </main>
+    </>
   )
 }

@@ -10,7 +10,7 @@ import { BiometricPassword } from './biometrics/BiometricPassword'
 /** What a complete sign-in leads to beside the next page. The person waits for none of it. */
 export function afterSignIn(session: Session) {
   const { userName, user } = session
-  void BiometricPassword.syncAfterLogin(session)
+  BiometricPassword.syncAfterLogin(session).catch((error) => Logger.error('signIn', error))
   Prefs.setLastAccount(userName)
   if (Prefs.getSignType(userName) === -1) Prefs.saveSignType(userName, user.caSimPhoneNumber ? 2 : 1)
   const crashes = registry.get(CrashReporter)

@@ -5,11 +5,12 @@ import { afterSignIn } from './afterSignIn'
 import { loadSessionData } from './loadSessionData'
 
 /**
- * Signs a person in: the session holds all that later screens need, or, when any step fails, nothing.
+ * Signs a person in: the session holds all that later screens need, or, when any step fails, nothing. The next
+ * page's code comes meanwhile, and counts as one of the steps: nobody is signed in without a page.
  *
- *   await signIn({ userName: 'anna.b', password })
+ *   await signIn({ userName: 'anna.b', password }, () => navigation.load('/MainScreen'))
  */
-export async function signIn({ userName, password }: Credentials) {
+export async function signIn({ userName, password }: Credentials, loadNextPage?: () => Promise<unknown>) {
   const account = accountOf(userName)
   const tokens = await new AuthRepository().login(account, password)
   const session = SessionStore.begin()
@@ -17,7 +18,7 @@ export async function signIn({ userName, password }: Credentials) {
     if (!tokens.accessToken) throw new Error('Server error')
     Object.assign(session, { accountType: account.accountType, userName, password })
     session.setTokens(tokens)
-    await loadSessionData(session, account.loginName)
+    await Promise.all([loadSessionData(session, account.loginName), loadNextPage?.()])
   } catch (error) {
     if (SessionStore.current === session) SessionStore.begin()
     throw error

@@ -5,12 +5,12 @@ import type { Credentials } from './signIn'
  * once, before it reaches a server, the history or a log.
  */
 export function takeSignInLink(): Credentials | undefined {
-  const address = new URL(window.location.href)
-  const [userName, password] = ['username', 'password'].map((name) => {
-    const value = address.searchParams.get(name) ?? ''
-    address.searchParams.delete(name)
-    return value
-  }) as [string, string]
-  if (address.href !== window.location.href) history.replaceState(history.state, '', address)
+  const address = new URL(location.href)
+  const userName = address.searchParams.get('username')
+  const password = address.searchParams.get('password')
+  if (userName === null && password === null) return undefined
+  address.searchParams.delete('username')
+  address.searchParams.delete('password')
+  history.replaceState(history.state, '', address)
   return userName && password ? { userName, password } : undefined
 }

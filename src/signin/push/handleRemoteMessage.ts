@@ -7,12 +7,12 @@ import { storePushAndOpen } from './pendingNotification'
 
 /** A message in front of the person is only shown: what it is about opens when they tap it. */
 export async function handleRemoteMessage({ data, notification, arrival }: PushMessage) {
+  if (arrival === 'foreground' && notification) {
+    registry.get(LocalNotificationService).show({ ...notification, payload: JSON.stringify(data) })
+  }
   const message = readPayload(data)
   Logger.debug('PushService', arrival, message?.with({ challenge: '***', traceId: '***' }).toJson())
-  if (arrival === 'foreground') {
-    const payload = JSON.stringify(data)
-    if (notification) registry.get(LocalNotificationService).show({ ...notification, payload })
-  } else if (message) {
+  if (message && arrival !== 'foreground') {
     await storePushAndOpen(message, { restarts: arrival === 'initial' })
   }
 }

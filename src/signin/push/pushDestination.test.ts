@@ -63,6 +63,7 @@ test.each([
   { featureId: 'van_ban_cho_xac_thuc', challenge: 'c' },
   { featureId: 'xac_thuc_dong_dau', traceId: 't' },
   { featureId: 'unheard_of' },
+  { featureId: 'constructor' },
   {},
 ])('%o leads nowhere', (message) => {
   expect(pushDestination(new PushPayload(message), 'phone')).toBeNull()

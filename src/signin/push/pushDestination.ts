@@ -3,8 +3,11 @@ import type { PushPayload } from './PushPayload'
 import type { PushDestination } from './pushTargets'
 
 /** Where a message leads. Null for a kind that leads nowhere. */
-export const pushDestination = (message: PushPayload, layout: Layout) =>
-  destinations[message.featureId]?.(message, layout) ?? null
+export function pushDestination(message: PushPayload, layout: Layout): PushDestination | null {
+  const { featureId } = message
+  const isKnown = Object.hasOwn(destinations, featureId)
+  return isKnown ? (destinations[featureId]?.(message, layout) ?? null) : null
+}
 
 const destinations: Readonly<Record<string, Rule>> = {
   van_ban_trinh_ky: toSign(0, 1),

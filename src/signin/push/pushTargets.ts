@@ -1,4 +1,5 @@
 import { Logger } from '../../platform/Logger'
+import { SessionStore } from '../../state/Session'
 import type { ParleyItem, SignListToOpen } from '../../ui_kit/navigator/routes'
 
 /** What push messages open. `src/app` has the table, with a line for each target that is there. */
@@ -62,7 +63,9 @@ export function providePushTargets(loader: typeof load) {
 }
 
 export async function openPushTarget({ target, value }: PushDestination) {
+  const { ending } = SessionStore.current
   const open = (await load())[target] as ((given: unknown) => unknown) | undefined
-  if (!open) return Logger.debug('PushService', `Nothing opens "${target}" yet`, value)
+  if (ending.aborted) return
+  if (!open) return Logger.debug('PushService', `Nothing opens "${target}" yet`)
   await open(value)
 }

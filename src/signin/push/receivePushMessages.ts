@@ -1,7 +1,6 @@
 import { LocalNotificationService } from '../../platform/LocalNotificationService'
 import { PushService } from '../../platform/PushService'
 import { registry } from '../../state/ServiceRegistry'
-import { SessionStore } from '../../state/Session'
 import { toasts } from '../../ui_kit/toasts/toasts'
 
 /** Listens for push messages, and draws those that arrive while the application is open. */
@@ -10,10 +9,7 @@ export function receivePushMessages() {
   notifications.init({
     show({ title, text, payload }) {
       const onOpen = () => notifications.onNotificationTapped(payload)
-      const id = toasts.show({ look: 'notification', title, message: text, onOpen })
-      // It may be about the person who is signed in. The next one must not read it.
-      const session = SessionStore.current
-      if (!session.loginScreenShowing) session.own(() => toasts.close(id))
+      toasts.show({ look: 'notification', title, message: text, onOpen })
     },
     tapped: async (payload) => (await loadHandlers()).onNotificationTapped(payload),
   })

@@ -7,9 +7,16 @@ import type { NavigationService } from './NavigationService'
 export function connectBackButton(navigation: NavigationService) {
   // The browser moves later than it is asked to: further changes wait for its arrival.
   let isMoving = false
+  let firstPage = navigation.state.layers[0]?.id
 
   const follow = () => {
     if (isMoving) return
+    const [first] = navigation.state.layers
+    if (first?.id !== firstPage) {
+      // It begins here: going back from it leads through what is gone, and stays on it.
+      firstPage = first?.id
+      history.replaceState(null, '')
+    }
     const wanted = depthOf(navigation)
     const present = presentDepth()
     if (present > wanted) {

@@ -62,15 +62,9 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     }
   }
 
-  /** The code of a screen, for another one that shows it inside itself: see `NamedScreen`. */
+  /** The code of a screen that will soon be wanted, or that another one shows inside itself (`NamedScreen`). */
   async load(name: RouteName) {
     return (await this.#loaderOf(name)()) as AnyScreen
-  }
-
-  /** Fetches the code of a page that will soon be wanted. */
-  preload(name: RouteName) {
-    // Whoever opens it is told when it doesn't come.
-    void Promise.resolve(this.#routes[name]?.()).catch(() => {})
   }
 
   /** Opens a page that has no name. */

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { SessionStore } from '../../state/Session'
 import { showErrorToast, showStatusToast, showToast, toasts } from './toasts'
 
 beforeEach(() => {
@@ -35,5 +36,12 @@ test('closing the latest leaves the one before its own remaining time', () => {
   vi.advanceTimersByTime(2499)
   expect(messages()).toEqual(['choose somebody'])
   vi.advanceTimersByTime(1)
+  expect(messages()).toEqual([])
+})
+
+test('what one person was told is gone with the session', () => {
+  Object.assign(SessionStore.begin(), { loginScreenShowing: false })
+  showStatusToast('error', 'not sent')
+  SessionStore.begin()
   expect(messages()).toEqual([])
 })

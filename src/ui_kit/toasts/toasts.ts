@@ -1,3 +1,4 @@
+import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
 /** Tells how something went, over whatever the person sees. An error stays until it is tapped away. */
@@ -24,6 +25,9 @@ export class ToastController extends StateController<ToastState> {
     const id = this.#nextId++
     this.emit({ toasts: [{ ...toast, position, id, isLeaving: false }, ...this.state.toasts] })
     if (milliseconds) this.after(milliseconds, () => this.close(id))
+    // The next person must not read what this one was told.
+    const session = SessionStore.current
+    if (!session.loginScreenShowing) session.own(() => this.close(id))
     return id
   }
 
