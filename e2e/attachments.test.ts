@@ -7,7 +7,7 @@ const upload = 'file/v1.0/upload-scan'
 
 /** A form that holds three files already, two of them photos. */
 async function openForm() {
-  const page = await app.open({ path: 'dev/gallery.html?group=attachments&page=0' })
+  const page = await app.open({ path: 'dev/gallery.html?group=attachments' })
   const form = page.locator('figure', { hasText: 'CommentAttachments: filled' })
   const attach = async (source: string, files: readonly TestFile[]) => {
     await form.getByRole('button', { name: 'Đính kèm tệp' }).click()

@@ -5,7 +5,7 @@ import { startApp } from './support/startApp.ts'
 const app = await startApp()
 
 test('a code is typed digit by digit, and corrected in its place', async () => {
-  const page = await app.open({ path: 'dev/gallery.html?group=codes&page=0' })
+  const page = await app.open({ path: 'dev/gallery.html?group=codes' })
   const boxes = page.getByRole('group', { name: 'Mã OTP' }).first().getByRole('textbox')
   const code = () =>
     boxes.evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value || '_').join(''))

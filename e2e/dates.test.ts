@@ -8,7 +8,7 @@ const open = (view: string) => app.open({ path: `dev/gallery.html?group=${view}`
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 
 test('a day comes from a calendar, by finger or by keyboard', async () => {
-  const page = await open('dates&page=0')
+  const page = await open('dates')
   await button(page, 'Từ ngày 29/02/2024').first().dblclick()
   const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
   await expect.poll(() => calendar.textContent()).toContain('T2/2024')
@@ -27,7 +27,7 @@ test('a day comes from a calendar, by finger or by keyboard', async () => {
 })
 
 test('the calendar keeps to its range, also when a year is chosen', async () => {
-  const page = await open('dates&page=0')
+  const page = await open('dates')
   expect(await button(page, /^12, /).first().isEnabled()).toBe(true)
   expect(await button(page, /^13, /).first().isEnabled()).toBe(false)
   expect(await button(page, 'Tháng sau').isEnabled()).toBe(false)
@@ -40,7 +40,7 @@ test('the calendar keeps to its range, also when a year is chosen', async () => 
 })
 
 test('a calendar of weeks reports the week that was turned to', async () => {
-  const page = await open('dates&page=1')
+  const page = await open('dates')
   await page.getByText('(08/01 - 14/01)').last().waitFor()
   await button(page, 'Tuần sau').last().click()
   await page.getByText('15/01/2024 - 21/01/2024').waitFor()
@@ -56,9 +56,10 @@ test('a calendar of weeks reports the week that was turned to', async () => {
 })
 
 test('a swipe turns the week, a tap chooses a day of it', async () => {
-  const page = await open('dates&page=1')
-  await button(page, '10, T4 10/01/2024').waitFor()
-  const { x, y } = (await button(page, '12, T6 12/01/2024').boundingBox()) ?? { x: 0, y: 0 }
+  const page = await open('dates')
+  const friday = button(page, '12, T6 12/01/2024')
+  await friday.scrollIntoViewIfNeeded()
+  const { x, y } = (await friday.boundingBox()) ?? { x: 0, y: 0 }
   const finger = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: number) =>
     finger.send('Input.dispatchTouchEvent', {
@@ -98,7 +99,7 @@ test('a time that others have is refused, one that only touches it is taken', as
 })
 
 test('on wheels the 31st becomes the last day of a shorter month', async () => {
-  const page = await open('times&page=0')
+  const page = await open('times')
   await page.getByRole('spinbutton', { name: 'Tháng' }).press('ArrowDown')
   await page.getByText('29/02/2024').waitFor()
   await expectAccessible(page)

@@ -1,19 +1,21 @@
 import { readdirSync, readFileSync } from 'node:fs'
-import { basename, join } from 'node:path'
+import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
-const groups = readdirSync('dev/gallery/groups').map((file) => basename(file, '.tsx'))
 
-test.each(groups)('everybody can read and use the gallery of %s', async (group) => {
-  const page = await app.open({ path: `dev/gallery.html?group=${group}` })
+test('everybody can read and use each control in all its states', { timeout: 600_000 }, async () => {
+  const page = await app.open({ path: 'dev/gallery.html?group=buttons' })
   await page.locator('[data-shown]').waitFor({ state: 'attached' })
-  await expectAccessible(page)
-  for (const call of await page.evaluate(() => Object.keys(window.gallery.calls))) {
-    await page.evaluate((call) => window.gallery.open(Number(call)), call)
-    await expectAccessible(page)
+  const screens = await page.evaluate(() => window.gallery.screens)
+  expect(screens.length).toBeGreaterThan(50)
+  for (const [index, name] of screens.entries()) {
+    await page.evaluate((index) => window.gallery.open(index), index)
+    await expectAccessible(page).catch((cause) => {
+      throw new Error(`In the gallery: ${name}`, { cause })
+    })
   }
 })
 

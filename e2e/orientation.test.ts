@@ -19,7 +19,7 @@ async function boxOf(element: Locator) {
 }
 
 test('a tablet held upright shows its lying page, where fields and their lists work', async () => {
-  const page = await openUpright('group=dropdowns&page=0')
+  const page = await openUpright('group=dropdowns')
   const field = page.locator('figure input[placeholder]').nth(1)
   await field.click()
   await page.keyboard.type('hai')

@@ -7,7 +7,7 @@ const open = (view: string, size: 'phone' | 'tablet' = 'phone') =>
   app.open({ size, path: `dev/gallery.html?group=${view}` })
 
 test('whoever types on is shown the people for the last text only', async () => {
-  const page = await open('people&page=0', 'tablet')
+  const page = await open('people', 'tablet')
   const field = page.getByPlaceholder('Nhập tên người thực hiện')
   await app.replies({ path: 'search/v1.0/emp-search', delay: 1500 })
   await field.pressSequentially('ng')
@@ -33,7 +33,7 @@ test('whoever types on is shown the people for the last text only', async () => 
 })
 
 test('members are added one by one, and taken out again', async () => {
-  const page = await open('people&page=0')
+  const page = await open('people')
   const field = page.getByPlaceholder('Thêm thành viên').first()
   const members = page.getByRole('list').first().getByRole('listitem')
   for (const name of ['Đinh Quang Hùng', 'Tạ Thị Mỹ Hạnh', 'Đinh Quang Hùng']) {
@@ -49,7 +49,7 @@ test('members are added one by one, and taken out again', async () => {
 })
 
 test('an officer goes with the deleted name, and stays when nobody else is chosen', async () => {
-  const page = await open('people&page=0', 'tablet')
+  const page = await open('people', 'tablet')
   const field = page.getByPlaceholder('Nhập tên cán bộ phụ trách').first()
   await field.fill('Tạ')
   await page.getByRole('option').first().waitFor()
@@ -61,7 +61,7 @@ test('an officer goes with the deleted name, and stays when nobody else is chose
 })
 
 test('an option is found without accents, and the old one stays when none is chosen', async () => {
-  const page = await open('dropdowns&page=0')
+  const page = await open('dropdowns')
   const field = page.getByPlaceholder('Nơi nhận').nth(1)
   await field.click()
   expect(await field.inputValue()).toBe('')

@@ -3,10 +3,10 @@ import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
-const open = (page: number) => app.open({ path: `dev/gallery.html?group=sections&page=${page}` })
+const open = () => app.open({ path: 'dev/gallery.html?group=sections' })
 
 test('a section opens by its whole row, and its buttons stay buttons', async () => {
-  const page = await open(0)
+  const page = await open()
   const section = page.getByRole('button', { name: 'Tệp đính kèm (3)' })
   const body = page.getByText('Kính gửi').first()
   await section.waitFor()
@@ -21,8 +21,21 @@ test('a section opens by its whole row, and its buttons stay buttons', async () 
   await page.getByText('Đã xóa').waitFor()
 })
 
+test('a section closed by hand opens again when there is something new in it', async () => {
+  const page = await open()
+  const section = page.getByRole('button', { name: /^Ý kiến/ })
+  const reload = page.getByRole('button', { name: 'Tải lại', exact: true })
+  await section.click()
+  const states = []
+  for (const _ of ['the same', 'something new']) {
+    await reload.click()
+    states.push(await section.getAttribute('aria-expanded'))
+  }
+  expect(states).toEqual(['false', 'true'])
+})
+
 test('a long list shows ten more rows at a time', async () => {
-  const page = await open(1)
+  const page = await open()
   const rows = page.getByText('Nguyễn Thị Ánh')
   const more = page.getByRole('button', { name: 'Xem thêm' })
   await rows.first().waitFor()
@@ -35,7 +48,7 @@ test('a long list shows ten more rows at a time', async () => {
 })
 
 test('a long text is cut, with the way to all of it on its last line', async () => {
-  const page = await open(2)
+  const page = await open()
   const text = page.locator('figure', { hasText: 'ExpandableText: very long text' }).locator('div div')
   const link = text.getByRole('button', { name: 'Xem thêm' })
   await link.waitFor()

@@ -1,5 +1,7 @@
 import { startApp } from '../../src/app/startApp'
+import { LoadingOverlay } from '../../src/ui_kit/busy/LoadingOverlay'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
+import { toasts } from '../../src/ui_kit/toasts/toasts'
 import styles from './frame.module.css'
 import { joinSession } from './session'
 import { callsOf, elementsOf, type Group, groups } from './table'
@@ -14,22 +16,33 @@ export async function start(address: URLSearchParams) {
   await startApp()
   await joinSession()
   const group = groups[address.get('group') ?? ''] ?? {}
-  const calls = callsOf(group)
   const call = address.get('call')
-  if (call) calls[Number(call)]?.open()
-  else void navigation.openPage(() => <Elements group={group} page={address.get('page')} />)
+  if (call) callsOf(group)[Number(call)]?.open()
+  else openElements(group, address.get('page'))
+  await atRest()
+  window.gallery = allScreens()
+  document.body.toggleAttribute('data-shown', true)
+  window.frameElement?.dispatchEvent(new Event('shown'))
+}
 
-  const own = navigation.state.layers.length
-  window.gallery = {
-    calls: calls.map(({ name }) => name),
+const openElements = (group: Group, page: string | null = null) =>
+  void navigation.openPage(() => <Elements group={group} page={page} />)
+
+function allScreens(): Window['gallery'] {
+  const screens = Object.entries(groups).flatMap(([name, group]) => [
+    { name, open: () => openElements(group) },
+    ...callsOf(group),
+  ])
+  return {
+    screens: screens.map(({ name }) => name),
     async open(index) {
-      for (const layer of navigation.state.layers.slice(own).reverse()) layer.close()
-      calls[index]?.open()
+      for (const layer of navigation.state.layers.slice(1).reverse()) layer.close()
+      for (const { id } of toasts.state.toasts) toasts.close(id)
+      LoadingOverlay.end()
+      screens[index]?.open()
       await atRest()
     },
   }
-  await atRest()
-  document.body.toggleAttribute('data-shown', true)
 }
 
 /** Flows through columns, and on to the right of the screen: each page shows the next screenful. */
@@ -53,14 +66,18 @@ function Elements({ group, page }: { group: Group; page: string | null }) {
   )
 }
 
-/** Pages slide in and pickers ask the bank: this waits until nothing changes any more. */
+/** Waits for the first change and then, since pages slide in and pickers ask the bank, until there are no more. */
 async function atRest() {
-  let lastChange = performance.now()
+  const start = performance.now()
+  let lastChange = Number.POSITIVE_INFINITY
   const changes = new MutationObserver(() => {
     lastChange = performance.now()
   })
   changes.observe(document.body, { subtree: true, childList: true, attributes: true })
-  while (performance.now() - lastChange < 250 || document.querySelector('[aria-busy=true]')) {
+  const isMoving = () =>
+    performance.now() - lastChange < 250 || document.querySelector('[aria-busy=true]') !== null
+  // Some controls are shown while they load, which never ends.
+  while (isMoving() && performance.now() - start < 5000) {
     await new Promise((resolve) => setTimeout(resolve, 50))
   }
   changes.disconnect()
@@ -68,7 +85,7 @@ async function atRest() {
 
 declare global {
   interface Window {
-    /** For journeys that look at all states of a group without loading the application for each. */
-    gallery: { readonly calls: readonly string[]; open(call: number): Promise<void> }
+    /** For a journey through all of them: loading the application for each would take too long. */
+    gallery: { readonly screens: readonly string[]; open(screen: number): Promise<void> }
   }
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { createRoot } from 'react-dom/client'
 import styles from './overview.module.css'
 import { signInForFrames } from './session'
@@ -22,17 +22,18 @@ function GroupView({ name, group }: { name: string; group: Group }) {
   return (
     <section aria-label={name}>
       <h1>{name}</h1>
-      {elementsOf(group).length > 0 && <Pages group={name} />}
+      {elementsOf(group).length > 0 && (
+        <figure>
+          {sizes.map((size) => (
+            <Pages key={size.width} group={name} size={size} />
+          ))}
+        </figure>
+      )}
       {callsOf(group).map((call, index) => (
         <figure key={call.name}>
           <figcaption>{call.name}</figcaption>
           {sizes.map((size) => (
-            <iframe
-              key={size.width}
-              {...size}
-              title={call.name}
-              src={`${location.pathname}?group=${name}&call=${index}`}
-            />
+            <Frame key={size.width} title={call.name} size={size} address={`group=${name}&call=${index}`} />
           ))}
         </figure>
       ))}
@@ -41,32 +42,53 @@ function GroupView({ name, group }: { name: string; group: Group }) {
 }
 
 /** As many screenfuls as the elements need, which the first of them tells. */
-function Pages({ group }: { group: string }) {
-  return (
-    <figure>
-      {sizes.map((size) => (
-        <PagesOfSize key={size.width} group={group} size={size} />
-      ))}
-    </figure>
-  )
-}
-
-function PagesOfSize({ group, size }: { group: string; size: (typeof sizes)[number] }) {
+function Pages({ group, size }: { group: string; size: Size }) {
   const [count, setCount] = useState(1)
-  const listen = (frame: HTMLIFrameElement | null) =>
-    frame?.addEventListener('pages', (event) => setCount((event as CustomEvent<number>).detail))
   return [...Array(count).keys()].map((page) => (
-    <iframe
+    <Frame
       key={page}
-      ref={page === 0 ? listen : undefined}
-      {...size}
       title={`${group} ${page + 1}`}
-      src={`${location.pathname}?group=${group}&page=${page}`}
+      size={size}
+      address={`group=${group}&page=${page}`}
+      onPages={setCount}
     />
   ))
 }
+
+function Frame({ title, size, address, onPages }: FrameProps) {
+  const frame = useRef<HTMLIFrameElement>(null)
+  useEffect(() => {
+    const { current } = frame
+    if (!current) return
+    current.addEventListener('pages', (event) => onPages?.((event as CustomEvent<number>).detail))
+    loadInTurn(current, `${location.pathname}?${address}`)
+  }, [address, onPages])
+  return <iframe ref={frame} title={title} {...size} />
+}
+
+interface FrameProps {
+  title: string
+  size: Size
+  address: string
+  onPages?(count: number): void
+}
+
+/** Four at a time: a browser refuses the requests of all frames at once. */
+function loadInTurn(frame: HTMLIFrameElement, address: string) {
+  const lane = lanes.shift() ?? Promise.resolve()
+  const load = () =>
+    new Promise<void>((shown) => {
+      frame.addEventListener('shown', () => shown(), { once: true })
+      frame.src = address
+    })
+  lanes.push(lane.then(load))
+}
+
+const lanes = Array.from({ length: 4 }, () => Promise.resolve())
 
 const sizes = [
   { width: 390, height: 844 },
   { width: 1280, height: 800 },
 ]
+
+type Size = (typeof sizes)[number]

@@ -6,15 +6,16 @@ export const typeInto =
   (field: ReactNode, text = '') =>
   async () => {
     void navigation.openPage(() => (
-      <main id="typing" style={{ padding: 16 }}>
+      <main id="typing" style={{ padding: 16 }} aria-busy>
         {field}
       </main>
     ))
     const input = () => document.querySelector<HTMLElement>('#typing input')
     // At first the page is on its way, or busy.
-    while (!input()?.matches(':focus')) {
+    do {
       await new Promise((resolve) => setTimeout(resolve, 50))
       input()?.focus()
-    }
+    } while (!input()?.matches(':focus'))
     if (text) document.execCommand('insertText', false, text)
+    document.getElementById('typing')?.removeAttribute('aria-busy')
   }

@@ -1,6 +1,6 @@
 import { type BrowserContext, chromium } from 'playwright-core'
 import { afterAll, afterEach, expect, inject } from 'vitest'
-import type { PreparedReply, RecordedRequest } from '../../practice_bank/ControlDoor.ts'
+import { doorTo } from '../../practice_bank/doorTo.ts'
 import { startPracticeBank } from '../../practice_bank/server.ts'
 import { serveBuild } from '../../tooling/serveBuild.ts'
 import { signIn } from './signIn.ts'
@@ -28,16 +28,9 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
   /** What went wrong on the pages of the present test. One that expects an error takes it out. */
   const errors: string[] = []
 
-  const door = async (call: string, body?: unknown) => {
-    const reply = await fetch(
-      `${bank.origin}/practice/${call}`,
-      body === undefined ? {} : { method: 'POST', body: JSON.stringify(body) },
-    )
-    if (!reply.ok) throw new Error(`/practice/${call} answered ${reply.status}: ${await reply.text()}`)
-    return reply
-  }
-
   const app = {
+    ...doorTo(() => bank),
+
     errors,
 
     /** A page in a browser of its own: nothing is stored in it. */
@@ -60,23 +53,6 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
       }
       return page
     },
-
-    /**
-     * What the bank was asked since the test began, oldest first. A request that no change of the screen has
-     * proved to be there is waited for: `await expect.poll(() => app.requests(path)).toHaveLength(1)`.
-     */
-    async requests(path?: string): Promise<RecordedRequest[]> {
-      const call = path ? `requests?${new URLSearchParams({ path })}` : 'requests'
-      return (await door(call)).json()
-    },
-
-    /** How the bank answers the next call of a path. */
-    replies: (reply: PreparedReply) => door('replies', reply),
-
-    /** A push message to the open page. */
-    push: (data: unknown) => door('push', { data }),
-
-    reset: () => door('reset', {}),
   }
 
   afterEach(async ({ task }) => {

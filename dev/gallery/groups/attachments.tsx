@@ -38,7 +38,10 @@ export const attachments: Group = {
     ),
   },
   AttachmentSourceSheet: {
-    open: async () => showToast(`${await chooseSource()}`),
+    open: async () => {
+      const source = await chooseSource()
+      if (source) showToast(source)
+    },
   },
   askReplaceFile: {
     'very long text': () => askReplaceFile(`${longText}.pdf`),

@@ -1,4 +1,4 @@
-import { Paperclip, Trash2 } from 'lucide-react'
+import { Paperclip, RefreshCw, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
 import { NumberedRow } from '../../../src/ui_kit/rows/IconContentRow'
@@ -32,6 +32,7 @@ export const sections: Group = {
         {longText}
       </ExpandableSection>
     ),
+    'to be loaded again': <Opinions />,
   },
   ExpandableGroupRow: {
     open: <ExpandableGroupRow header="Khối Vận hành">{longText}</ExpandableGroupRow>,
@@ -66,6 +67,17 @@ export const sections: Group = {
     short: <ExpandableLabeledText title="Nội dung: " content="N/A" />,
     'very long text': <ExpandableLabeledText title="Nội dung: " content={longText.repeat(3)} maxLines={3} />,
   },
+}
+
+function Opinions() {
+  const [reloads, setReloads] = useState(0)
+  const reload = <IconButton icon={RefreshCw} label="Tải lại" onClick={() => setReloads(reloads + 1)} />
+  return (
+    <ExpandableSection title="Ý kiến" count={reloads} trailing={reload}>
+      {/* Only every second time there is something new. */}
+      <NumberedRow number={Math.ceil((reloads + 1) / 2)}>Đồng ý</NumberedRow>
+    </ExpandableSection>
+  )
 }
 
 function Panels() {

@@ -23,7 +23,9 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
 
   return (
     <>
-      <div inert={isBusy}>{children}</div>
+      <div inert={isBusy} aria-busy={isBusy}>
+        {children}
+      </div>
       {isBusy && (
         <div className={styles.overlay}>
           <LogoLoadingIndicator message={message} />

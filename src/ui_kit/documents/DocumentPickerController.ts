@@ -1,5 +1,5 @@
 import { addDays } from 'date-fns'
-import { daysAgo, formatDayBound, formatIsoDate } from '../../models/dates'
+import { daysAgo, formatDate, formatDayBound } from '../../models/dates'
 import { DocumentRepository } from '../../services/documents/DocumentRepository'
 import { FolderDocumentFilter } from '../../services/documents/FolderDocumentFilter'
 import type { ReceivedDocument } from '../../services/documents/ReceivedDocument'
@@ -96,8 +96,8 @@ const usualDays = (): DayRange => ({ fromDate: daysAgo(89), toDate: new Date() }
 const folderFilter = (type: 1 | 2, { keyword, fromDate, toDate }: DocumentPickerState) =>
   new FolderDocumentFilter({
     keyword,
-    fromDate: formatIsoDate(fromDate),
-    toDate: formatIsoDate(toDate),
+    fromDate: formatDate('yyyy-MM-dd', fromDate),
+    toDate: formatDate('yyyy-MM-dd', toDate),
     documentFolderId: type,
     type,
     receivedDateFrom: formatDayBound(fromDate),

@@ -1,8 +1,7 @@
 import { refusalMessage } from '../../network/refusalMessage'
-
+import { isCancelled } from '../../platform/isCancelled'
 import type { DocumentTemplate, TemplateType } from '../../services/documents/DocumentTemplate'
 import { TemplateRepository } from '../../services/documents/TemplateRepository'
-import { isCancelled } from '../../state/isCancelled'
 import { PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
 import { LoadingOverlay } from '../busy/LoadingOverlay'
