@@ -171,13 +171,13 @@ test('on a tablet the chosen document stands beside the list', async () => {
     return (await rows(page).nth(row).innerText()).includes(title)
   }
   await rows(page).nth(3).getByRole('button').click()
-  expect(await shows(3)).toBe(true)
+  await expect.poll(() => shows(3)).toBe(true)
   await expectAccessible(page)
 
   await page.getByPlaceholder('Tìm kiếm văn bản').fill('hoa don')
   await page.keyboard.press('Enter')
   await expect.poll(() => detail.getByRole('heading').innerText()).toContain('hóa đơn')
-  expect(await shows(0)).toBe(true)
+  await expect.poll(() => shows(0)).toBe(true)
 })
 
 test('after a failure pulling down brings the list back', async () => {

@@ -64,7 +64,8 @@ test('the unread documents open as the list of the last three months', async () 
       fromDate: '2025-12-12',
       toDate: '2026-03-11',
     })
-  expect(await button(page, 'Văn bản').getAttribute('aria-current')).toBe('page')
+  const tab = page.getByRole('navigation', { name: 'Menu chính' }).getByRole('button', { name: 'Văn bản' })
+  expect(await tab.getAttribute('aria-current')).toBe('page')
 })
 
 test('another week has its own entries and no news', async () => {

@@ -30,7 +30,6 @@ test.each(['phone', 'tablet'] as const)(
     await filter.getByRole('button', { name: 'Khối và chi nhánh' }).click()
     await button(page, /^Định kỳ báo cáo/).click()
     await filter.getByRole('button', { name: 'Báo cáo tháng' }).click()
-    await button(page, /^Loại báo cáo/).click()
     await button(page, /^Thời gian báo cáo/).click()
     await expectAccessible(page)
     await button(page, 'Xem báo cáo').click()
@@ -60,7 +59,8 @@ test('fingers enlarge a picture, move it and turn the page', async () => {
   const [first, second] = [button(page, newest), button(page, /^Báo cáo ngày Ban Tổng Giám đốc 09/)]
   const picture = first.getByRole('img')
   const box = async () => (await picture.boundingBox()) ?? { x: 0, width: 0 }
-  await picture.waitFor()
+  // A page that has just come ignores touches for a moment.
+  await picture.click({ trial: true })
   const touch = await fingersOn(page)
 
   await touch(

@@ -63,7 +63,7 @@ test.each([
   ['it gives one', { status: 400, reply: { errorCode: '1', message: 'File có mã độc' } }, 'File có mã độc'],
   ['its answer makes no sense', { reply: 'OK' }, 'upload_file_error!'],
 ])('an upload fails and %s', async (_, answer, message) => {
-  await bank.prepare({ path: 'file/v1.0/upload-scan', ...answer })
+  await bank.replies({ path: 'file/v1.0/upload-scan', ...answer })
   const controller = new CommentAttachmentController([photo(1)])
   await controller.filesPicked([picked('a.pdf')])
   expect(toasts.state.toasts[0]?.message).toBe(message)

@@ -80,8 +80,8 @@ test('a refused search fails, a refused folder is empty', async () => {
   expect((await open(2)).total).toBeGreaterThan(20)
 
   const reply = { errorCode: '500', message: 'Lỗi hệ thống', data: null }
-  await bank.prepare({ path: 'document/v1.0/web/folder', reply })
-  await bank.prepare({ path: 'document/v1.0/search', reply })
+  await bank.replies({ path: 'document/v1.0/web/folder', reply })
+  await bank.replies({ path: 'document/v1.0/search', reply })
   expect(await open(1)).toEqual({ rows: [], total: 0, hasMore: false })
   await expect(search({})).rejects.toThrow()
 })

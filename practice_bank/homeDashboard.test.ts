@@ -16,8 +16,8 @@ async function openHome(userName: string) {
 const refusal = { errorCode: '500', message: 'Lỗi', data: null }
 
 test('a figure that fails leaves the others alone, and comes with the next pull', async () => {
-  await bank.prepare({ path: 'text/v1.0/sla/count-text', reply: refusal })
-  await bank.prepare({
+  await bank.replies({ path: 'text/v1.0/sla/count-text', reply: refusal })
+  await bank.replies({
     path: 'sign/v1.0/home/text-count-v2',
     reply: { errorCode: '000', data: '{"waitingApproval":"7"}' },
   })
@@ -53,7 +53,7 @@ test('figures of a day that was left are dropped, and a day without a report has
   const dashboard = await openHome('quan.trinh')
   const { organGroups } = dashboard.state.reportEntry
   expect(organGroups).toHaveLength(8)
-  await bank.prepare({ path: 'report-note/v1.0/count', delay: 300 })
+  await bank.replies({ path: 'report-note/v1.0/count', delay: 300 })
   const left = dashboard.homeReportDateChanged(new Date('2024-03-02T00:00'))
   expect(dashboard.state.reportEntry.reportReceiver).toBe(0)
   await dashboard.homeReportDateChanged(new Date('2024-03-04T00:00'))
@@ -76,7 +76,7 @@ test('only the present week has news, and a week that can not be had has no entr
   await dashboard.weekSelected(new Date('2024-03-14T09:00'))
   expect(dashboard.state.vacationTotal).toBeGreaterThan(0)
   expect(dashboard.state.vacationCreated).toBe(0)
-  await bank.prepare({ path: 'calendar/v1.0/vacation/count', reply: refusal })
+  await bank.replies({ path: 'calendar/v1.0/vacation/count', reply: refusal })
   await dashboard.weekSelected(new Date('2024-03-21T09:00'))
   expect(dashboard.state.vacationTotal).toBe(0)
   // Monday, before the hour at which the week was opened.

@@ -1,4 +1,5 @@
 import { addMinutes } from 'date-fns'
+import { DocumentTab } from '../src/services/documents/DocumentTab'
 import type { Bank } from './Bank'
 import { inventDocuments, type PracticeDocument } from './data/documents'
 import type { Person } from './data/Person'
@@ -14,7 +15,7 @@ export interface Delivery {
   readonly sender: Person
   readonly unit: Unit
   readonly receivedAt: Date
-  /** The tab of the document list in which it lies. */
+  /** One of `DocumentTab`. */
   folder: number
   readonly groupId: number | null
   readAt: Date | null
@@ -39,7 +40,7 @@ function inventMailbox(documents: readonly PracticeDocument[], person: Person): 
   const { below, pick } = chance(person.id)
   let grouped = 0
   return documents.flatMap((document, index) => {
-    const folder = pickFolder(below(100)) ?? (grouped < 80 ? 5 : undefined)
+    const folder = pickFolder(below(100)) ?? (grouped < 80 ? DocumentTab.grouped : undefined)
     if (!folder) return []
     const receivedAt = addMinutes(document.signedAt, 10)
     const isRead = below(3) > 0
@@ -51,7 +52,7 @@ function inventMailbox(documents: readonly PracticeDocument[], person: Person): 
       receivedAt,
       folder,
       // The third group stays empty.
-      groupId: folder === 5 ? (grouped++ < 60 ? 501 : 502) : null,
+      groupId: folder === DocumentTab.grouped ? (grouped++ < 60 ? 501 : 502) : null,
       readAt: isRead ? addMinutes(receivedAt, 5) : null,
       isProcessed: isRead && below(2) === 0,
       isImportant: below(4) === 0,
@@ -66,9 +67,9 @@ function inventMailbox(documents: readonly PracticeDocument[], person: Person): 
 
 /** Of a hundred documents so many lie in each folder; the others did not come, or lie in a group. */
 function pickFolder(chance: number) {
-  if (chance < 45) return 1
-  if (chance < 48) return 2
-  if (chance < 56) return 3
-  if (chance < 62) return 6
-  return chance < 67 ? 7 : undefined
+  if (chance < 45) return DocumentTab.received
+  if (chance < 48) return DocumentTab.toComment
+  if (chance < 56) return DocumentTab.transferred
+  if (chance < 62) return DocumentTab.skipped
+  return chance < 67 ? DocumentTab.followed : undefined
 }

@@ -25,7 +25,7 @@ test('figures of missions are for leaders and their assistants, and agree with e
 test('the choices for missions keep the order in which they came', async () => {
   await bank.signIn('anna.b')
   const data = '{"mapPeriodLevel":{"12":"Hàng năm","7":"Hàng tuần"}}'
-  await bank.prepare({ path: 'mission/v1.0/list-mission/filter', reply: { errorCode: '000', data } })
+  await bank.replies({ path: 'mission/v1.0/list-mission/filter', reply: { errorCode: '000', data } })
   const { mapPeriodLevel } = await new MissionRepository().getListFilter()
   expect([...mapPeriodLevel.keys()]).toEqual(['12', '7'])
   expect(await bank.requests('mission/v1.0/list-mission/filter')).toMatchObject([{ body: '' }])

@@ -25,7 +25,7 @@ export const userRecord = (person: Person) =>
     isApprovalAll: person.canApproveAll,
     positionName: person.position,
     gender: person.sex === 'male' ? 1 : 2,
-    userRoles: person.roles.map((_, index) => roleRecord(person, index)),
+    userRoles: person.roles.map((role, index) => roleRecord(person, role, index)),
     tabList: signTabsOf(person),
     remoteCaCertSerial: person.certificates > 0 ? `54A1${person.id}` : '',
     caSimPhoneNumber: person.caSimPhoneNumber,
@@ -37,8 +37,7 @@ export const userRecord = (person: Person) =>
   })
 
 /** One of the roles that a person holds; the first is the default one. */
-export function roleRecord(person: Person, index = 0) {
-  const { code, unit } = person.roles[index] ?? { code: 'NV', unit: person.unit }
+function roleRecord(person: Person, { code, unit }: Person['roles'][number], index: number) {
   const { id, name } = roles[code]
   return new UserRole({
     positionCode: code,

@@ -67,13 +67,13 @@ test('prepared replies come first, as often as asked, then the service answers a
   const { client } = await signedIn()
   const path = 'user/v1.0/check-manager'
   const ask = () => client.ask(path, 1005)
-  await bank.prepare({
+  await bank.replies({
     path: `/${path}`,
     reply: { errorCode: '000', isSecurity: true, data: '"secret"' },
     times: 2,
   })
-  await bank.prepare({ path, status: 500 })
-  await bank.prepare({ path, delay: 200 })
+  await bank.replies({ path, status: 500 })
+  await bank.replies({ path, delay: 200 })
   expect([await ask(), await ask()]).toEqual(['secret', 'secret'])
   await expect(ask()).rejects.toMatchObject({ reply: { status: 500 } })
   const start = Date.now()
@@ -95,7 +95,7 @@ test('a push message reaches the open page once, and waits for one', async () =>
 
 test('a reset brings the first state again: nobody is signed in', async () => {
   const { client } = await signedIn()
-  await bank.prepare({ path: 'user/v1.0/check-manager', reply: {} })
+  await bank.replies({ path: 'user/v1.0/check-manager', reply: {} })
   await bank.reset()
   expect(await bank.requests()).toEqual([])
   await expect(client.ask('user/v1.0/check-manager', 1005)).rejects.toMatchObject({ reply: { status: 401 } })

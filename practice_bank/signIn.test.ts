@@ -101,13 +101,13 @@ test.each([
   ],
   ['a category is refused', { path: category, reply: { errorCode: '1' } }, { message: 'Error' }],
 ])('nobody is signed in when %s', async (_, attempt, error) => {
-  if (typeof attempt !== 'function') await bank.prepare(attempt)
+  if (typeof attempt !== 'function') await bank.replies(attempt)
   await expect(typeof attempt === 'function' ? attempt() : bank.signIn('anna.b')).rejects.toMatchObject(error)
   expect(SessionStore.current).toMatchObject({ accessToken: '', userName: '', password: '', sessionKey: '' })
 })
 
 test('the document lists ask again for a catalogue that did not come', async () => {
-  await bank.prepare({ path: 'document/v1.0/filter', status: 500 })
+  await bank.replies({ path: 'document/v1.0/filter', status: 500 })
   expect(await bank.signIn('anna.b')).toMatchObject({
     documentStatusFilterCatalog: null,
     approvalBatchSize: 20,
@@ -120,7 +120,7 @@ test('numbers of the bank that are none count for nothing', async () => {
     { ...item, code: 'SIZE_APPROVAL' },
     { ...item, code: 'SIZE_APPROVAL_MULTIPLE_SIGN_VTCA' },
   ])
-  await bank.prepare({ path: category, reply: { errorCode: '000', data }, times: 4 })
+  await bank.replies({ path: category, reply: { errorCode: '000', data }, times: 4 })
   expect(await bank.signIn('minh.hoang')).toMatchObject({
     isTgd: false,
     approvalBatchSize: null,

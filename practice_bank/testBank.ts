@@ -6,8 +6,8 @@ import { Logger } from '../src/platform/Logger'
 import { signIn } from '../src/signin/signIn'
 import { SessionStore } from '../src/state/Session'
 import { configurationText } from '../tooling/configuration'
-import type { PreparedReply, RecordedRequest } from './ControlDoor'
 import { practicePassword } from './data/practicePeople'
+import { doorTo } from './doorTo'
 import { startPracticeBank } from './server'
 
 /**
@@ -22,10 +22,7 @@ import { startPracticeBank } from './server'
 export function startTestBank() {
   let bank: Awaited<ReturnType<typeof startPracticeBank>>
 
-  const door = async (call: string, body?: unknown) => {
-    const options = body === undefined ? {} : { method: 'POST', body: JSON.stringify(body) }
-    return (await fetch(`${bank.origin}/practice/${call}`, options)).json()
-  }
+  const door = doorTo(() => bank)
 
   beforeAll(async () => {
     bank = await startPracticeBank({ now: '2024-03-05T09:00' })
@@ -38,20 +35,19 @@ export function startTestBank() {
   })
   afterEach(async () => {
     SessionStore.begin()
-    await door('reset', {})
+    await door.reset()
   })
   afterAll(() => bank.close())
 
-  const requests = (path = ''): Promise<RecordedRequest[]> => door(`requests?path=${path}`)
-
   return {
+    ...door,
     get origin() {
       return bank.origin
     },
     signIn: async (userName: string, password = practicePassword) => {
       await signIn({ userName, password })
       // What goes on beside the sign-in must not turn up in the middle of the test.
-      const arrived = async () => (await requests()).map(({ path }) => path)
+      const arrived = async () => (await door.requests()).map(({ path }) => path)
       await expect
         .poll(arrived)
         .toEqual(
@@ -59,10 +55,6 @@ export function startTestBank() {
         )
       return SessionStore.current
     },
-    requests,
-    prepare: (reply: PreparedReply) => door('replies', reply),
-    push: (data: unknown) => door('push', { data }),
-    reset: () => door('reset', {}),
   }
 }
 

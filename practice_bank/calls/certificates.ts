@@ -1,5 +1,4 @@
 import { addYears, subMonths } from 'date-fns'
-import { formatDate } from '../../src/models/dates'
 import { removeVietnameseDiacritics } from '../../src/models/diacritics'
 import {
   CloudCaSummary,
@@ -7,6 +6,7 @@ import {
   UserCertModel,
 } from '../../src/services/certificates/UserCaCertificates'
 import type { Calls } from '../Call'
+import { dayOf } from '../dates'
 
 export const certificateCalls: Calls = {
   /** The first two are of the bank's own authority, the third is of the cloud's. */
@@ -16,8 +16,8 @@ export const certificateCalls: Calls = {
       const isOfCloud = index === 2
       return new UserCertModel({
         certificateNumber: `54A${index + 1}C7D2E90F${person.id}`,
-        validFrom: formatDate('yyyy-MM-dd', validFrom),
-        validTo: formatDate('yyyy-MM-dd', addYears(validFrom, 2)),
+        validFrom: dayOf(validFrom),
+        validTo: dayOf(addYears(validFrom, 2)),
         supplier: isOfCloud ? 'Viettel Cloud CA' : 'Orsa CA',
         simType: isOfCloud ? 'Viettel Cloud CA' : 'Remote CA',
         certificateDefault: Number(index === 0),

@@ -6,13 +6,13 @@ import {
 import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 import { drawReport } from '../data/drawReport'
-import { inventReports, type PracticeReport, reportCatalogue } from '../data/reportPictures'
+import { inventReportPictures, type ReportPicture, reportCatalogue } from '../data/reportPictures'
 
 export const dashboardCalls: Calls = {
   'dashboard/v1.0/init-data': () => reportCatalogue,
 
   'dashboard/v1.0/search': ({ bank, body }: Call<DashboardReportQuery>) =>
-    reportsOf(bank)
+    picturesOf(bank)
       .filter((report) => fits(report, body))
       .slice(body.startRecord, body.startRecord + body.pageSize)
       .map(reportRecord),
@@ -21,7 +21,7 @@ export const dashboardCalls: Calls = {
 /** The pictures come from the file service. */
 export const dashboardFileCalls: Calls = {
   'dashboard/v1.0/attachment': ({ bank, body }: Call<DashboardReportAttachment>) => {
-    const report = reportsOf(bank).find(({ id }) => id === body.id)
+    const report = picturesOf(bank).find(({ id }) => id === body.id)
     if (!report) throw new Refusal('404', 'Không tìm thấy báo cáo')
     return new DashboardReportContent({
       attachmentId: body.attachmentId,
@@ -30,15 +30,15 @@ export const dashboardFileCalls: Calls = {
   },
 }
 
-const reportsOf = (bank: Bank) => bank.keep('report pictures', () => inventReports(bank.now()))
+const picturesOf = (bank: Bank) => bank.keep('report pictures', () => inventReportPictures(bank.now()))
 
-const fits = ({ level, group, type, date }: PracticeReport, wanted: DashboardReportQuery) =>
+const fits = ({ level, group, type, date }: ReportPicture, wanted: DashboardReportQuery) =>
   [-1, level.id].includes(wanted.destOrganizationId) &&
   [-1, group.groupId].includes(wanted.dashboardGroupId) &&
   wanted.dashboardTypes.some((id) => id === -1 || id === type.dashBoardTypeId) &&
   ['', date].includes(wanted.reportDate)
 
-const reportRecord = ({ id, level, group, type, region, date }: PracticeReport) =>
+const reportRecord = ({ id, level, group, type, region, date }: ReportPicture) =>
   new DashboardReportAttachment({
     id,
     dashboardId: id + 1000,

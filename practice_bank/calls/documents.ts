@@ -1,15 +1,16 @@
 import { addDays, subDays } from 'date-fns'
-import { formatDate } from '../../src/models/dates'
 import { containsText } from '../../src/models/diacritics'
 import { DocumentCountModel } from '../../src/services/dashboard/DocumentCountModel'
 import type { DocumentBodyParams } from '../../src/services/documents/DocumentBodyParams'
 import { DocumentListItem, DocumentTextType } from '../../src/services/documents/DocumentListItem'
+import { DocumentTab } from '../../src/services/documents/DocumentTab'
 import type { FolderDocumentFilter } from '../../src/services/documents/FolderDocumentFilter'
 import { DocumentPriorityDetail } from '../../src/services/documents/ReceivedDocument'
 import { type Call, type Calls, Refusal } from '../Call'
 import { priorityNames } from '../data/documentKinds'
 import type { PracticeDocument } from '../data/documents'
 import type { Person } from '../data/Person'
+import { dayOf, timeOf } from '../dates'
 import { type Delivery, documentsOf, mailboxOf } from '../mailboxes'
 import { pageOf } from '../paging'
 
@@ -18,11 +19,11 @@ export const documentCalls: Calls = {
   'document/v1.0/count-document': ({ bank, person }) => {
     const [fromDay, toDay] = [dayOf(subDays(bank.now(), 88)), dayOf(addDays(bank.now(), 1))]
     const latest = mailboxOf(bank, person).filter(({ receivedAt }) => isBetween(receivedAt, fromDay, toDay))
-    const received = latest.filter(({ folder }) => folder === 1)
+    const received = latest.filter(({ folder }) => folder === DocumentTab.received)
     return new DocumentCountModel({
       allDocument: received.length,
       unreadDocument: received.filter(({ readAt }) => readAt === null).length,
-      transferDocument: latest.filter(({ folder }) => folder === 3).length,
+      transferDocument: latest.filter(({ folder }) => folder === DocumentTab.transferred).length,
     })
   },
 
@@ -101,9 +102,6 @@ const isBetween = (date: Date, fromDay: string, toDay: string) =>
 const hasKeyword = ({ id, code, title, signer }: PracticeDocument, keyword: string) =>
   containsText([id, code, title, signer.fullName].join('\n'), keyword.trim())
 
-const dayOf = (date: Date) => formatDate('yyyy-MM-dd', date)
-const timeOf = (date: Date | null) => (date ? formatDate('yyyy-MM-ddTHH:mm:ss', date) : '')
-
 function listItem(delivery: Delivery, person: Person) {
   const { document, daysLeft, isImportant, folder } = delivery
   return new DocumentListItem({
@@ -111,15 +109,15 @@ function listItem(delivery: Delivery, person: Person) {
     documentInStaffId: delivery.id,
     promulgateDate: timeOf(document.signedAt),
     receiveDate: timeOf(delivery.receivedAt),
-    confirmTime: timeOf(delivery.readAt),
+    confirmTime: delivery.readAt ? timeOf(delivery.readAt) : '',
     textType: new DocumentTextType({
       priorityId: document.priorityId,
       priorityName: priorityNames[document.priorityId - 1] ?? '',
     }),
     staffIdVof2: person.id,
-    dueStatusProcess: folder === 7 ? dueText(daysLeft) : null,
+    dueStatusProcess: folder === DocumentTab.followed ? dueText(daysLeft) : null,
     isImportantAll: Number(isImportant),
-    permissionImportant: folder === 7,
+    permissionImportant: folder === DocumentTab.followed,
   })
 }
 
@@ -141,7 +139,7 @@ function folderItem({ id, document, sender, receivedAt, readAt }: FolderEntry) {
     documentInStaffId: id,
     promulgateDate: timeOf(document.signedAt),
     receiveDate: timeOf(receivedAt),
-    confirmTime: timeOf(readAt) || null,
+    confirmTime: readAt && timeOf(readAt),
     priorityId: document.priorityId,
     textType: new DocumentPriorityDetail({
       priorityId: document.priorityId,

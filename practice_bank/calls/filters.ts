@@ -14,6 +14,7 @@ import {
   DocumentStatusFilter,
   DocumentStatusModel,
 } from '../../src/services/documents/DocumentStatusFilter'
+import { DocumentTab } from '../../src/services/documents/DocumentTab'
 import type { Call, Calls } from '../Call'
 import {
   areaNames,
@@ -37,7 +38,7 @@ export const documentFilterCalls: Calls = {
             typeId,
             name,
             isDefault: index === 0,
-            groupDocument: typeId === 5 ? groups : [],
+            groupDocument: typeId === DocumentTab.grouped ? groups : [],
           }),
       ),
       statusProcessing: statuses(['Tất cả', 'Chưa đọc', 'Đã đọc'], 0),
@@ -51,12 +52,12 @@ export const textFilterCalls: Calls = {
 }
 
 const tabs: readonly [typeId: number, name: string][] = [
-  [1, 'Văn bản đến'],
-  [2, 'Cho ý kiến ban hành'],
-  [3, 'Đã chuyển'],
-  [5, 'Nhóm văn bản'],
-  [6, 'Đã bỏ qua'],
-  [7, 'Theo dõi'],
+  [DocumentTab.received, 'Văn bản đến'],
+  [DocumentTab.toComment, 'Cho ý kiến ban hành'],
+  [DocumentTab.transferred, 'Đã chuyển'],
+  [DocumentTab.grouped, 'Nhóm văn bản'],
+  [DocumentTab.skipped, 'Đã bỏ qua'],
+  [DocumentTab.followed, 'Theo dõi'],
 ]
 
 const groups = ['Chỉ đạo điều hành', 'Quy định nội bộ', 'Thông báo'].map(

@@ -15,8 +15,9 @@ import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 import { inventMissions, missionTypeNames, type PracticeMission } from '../data/missions'
 import { hasRole, type Person } from '../data/Person'
+import { readTime } from '../dates'
 
-export const missionsOf = (bank: Bank) => bank.keep('missions', () => inventMissions(bank.now()))
+const missionsOf = (bank: Bank) => bank.keep('missions', () => inventMissions(bank.now()))
 
 export const missionCalls: Calls = {
   'mission/v1.0/list-mission/filter': () => catalog,
@@ -83,8 +84,8 @@ function byUnit(call: DashboardCall, isOwn: Test) {
 
 function askedFor({ bank, person, body }: DashboardCall, isOwn: Test) {
   if (!hasRole(person, 'LDDV', 'TL', 'TTDV')) throw new Refusal('403', 'Bạn không có quyền xem thống kê này')
-  const from = new Date(body.fromDate.slice(0, 19))
-  const to = new Date(body.toDate.slice(0, 19))
+  const from = readTime(body.fromDate)
+  const to = readTime(body.toDate)
   const missions = missionsOf(bank).filter(
     (mission) =>
       isOwn(mission) &&

@@ -1,4 +1,3 @@
-import { formatDate } from '../../src/models/dates'
 import { containsText } from '../../src/models/diacritics'
 import { CategoryReport, ReportEntry } from '../../src/services/reports/ReportEntry'
 import { ReportLeader, ReportNoteItem, ReportNotePage } from '../../src/services/reports/ReportNotePage'
@@ -7,6 +6,7 @@ import { type Call, type Calls, Refusal } from '../Call'
 import { textGroupNames } from '../data/documentKinds'
 import type { Person } from '../data/Person'
 import { inventReports, type PracticeReport, type ReportLine } from '../data/reports'
+import { timeOf } from '../dates'
 import { documentsOf } from '../mailboxes'
 import { pageOf } from '../paging'
 import { userRecord } from '../records'
@@ -91,7 +91,7 @@ const lineRecord = (report: PracticeReport, { id, document, comment, isImportant
     documentCode: document.code,
     documentTitle: document.title,
     commentContent: comment,
-    createDate: formatDate('yyyy-MM-ddTHH:mm:ss', document.signedAt),
+    createDate: timeOf(document.signedAt),
     creatorId: report.writer.id,
     reportDate: report.day,
     isNote: Number(isImportant),

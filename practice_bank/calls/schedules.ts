@@ -1,10 +1,10 @@
 import { isSameDay } from 'date-fns'
-import { formatDate } from '../../src/models/dates'
 import { VacationCounts } from '../../src/services/schedules/VacationRepository'
 import type { Bank } from '../Bank'
 import { type Call, type Calls, envelope, Refusal, Reply } from '../Call'
 import { hasRole } from '../data/Person'
 import { inventSchedule } from '../data/schedules'
+import { dayOf } from '../dates'
 
 const scheduleOf = (bank: Bank) => bank.keep('schedule', () => inventSchedule(bank.now()))
 
@@ -26,5 +26,3 @@ export const scheduleCalls: Calls = {
     return new Reply(envelope(counts))
   },
 }
-
-const dayOf = (date: Date) => formatDate('yyyy-MM-dd', date)

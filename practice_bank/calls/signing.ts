@@ -9,6 +9,7 @@ import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 import { isHead, type Person } from '../data/Person'
 import { inventSigningTexts, type SigningStage, type SigningText } from '../data/signing'
+import { dayOf } from '../dates'
 
 const signingTextsOf = (bank: Bank) => bank.keep('signing texts', () => inventSigningTexts(bank.now()))
 
@@ -169,8 +170,6 @@ const between = (texts: readonly SigningText[], fromDay: string, toDay: string) 
   texts.filter(({ day }) => day >= fromDay && day <= toDay)
 
 const latestDays = (bank: Bank) => [dayOf(subDays(bank.now(), 89)), dayOf(bank.now())] as const
-
-const dayOf = (date: Date) => formatDate('yyyy-MM-dd', date)
 
 /** By the number of the month, "1" to "12". */
 function byMonth(texts: readonly SigningText[], year: number, value: (found: SigningText[]) => number) {

@@ -9,7 +9,7 @@ export const uploadCalls: Calls = {
 }
 
 /** What was uploaded, by its path. */
-export const uploadsOf = (bank: Bank) => bank.keep('uploads', () => new Map<string, File>())
+const uploadsOf = (bank: Bank) => bank.keep('uploads', () => new Map<string, File>())
 
 function keepFiles({ bank, person, body }: Call<FormData | null>) {
   const files = body?.getAll('files').filter((part) => typeof part !== 'string') ?? []

@@ -9,7 +9,7 @@ import {
 } from './documentKinds'
 import { isHead, type Person } from './Person'
 import { people } from './people'
-import { practicePeople } from './practicePeople'
+import { isPracticePerson } from './practicePeople'
 import { chance } from './random'
 
 /** A document of the bank. It never changes: what people do with it stands in their mailboxes. */
@@ -36,7 +36,7 @@ export interface PracticeDocument {
 export function inventDocuments(now: Date): readonly PracticeDocument[] {
   const { below, pick } = chance(2024)
   const heads = people.filter(isHead)
-  const known = people.filter(({ id }) => practicePeople.some((person) => person.id === id))
+  const known = people.filter(isPracticePerson)
   const idOf = (names: readonly unknown[]) => 1 + below(names.length)
 
   return Array.from({ length: 3000 }, (_, index) => {

@@ -1,8 +1,8 @@
 import { chance } from './random'
-import type { PracticeReport } from './reportPictures'
+import type { ReportPicture } from './reportPictures'
 
 /** A page of figures as a data URI: result and plan, the last periods, and the best units. */
-export function drawReport({ id, level, group, type, region, date }: PracticeReport) {
+export function drawReport({ id, level, group, type, region, date }: ReportPicture) {
   const { below } = chance(id)
   const plan = 800 + below(900)
   const results = Array.from({ length: 6 }, () => Math.round(plan * (0.7 + below(45) / 100)))

@@ -20,6 +20,8 @@ export interface PracticePerson extends Partial<Traits> {
   readonly roles: readonly (RoleCode | readonly [RoleCode, unitId: number])[]
 }
 
+export const isPracticePerson = ({ id }: { id: number }) => practicePeople.some((person) => person.id === id)
+
 /** The people to sign in with: one for each role, and for each thing that the application does differently. */
 export const practicePeople: readonly PracticePerson[] = [
   {

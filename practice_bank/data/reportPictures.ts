@@ -8,7 +8,7 @@ import {
 } from '../../src/services/dashboard/DashboardReportCatalogue'
 
 /** A report, as it is drawn. */
-export interface PracticeReport {
+export interface ReportPicture {
   readonly id: number
   readonly level: ReportLevelOption
   readonly group: DashboardGroup
@@ -39,7 +39,7 @@ export const reportCatalogue = new DashboardReportCatalogue({
  * 35 reports: one for each level on five working days, and those of the present month, which the lowest level gets
  * for three regions.
  */
-export function inventReports(now: Date): readonly PracticeReport[] {
+export function inventReportPictures(now: Date): readonly ReportPicture[] {
   const ofDays = [1, 2, 3, 4, 5].flatMap((days) =>
     levels.map((level, index) => ({
       level,

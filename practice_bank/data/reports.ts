@@ -1,5 +1,5 @@
 import { getDay, subDays } from 'date-fns'
-import { formatDate } from '../../src/models/dates'
+import { dayOf } from '../dates'
 import type { PracticeDocument } from './documents'
 import type { Person } from './Person'
 import { findPerson } from './people'
@@ -47,7 +47,7 @@ export function inventReports(now: Date, documents: readonly PracticeDocument[])
         )
         return leaderIds.map((leaderId) => ({
           id: nextId++,
-          day: formatDate('yyyy-MM-dd', day),
+          day: dayOf(day),
           writer: personOf(writerId),
           leader: personOf(leaderId),
           lines,

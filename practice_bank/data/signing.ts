@@ -1,8 +1,8 @@
 import { differenceInDays, subDays } from 'date-fns'
-import { formatDate } from '../../src/models/dates'
+import { dayOf } from '../dates'
 import { hasRole, isHead, type Person } from './Person'
 import { people } from './people'
-import { practicePeople } from './practicePeople'
+import { isPracticePerson } from './practicePeople'
 import { chance } from './random'
 
 /** A document on its way to a signature. The services call it a text. */
@@ -49,7 +49,7 @@ export function inventSigningTexts(now: Date): SigningText[] {
       clerk: pick(pick(clerks)),
       assistant: assistants.get(signer.id),
       signer,
-      day: formatDate('yyyy-MM-dd', day),
+      day: dayOf(day),
       // The third group pauses twice a year.
       slaGroup: 1 + below(day.getMonth() % 5 === 1 ? 2 : 3),
       isInTime: below(100) < 84,
@@ -59,10 +59,7 @@ export function inventSigningTexts(now: Date): SigningText[] {
 }
 
 /** Those who can sign in have as much to do as all others together. */
-const withPracticePeople = (group: readonly Person[]) => [
-  group,
-  group.filter(({ id }) => practicePeople.some((person) => person.id === id)),
-]
+const withPracticePeople = (group: readonly Person[]) => [group, group.filter(isPracticePerson)]
 
 /** As often as each stands here. */
 const pastStages: readonly SigningStage[] = [

@@ -1,6 +1,7 @@
 import { isUserOutsideUnit8497 } from '../models/roles'
 import { DocumentListController } from '../services/documents/DocumentListController'
 import { DocumentRepository } from '../services/documents/DocumentRepository'
+import { DocumentTab } from '../services/documents/DocumentTab'
 import type { PushTargets } from '../signin/push/pushTargets'
 import { SessionStore } from '../state/Session'
 import { NoticeDialog } from '../ui_kit/dialogs/NoticeDialog'
@@ -23,7 +24,8 @@ export const pushTargets: Partial<PushTargets> = {
     })
     if (ending.aborted) return
     if (!document) return openReceivedDocuments()
-    await openDetail('detail_document', { document, documentTypeId: 1 }, { title: 'detail_document' })
+    const given = { document, documentTypeId: DocumentTab.received }
+    await openDetail('detail_document', given, { title: 'detail_document' })
   },
 
   /** People of other units have no place for it on their main screen. */
@@ -50,6 +52,7 @@ export const pushTargets: Partial<PushTargets> = {
 }
 
 function openReceivedDocuments() {
-  void DocumentListController.ofSession().presetRequested({ documentTypeId: 1, processStatusId: -1 })
+  const preset = { documentTypeId: DocumentTab.received, processStatusId: -1 }
+  void DocumentListController.ofSession().presetRequested(preset)
   navigation.goTo('/documentList')
 }

@@ -9,9 +9,6 @@ export const formatDate = (pattern: string, date: Date) =>
     String(partsOf[part as PatternPart](date)).padStart(part.length, '0'),
   )
 
-/** The local day: in UTC it is still yesterday until seven in the morning. */
-export const formatIsoDate = (date: Date) => formatDate('yyyy-MM-dd', date)
-
 /** The display text of a date that a service sent; empty when there is none or it can't be read. */
 export function formatDateText(pattern: string, text: string | null | undefined) {
   const date = tryParseDateTime(text ?? '')
@@ -26,7 +23,7 @@ export function formatShortDate(text: string) {
 
 /** How the services want a range of days: from the start of the first to the end of the last, 23:59:00. */
 export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
-  `${formatIsoDate(date)}T${isEnd ? '23:59:00' : '00:00:00'}.000000000`
+  formatDate(`yyyy-MM-ddT${isEnd ? '23:59:00' : '00:00:00'}.000000000`, date)
 
 /** So many times 24 hours before now. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)
@@ -58,7 +55,7 @@ export function parseDateText(text: string | null | undefined, pattern = 'dd/MM/
 }
 
 /** An instant that tells its day and hour in UTC; it stays one in the functions of date-fns. */
-export class UtcDate extends Date {}
+class UtcDate extends Date {}
 
 for (const part of ['FullYear', 'Month', 'Date', 'Hours', 'Minutes', 'Seconds', 'Milliseconds'] as const) {
   Object.assign(UtcDate.prototype, {

@@ -2,10 +2,7 @@
  * Enumerations whose values are their own text forms: `UserRoles.ttdv` is 'UserRoles.ttdv', in a log as on the
  * way through the program.
  */
-export function enumeration<const Name extends string, const Value extends string>(
-  name: Name,
-  values: Value[],
-) {
+function enumeration<const Name extends string, const Value extends string>(name: Name, values: Value[]) {
   return Object.fromEntries(values.map((value) => [value, `${name}.${value}`])) as {
     readonly [Key in Value]: `${Name}.${Key}`
   }

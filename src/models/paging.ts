@@ -1,4 +1,4 @@
-import { childOrEmpty, cutInt, flag, int, json, list, optional, record } from './record'
+import { child, cutInt, flag, int, json, list, optional, record } from './record'
 import { SysOrganization } from './UserInfo'
 
 /** The page that a list asks for. The first one is page 0. */
@@ -35,7 +35,7 @@ export class PageDataCommon extends record(
 
 /** The page of the organisation search. */
 export class ContentPage extends record('ContentPage', {
-  content: list(childOrEmpty(SysOrganization)),
+  content: list(child(SysOrganization)),
   totalPages: optional(int()),
   last: optional(flag()),
 }) {}

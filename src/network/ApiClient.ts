@@ -1,3 +1,4 @@
+import { fileExtensionOf } from '../models/fileNames'
 import { describeDevice } from '../platform/device'
 import { type Session, SessionStore } from '../state/Session'
 import { BodyCommonParams, ResponseCommon, SignErrorDataMessage } from './envelopes'
@@ -145,5 +146,5 @@ async function renewedToken(session: Session) {
 async function uploadName(name: string, number: number) {
   if (!/image_picker|scaled_/.test(name)) return name
   const { os } = await describeDevice()
-  return `Image_${os === 'ios' ? 'IOS' : 'Android'}_${number}${/\.[^.]*$/.exec(name)?.[0] ?? ''}`
+  return `Image_${os === 'ios' ? 'IOS' : 'Android'}_${number}${fileExtensionOf(name)}`
 }

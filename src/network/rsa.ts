@@ -13,7 +13,7 @@ export function rsaEncrypt(publicKey: Uint8Array, message: Uint8Array): Uint8Arr
 }
 
 /** The key alone, or inside the structure that also names its algorithm. */
-export function rsaPublicKeyFromDer(der: Uint8Array): { modulus: bigint; exponent: bigint } {
+function rsaPublicKeyFromDer(der: Uint8Array): { modulus: bigint; exponent: bigint } {
   const [first, second] = elementsOf(der, sequence)
   if (second?.tag === bitString) return rsaPublicKeyFromDer(second.content.subarray(1))
   if (first?.tag !== integer || second?.tag !== integer) throw new Error('Not an RSA public key')

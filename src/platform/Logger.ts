@@ -1,11 +1,12 @@
+import { isCancelled } from './isCancelled'
+
 /** The debug log. A production build writes nothing. Never log a password, a token or a code. */
 export const Logger = {
   debug: (tag: string, ...message: unknown[]) => write('debug', tag, message),
   info: (tag: string, ...message: unknown[]) => write('info', tag, message),
   /** A cancelled call is no error. */
   error: (tag: string, ...message: unknown[]) => {
-    const isCancelled = message.some((part) => part instanceof DOMException && part.name === 'AbortError')
-    if (!isCancelled) write('error', tag, message)
+    if (!message.some(isCancelled)) write('error', tag, message)
   },
 }
 

@@ -1,4 +1,5 @@
 import { Logger } from './Logger'
+import { wait } from './wait'
 
 export interface PushMessage {
   readonly data: Readonly<Record<string, string>>
@@ -95,5 +96,3 @@ export class PushService {
     for (const listener of [...this.#listeners]) listener(message)
   }
 }
-
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))

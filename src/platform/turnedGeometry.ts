@@ -32,14 +32,14 @@ let page: PageSize = { width: 0, height: 0 }
 
 type Pair = readonly [number, number]
 
-export function placeOnPage(x: number, y: number): Pair {
+function placeOnPage(x: number, y: number): Pair {
   if (quarters === 1) return [y, page.height - x]
   return quarters === 3 ? [page.width - y, x] : [x, y]
 }
 
 const sizeOnPage = (width: number, height: number): Pair => (quarters ? [height, width] : [width, height])
 
-export function boxOnPage({ left, top, right, bottom, width, height }: DOMRect) {
+function boxOnPage({ left, top, right, bottom, width, height }: DOMRect) {
   const [x, y] = placeOnPage(left, top)
   const [otherX, otherY] = placeOnPage(right, bottom)
   return new DOMRect(Math.min(x, otherX), Math.min(y, otherY), ...sizeOnPage(width, height))

@@ -44,13 +44,11 @@ export function LoginForm({ given }: { given?: Credentials }) {
       {errorCode && <ErrorLine>{`${t('error_unauthorized')} (${errorCode})`}</ErrorLine>}
       <PrimaryButton type="submit">{t('btn_login')}</PrimaryButton>
       <div className={styles.biometrics}>
-        <BiometricOptionTile labels={biometricLabels} onPress={() => login.biometricLoginRequested()} />
+        <BiometricOptionTile onPress={() => login.biometricLoginRequested()} />
       </div>
     </form>
   )
 }
-
-const biometricLabels = { face: 'active_faceid', fingerprint: 'active_fingerprint' } as const
 
 /** Whoever types will soon press the button, which tells what goes wrong. */
 const prepare = () => void loadSignIn().catch(() => {})

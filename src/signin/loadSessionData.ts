@@ -1,3 +1,4 @@
+import { bytesToHex, randomBytes } from '@noble/ciphers/utils.js'
 import type { SystemCategory } from '../models/SystemCategory'
 import { UserInfo } from '../models/UserInfo'
 import { buildMode, envValue } from '../platform/configuration'
@@ -33,13 +34,8 @@ export async function loadSessionData(session: Session, loginName: string) {
 /** 32 and 16 hexadecimal digits. Outside production all sessions can share one key, to follow their calls. */
 const newSessionKey = () =>
   buildMode() === 'prod'
-    ? { sessionKey: randomHex(16), sessionIv: randomHex(8) }
+    ? { sessionKey: bytesToHex(randomBytes(16)), sessionIv: bytesToHex(randomBytes(8)) }
     : { sessionKey: envValue('SESSION_AES_KEY'), sessionIv: envValue('SESSION_AES_IV') }
-
-const randomHex = (bytes: number) =>
-  Array.from(crypto.getRandomValues(new Uint8Array(bytes)), (byte) =>
-    byte.toString(16).padStart(2, '0'),
-  ).join('')
 
 async function loadRights(session: Session, auth: AuthRepository) {
   const [orgRoles, topManagement, authorisedSigners] = await Promise.all([

@@ -17,9 +17,9 @@ export async function performLogout() {
 /** Outlives the session, whose own calls are cancelled. Without an answer the token ends by itself. */
 async function signOutAtIdentityServer({ accountType, accessToken, refreshToken }: Session) {
   if (!accessToken) return
-  const address = accountType === 'bank' ? 'KEY_CLOAK_URL_BANK_LOGOUT' : 'KEY_CLOAK_URL_MEMBER_LOGOUT'
+  const setting = accountType === 'bank' ? 'KEY_CLOAK_URL_BANK_LOGOUT' : 'KEY_CLOAK_URL_MEMBER_LOGOUT'
   try {
-    await request(envValue(address), {
+    await request(envValue(setting), {
       headers: { Authorization: `Bearer ${accessToken}` },
       body: new URLSearchParams({ refresh_token: refreshToken }),
     })

@@ -1,6 +1,6 @@
 import { equal } from '../models/equality'
 import { PageRequest } from '../models/paging'
-import { isCancelled } from './isCancelled'
+import { isCancelled } from '../platform/isCancelled'
 import { StateController } from './StateController'
 
 /**

@@ -1,5 +1,5 @@
 import { equal } from '../models/equality'
-import { isCancelled } from './isCancelled'
+import { isCancelled } from '../platform/isCancelled'
 
 /**
  * The logic of a screen: one immutable state, a method for each event, and notices for what happens once

@@ -1,5 +1,6 @@
 import { Network } from 'lucide-react'
 import { formatDate } from '../../models/dates'
+import { dateRangeFault } from '../../services/documents/DocumentFilterValues'
 import type { DocumentListController } from '../../services/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
@@ -43,7 +44,7 @@ interface AdvancedDocumentFilterFormProps {
 function DateRange({ filter }: { filter: AdvancedFilterController }) {
   const t = useTexts()
   const { fromDate, toDate } = useControllerState(filter)
-  const fault = filter.dateRangeFault
+  const fault = dateRangeFault({ fromDate, toDate })
   const changeStart = async () => {
     const day = await pickDate({ startDate: fromDate, latestDate: toDate })
     if (day) filter.valuesChanged({ fromDate: day })

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { dateRangeFault } from '../../services/documents/DocumentFilterValues'
 import type { DocumentListController } from '../../services/documents/DocumentListController'
 import { useController, useControllerState } from '../../state/hooks'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
@@ -14,8 +15,8 @@ export function AdvancedDocumentFilterSheet({ list }: { list: DocumentListContro
   const t = useTexts()
   const filter = useController(() => new AdvancedFilterController(list.state.filter))
   const [keyword, setKeyword] = useState(list.state.typedKeyword)
-  useControllerState(filter)
-  const search = () => list.panelApplied(filter.state, keyword)
+  const values = useControllerState(filter)
+  const search = () => list.panelApplied(values, keyword)
 
   // The button that opened it is out of reach while it is there.
   const panel = useRef<HTMLElement>(null)
@@ -45,7 +46,7 @@ export function AdvancedDocumentFilterSheet({ list }: { list: DocumentListContro
         <ButtonPair
           cancelLabel={t('delete_filter')}
           confirmLabel={t('search_now')}
-          canConfirm={filter.dateRangeFault === null}
+          canConfirm={dateRangeFault(values) === null}
           onCancel={() => list.panelCleared()}
           onConfirm={search}
         />

@@ -1,6 +1,7 @@
 import { CircleMinus } from 'lucide-react'
 import type { DocumentListController } from '../../services/documents/DocumentListController'
 import type { DocumentListItem } from '../../services/documents/DocumentListItem'
+import { DocumentTab } from '../../services/documents/DocumentTab'
 import { useControllerState } from '../../state/hooks'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { useLayout } from '../../ui_kit/look/layout'
@@ -33,7 +34,7 @@ function SelectableRow({ list, document, index }: RowProps) {
       data-before-chosen={index + 1 === selectedIndex || undefined}
       onClick={() => list.documents.select(index)}
     >
-      <DocumentListCard document={document} showsDeadline={documentTypeId === 7} />
+      <DocumentListCard document={document} showsDeadline={documentTypeId === DocumentTab.followed} />
     </button>
   )
 }
@@ -47,11 +48,11 @@ function OpeningRow({ list, document }: RowProps) {
   }
   const card = (
     <button type="button" className={styles.row} onClick={open}>
-      <DocumentListCard document={document} showsDeadline={documentTypeId === 7} />
+      <DocumentListCard document={document} showsDeadline={documentTypeId === DocumentTab.followed} />
     </button>
   )
-  if (documentTypeId !== 1) return card
-  const skip = () => list.moveToFolder(document.documentInStaffId, 6)
+  if (documentTypeId !== DocumentTab.received) return card
+  const skip = () => list.moveToFolder(document.documentInStaffId, DocumentTab.skipped)
   return (
     <SwipeRow icon={CircleMinus} label={t('skip')} onAction={skip}>
       {card}

@@ -1,14 +1,17 @@
 import type { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
-import type { UserInfo } from '../../models/UserInfo'
+import { containsEnumName, type UserInfo } from '../../models/UserInfo'
 import type { DocumentFilterValues } from '../../services/documents/DocumentFilterValues'
 import type { DocumentStatusFilter } from '../../services/documents/DocumentStatusFilter'
+import { DocumentTab } from '../../services/documents/DocumentTab'
 import type { SelectOption } from '../../ui_kit/dropdowns/SearchableSelectField'
 import type { Layout } from '../../ui_kit/look/layout'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
+const { received, toComment, skipped, followed } = DocumentTab
+
 /** What the advanced filter offers below its days, from the top down. */
 const filterRows: readonly FilterRow[] = [
-  { label: 'sender_document', kind: 'person', field: 'sender', tabs: [1, 6, 7] },
+  { label: 'sender_document', kind: 'person', field: 'sender', tabs: [received, skipped, followed] },
   {
     label: 'status_read',
     kind: 'choice',
@@ -19,7 +22,7 @@ const filterRows: readonly FilterRow[] = [
     label: 'status_process',
     kind: 'choice',
     field: 'processStatusId',
-    tabs: [1, 6, 7],
+    tabs: [received, skipped, followed],
     options: ({ statusFilter }) => statusFilter.statusProcessingEnums.map(statusOption),
   },
   {
@@ -50,7 +53,13 @@ const filterRows: readonly FilterRow[] = [
     field: 'documentFormId',
     options: ({ catalog }) => catalog?.documentTypes.map(({ typeId: id, name: label }) => ({ id, label })),
   },
-  { label: 'user_sign', kind: 'person', field: 'signer', tabs: [1, 6, 7], tabletTabs: [1, 6] },
+  {
+    label: 'user_sign',
+    kind: 'person',
+    field: 'signer',
+    tabs: [received, skipped, followed],
+    tabletTabs: [received, skipped],
+  },
   { label: 'org_release', kind: 'unit', field: 'releasingUnit' },
   {
     label: 'type_document',
@@ -68,57 +77,57 @@ const filterRows: readonly FilterRow[] = [
     label: 'opinion_promugated',
     kind: 'choice',
     field: 'opinionGiven',
-    tabs: [2],
+    tabs: [toComment],
     options: fixed({ 1: 'Đã cho ý kiến', 2: 'Chưa cho ý kiến' }),
   },
   {
     label: 'mark_important',
     kind: 'choice',
     field: 'importance',
-    tabs: [7],
+    tabs: [followed],
     options: fixed({ 1: 'Quan trọng', 0: 'Không quan trọng' }),
   },
   {
     label: 'typeTransfer',
     kind: 'choice',
     field: 'typeTransfer',
-    tabs: [7],
+    tabs: [followed],
     options: fixed({ 1: 'Tự động', 0: 'Thủ công' }),
   },
-  { label: 'unitReceiver', kind: 'search', field: 'unitReceiver', tabs: [7], options: unitsOfClerk },
+  { label: 'unitReceiver', kind: 'search', field: 'unitReceiver', tabs: [followed], options: unitsOfClerk },
   {
     label: 'documentGroups',
     kind: 'search',
     field: 'textGroupId',
-    tabs: [7],
+    tabs: [followed],
     options: ({ catalog }) => catalog?.textGroups.map(groupOption),
   },
   {
     label: 'organGroup',
     kind: 'search',
     field: 'organGroupId',
-    tabs: [7],
+    tabs: [followed],
     options: ({ catalog }) => catalog?.organGroups.map(groupOption),
   },
   {
     label: 'statusDocumentWeb',
     kind: 'choice',
     field: 'statusDocumentWeb',
-    tabs: [7],
+    tabs: [followed],
     options: fixed({ 1: 'Quá hạn', 0: 'Đúng hạn' }),
   },
   {
     label: 'autoKeyword',
     kind: 'choice',
     field: 'autoKeyword',
-    tabs: [7],
+    tabs: [followed],
     options: fixed({ 1: 'Tự động', 0: 'Thủ công' }),
   },
   {
     label: 'documentReassigned',
     kind: 'choice',
     field: 'documentReassigned',
-    tabs: [7],
+    tabs: [followed],
     options: fixed({ 1: 'Có', 0: 'Không' }),
   },
 ]
@@ -188,7 +197,7 @@ function fixed(labels: Readonly<Record<number, string>>) {
 
 /** The units in which the person handles the papers, or leads. */
 function unitsOfClerk({ user }: FilterSources) {
-  const roles = user.userRoles.filter(({ sysRole }) => /^(vt|lddv)$/i.test(sysRole.code))
+  const roles = user.userRoles.filter((role) => containsEnumName([role], ['VT', 'LDDV']))
   const names = new Map(roles.map(({ sysOrganization: unit }) => [unit.sysOrganizationId, unit.pathName]))
   return [...names].map(([id, label]) => ({ id, label }))
 }

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { DocumentListController, listKey } from '../../services/documents/DocumentListController'
+import { DocumentTab } from '../../services/documents/DocumentTab'
 import { useControllerState } from '../../state/hooks'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { CountBadge } from './CountBadge'
@@ -38,7 +39,7 @@ function useDocumentTotal() {
   useEffect(() => void list.listOpened(), [list])
   const { statusDocument, statusProcessing } = useControllerState(list).statusFilter
   const { totals } = useControllerState(list.documents)
-  const isReceived = statusDocument.find(({ isDefault }) => isDefault)?.typeId === 1
+  const isReceived = statusDocument.find(({ isDefault }) => isDefault)?.typeId === DocumentTab.received
   const isUnread = statusProcessing.find(({ isDefault }) => isDefault)?.statusId === 0
-  return isReceived && isUnread ? (totals.get(listKey(1, null)) ?? 0) : 0
+  return isReceived && isUnread ? (totals.get(listKey(DocumentTab.received, null)) ?? 0) : 0
 }

@@ -1,4 +1,4 @@
-import { int, list, childOrEmpty as one, record, text } from '../../models/record'
+import { child, int, list, record, text } from '../../models/record'
 
 /** For whom a report is made. */
 export class ReportLevelOption extends record('ReportLevelOption', { id: int(-1), name: text() }) {}
@@ -10,10 +10,10 @@ export class DashboardGroup extends record('DashboardGroup', {
   groupId: int(-1),
   groupName: text(),
   /** One with the id -1 stands for all of them. */
-  dashboardTypes: list(one(DashboardType)),
+  dashboardTypes: list(child(DashboardType)),
 }) {}
 
 export class DashboardReportCatalogue extends record('DashboardReportCatalogue', {
-  destOrganizations: list(one(ReportLevelOption)),
-  dashboardGroups: list(one(DashboardGroup)),
+  destOrganizations: list(child(ReportLevelOption)),
+  dashboardGroups: list(child(DashboardGroup)),
 }) {}

@@ -1,5 +1,4 @@
-import { startOfToday, subDays } from 'date-fns'
-import { formatDate, formatDayBound } from '../../models/dates'
+import { daysAgo, formatDate, formatDayBound } from '../../models/dates'
 import { int } from '../../models/record'
 import { ApiClient } from '../../network/ApiClient'
 import { registry } from '../../state/ServiceRegistry'
@@ -66,7 +65,7 @@ export class DashboardRepository {
 
   /** The meeting rooms that are free today. */
   async countEmptyMeeting(signal?: AbortSignal) {
-    const body = { date: formatDate('yyyy-MM-ddT00:00:00.000000000', new Date()) }
+    const body = { date: formatDayBound(new Date()) }
     const options = { signal, parse: Number }
     return Number(await this.client.ask('calendar/v1.0/count-empty-meeting', body, options)) || 0
   }
@@ -105,7 +104,7 @@ const missionBody = ({ missionTypes, fromDate, toDate }: MissionQuery) => ({
 
 /** Today and the 89 days before it. */
 const latestDays = () => ({
-  fromDate: formatDate('yyyy-MM-dd', subDays(startOfToday(), 89)),
+  fromDate: formatDate('yyyy-MM-dd', daysAgo(89)),
   toDate: formatDate('yyyy-MM-dd', new Date()),
 })
 

@@ -1,21 +1,27 @@
 import { addDays, startOfToday, subDays } from 'date-fns'
-import { formatIsoDate } from '../../models/dates'
+import { formatDate } from '../../models/dates'
 import { equal } from '../../models/equality'
 import { json, list, optional, record, text, uncompared } from '../../models/record'
+import { DocumentTab } from './DocumentTab'
+
+/** What every search of documents begins with. */
+const sharedFields = {
+  keyword: text(),
+  /** The id of the tab, in a list of its own. */
+  statusDocument: list(json<number>()),
+  /** [-1] stands for all. */
+  statusProcessing: list(json<number>()),
+  /** "2024-03-05" */
+  fromDate: text(),
+  toDate: text(),
+  id: json<number | null>(),
+}
 
 /** What a document list searches for. The service wants all keys, in this order. */
 export class DocumentBodyParams extends record(
   'DocumentBodyParams',
   {
-    keyword: text(),
-    /** The id of the tab, in a list of its own. */
-    statusDocument: list(json<number>()),
-    /** [-1] stands for all. */
-    statusProcessing: list(json<number>()),
-    /** "2024-03-05" */
-    fromDate: text(),
-    toDate: text(),
-    id: json<number | null>(),
+    ...sharedFields,
     groupDocumentId: json<number | null>(),
     senderId: json<number | null>(),
     status: json<number | null>(),
@@ -52,8 +58,8 @@ export class DocumentBodyParams extends record(
 
   /** No keyword, no filter, the usual days. */
   get isDefaultSearch() {
-    const fromDate = formatIsoDate(defaultSearchFromDate())
-    const toDate = formatIsoDate(defaultSearchToDate())
+    const fromDate = formatDate('yyyy-MM-dd', defaultSearchFromDate())
+    const toDate = formatDate('yyyy-MM-dd', defaultSearchToDate())
     return new DocumentBodyParams({ statusProcessing: [-1], fromDate, toDate }).sameSearch(this)
   }
 }
@@ -61,16 +67,7 @@ export class DocumentBodyParams extends record(
 /** The same search as reports send it. */
 export class FilteredSearchParams extends record(
   'DocumentBodyParams',
-  {
-    keyword: text(),
-    statusDocument: list(json<number>()),
-    statusProcessing: list(json<number>()),
-    fromDate: text(),
-    toDate: text(),
-    id: json<number | null>(),
-    senderId: json<number | null>(),
-    status: json<number | null>(),
-  },
+  { ...sharedFields, senderId: json<number | null>(), status: json<number | null>() },
   {
     prints: [
       'keyword',
@@ -115,10 +112,10 @@ type TabFilter = (typeof senderFilters | typeof followedFilters)[number] | 'opin
 
 /** The filters that only some tabs have, by the id of the tab. The others neither send nor compare them. */
 export const tabFilters: Readonly<Record<number, readonly TabFilter[]>> = {
-  1: senderFilters,
-  2: ['opinionPromulgate'],
-  6: senderFilters,
-  7: [...senderFilters, ...followedFilters],
+  [DocumentTab.received]: senderFilters,
+  [DocumentTab.toComment]: ['opinionPromulgate'],
+  [DocumentTab.skipped]: senderFilters,
+  [DocumentTab.followed]: [...senderFilters, ...followedFilters],
 }
 
 function filterValue(body: DocumentBodyParams, filter: TabFilter | (typeof sharedFilters)[number]) {

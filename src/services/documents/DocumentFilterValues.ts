@@ -1,5 +1,5 @@
 import { differenceInDays } from 'date-fns'
-import { formatIsoDate } from '../../models/dates'
+import { formatDate } from '../../models/dates'
 import type { SysOrganization } from '../../models/UserInfo'
 import type { StaffContact } from '../people/StaffContact'
 import {
@@ -85,8 +85,8 @@ export function searchBody({ keyword, documentTypeId, groupId, filter }: Documen
     keyword,
     statusDocument: [documentTypeId],
     statusProcessing: [filter.readStatusId ?? -1],
-    fromDate: formatIsoDate(filter.fromDate),
-    toDate: formatIsoDate(filter.toDate),
+    fromDate: formatDate('yyyy-MM-dd', filter.fromDate),
+    toDate: formatDate('yyyy-MM-dd', filter.toDate),
     groupDocumentId: groupId,
     areaId: filter.areaId,
     priorityId: filter.priorityId,

@@ -1,6 +1,6 @@
 import type { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
 import type { PageRequest } from '../../models/paging'
-import { isCancelled } from '../../state/isCancelled'
+import { isCancelled } from '../../platform/isCancelled'
 import { PagedList } from '../../state/PagedList'
 import { type Session, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
@@ -16,12 +16,16 @@ import {
 import type { DocumentListItem } from './DocumentListItem'
 import { DocumentRepository } from './DocumentRepository'
 import { DocumentStatusFilter } from './DocumentStatusFilter'
+import { DocumentTab } from './DocumentTab'
 
 /**
  * The list of the documents that the person has received. Every area works on this one: it opens with what
  * another screen presets, and follows what is done with its documents elsewhere.
  *
- *   void DocumentListController.ofSession().presetRequested({ documentTypeId: 1, processStatusId: 0 })
+ *   void DocumentListController.ofSession().presetRequested({
+ *     documentTypeId: DocumentTab.received,
+ *     processStatusId: 0,
+ *   })
  */
 export class DocumentListController extends StateController<DocumentListState, DocumentMoved> {
   static ofSession() {
@@ -49,7 +53,7 @@ export class DocumentListController extends StateController<DocumentListState, D
     super({
       keyword: '',
       typedKeyword: '',
-      documentTypeId: 1,
+      documentTypeId: DocumentTab.received,
       groupId: null,
       filter: emptyFilter(),
       isDefaultFilter: true,
@@ -124,12 +128,12 @@ export class DocumentListController extends StateController<DocumentListState, D
     await this.#ask()
   }
 
-  /** Files a document under the tab with this id. True when it is there. */
-  async moveToFolder(documentInStaffId: number, folderType: number) {
+  /** Files a document under another tab. True when it is there. */
+  async moveToFolder(documentInStaffId: number, documentTypeId: number) {
     if (this.#moving.has(documentInStaffId)) return false
     this.#moving.add(documentInStaffId)
     try {
-      await this.repository.sendToFolder(folderType, [documentInStaffId])
+      await this.repository.sendToFolder(documentTypeId, [documentInStaffId])
     } catch (error) {
       if (!isCancelled(error)) StateController.observer?.failed(this, error)
       return false
@@ -137,14 +141,14 @@ export class DocumentListController extends StateController<DocumentListState, D
       this.#moving.delete(documentInStaffId)
     }
     this.documents.remove(documentInStaffId)
-    this.documents.forget(({ statusDocument }) => statusDocument[0] === folderType)
-    const message = messageAfterMove[folderType]
+    this.documents.forget(({ statusDocument }) => statusDocument[0] === documentTypeId)
+    const message = messageAfterMove[documentTypeId]
     if (message) this.notify(message)
     return true
   }
 
   documentTransferred() {
-    this.documents.forget(({ statusDocument }) => statusDocument[0] === 3)
+    this.documents.forget(({ statusDocument }) => statusDocument[0] === DocumentTab.transferred)
   }
 
   documentRead(documentInStaffId: number) {
@@ -239,8 +243,8 @@ export interface DocumentListPreset {
 export type DocumentMoved = 'move_document_success' | 'move_document_receiver_success'
 
 const messageAfterMove: Readonly<Record<number, DocumentMoved>> = {
-  1: 'move_document_receiver_success',
-  6: 'move_document_success',
+  [DocumentTab.received]: 'move_document_receiver_success',
+  [DocumentTab.skipped]: 'move_document_success',
 }
 
 /** Under which the list keeps the rows and the total of a tab or group. */

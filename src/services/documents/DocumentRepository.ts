@@ -1,4 +1,4 @@
-import { daysAgo, formatIsoDate } from '../../models/dates'
+import { daysAgo, formatDate } from '../../models/dates'
 import { PageDataCommon, PageRequest } from '../../models/paging'
 import { ApiClient } from '../../network/ApiClient'
 import type { Page } from '../../state/PagedList'
@@ -8,6 +8,7 @@ import { ReportLeader, ReportNotePage } from '../reports/ReportNotePage'
 import { DocumentBodyParams, type FilteredSearchParams } from './DocumentBodyParams'
 import { DocumentListItem } from './DocumentListItem'
 import { DocumentStatusFilter } from './DocumentStatusFilter'
+import { DocumentTab } from './DocumentTab'
 import type { FolderDocumentFilter } from './FolderDocumentFilter'
 import { ReceivedDocument } from './ReceivedDocument'
 
@@ -19,6 +20,7 @@ export class DocumentRepository {
     return DocumentStatusFilter.fromJson(await this.client.ask('document/v1.0/filter', undefined, { signal }))
   }
 
+  /** Only the data of the reply counts, whatever its code says. */
   async searchDocuments(
     { page, size }: PageRequest,
     params: DocumentBodyParams | FilteredSearchParams,
@@ -34,10 +36,10 @@ export class DocumentRepository {
   async findDocument(documentId: number, signal?: AbortSignal) {
     const body = new DocumentBodyParams({
       keyword: `${documentId}`,
-      statusDocument: [1],
+      statusDocument: [DocumentTab.received],
       statusProcessing: [-1],
-      fromDate: formatIsoDate(daysAgo(89)),
-      toDate: formatIsoDate(new Date()),
+      fromDate: formatDate('yyyy-MM-dd', daysAgo(89)),
+      toDate: formatDate('yyyy-MM-dd', new Date()),
     })
     const { rows } = await this.searchDocuments(new PageRequest(), body, signal)
     return rows.find((document) => document.documentId === documentId)
@@ -61,7 +63,7 @@ export class DocumentRepository {
     }
   }
 
-  /** Files documents of the signed-in person: 1 is the folder of the received ones, 6 of the skipped ones. */
+  /** Files documents of the signed-in person under a tab: received or skipped ones. */
   async sendToFolder(documentFolderType: number, documentInStaffIds: readonly number[]) {
     const body = { documentInStaffIds, documentFolderType }
     await this.client.ask('document/v1.0/send-to-folder', body, { failure: 'error' })

@@ -1,4 +1,4 @@
-import type { UserRole } from '../../models/UserInfo'
+import { containsEnumName, type UserRole } from '../../models/UserInfo'
 import { SessionStore } from '../../state/Session'
 import { MeetingRepository, type SystemParameter } from './MeetingRepository'
 
@@ -11,8 +11,8 @@ export async function hasLeaderScheduleAccess(session = SessionStore.current) {
 
 /** The position decides where the bank lists positions and the role has one, else the code of the role. */
 export const grantsAccess = (roles: readonly UserRole[], parameters: readonly SystemParameter[]) =>
-  roles.some(({ positionCode, sysRole }) =>
-    parameters.length > 0 && positionCode
-      ? parameters.some(({ value }) => value?.includes(positionCode))
-      : ['QLLHLD', 'ADMIN_LHLD'].includes(sysRole.code.toUpperCase()),
+  roles.some((role) =>
+    parameters.length > 0 && role.positionCode
+      ? parameters.some(({ value }) => value?.includes(role.positionCode))
+      : containsEnumName([role], ['QLLHLD', 'ADMIN_LHLD']),
   ) || roles.some(({ sysRole }) => sysRole.code === 'QLLHLD')

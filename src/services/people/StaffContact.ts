@@ -1,6 +1,6 @@
 import { formatDate, tryParseDateTime } from '../../models/dates'
 import {
-  childOrEmpty,
+  child,
   type Field,
   int,
   json,
@@ -75,7 +75,7 @@ export class StaffContact extends record('StaffContact', {
 export class StaffContactPage extends record('StaffContactPage', {
   /** Of all pages. */
   total: required(int()),
-  listEmp: list(childOrEmpty(StaffContact)),
+  listEmp: list(child(StaffContact)),
 }) {}
 
 /** What the staff search looks for; without units it looks everywhere. */

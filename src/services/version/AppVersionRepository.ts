@@ -18,7 +18,7 @@ export class AppVersionModel extends record(
 ) {}
 
 /** As the service numbers them. */
-export const deviceKinds = { mobileAndroid: 0, tablet: 1, mobileIos: 2, ipad: 3 } as const
+const deviceKinds = { mobileAndroid: 0, tablet: 1, mobileIos: 2, ipad: 3 } as const
 
 export class AppVersionRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}

@@ -1,4 +1,3 @@
-import { FingerprintPattern, ScanFace } from 'lucide-react'
 import { accountKey, Prefs } from '../../platform/Prefs'
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
@@ -6,6 +5,7 @@ import { StateController } from '../../state/StateController'
 import { SwitchRow } from '../../ui_kit/fields/SwitchRow'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { BiometricPassword } from './BiometricPassword'
+import { biometricLooks } from './biometricLooks'
 import { useDeviceBiometrics } from './deviceBiometrics'
 
 /** Whether the signed-in person can use finger or face the next time. */
@@ -18,14 +18,8 @@ export function BiometricLoginSwitchRow() {
   )
   const { isOn } = useControllerState(setting)
   if (kind === 'none' || isOn === null) return null
-  return (
-    <SwitchRow
-      icon={kind === 'face' ? ScanFace : FingerprintPattern}
-      label={t(kind === 'face' ? 'active_faceid' : 'active_fingerprint')}
-      isOn={isOn}
-      onSwitch={setting.switched}
-    />
-  )
+  const { icon, label } = biometricLooks[kind]
+  return <SwitchRow icon={icon} label={t(label)} isOn={isOn} onSwitch={setting.switched} />
 }
 
 class BiometricLoginSetting extends StateController<{ readonly isOn: boolean | null }> {

@@ -1,8 +1,8 @@
-import { FingerprintPattern, ScanFace } from 'lucide-react'
 import neutral from '../../../assets/svg/ic_biometric.svg'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './BiometricOptionTile.module.css'
+import { biometricLooks } from './biometricLooks'
 import { useDeviceBiometrics } from './deviceBiometrics'
 
 /** Starts the check of finger or face, under the picture of what the device can check. */
@@ -11,9 +11,14 @@ export function BiometricOptionTile({ size = 50, labels, onPress }: BiometricOpt
   const { isAvailable, kind } = useDeviceBiometrics()
   if (!isAvailable) return <img className={styles.tile} src={neutral} width={size} height={size} alt="" />
   if (kind === 'none') return null
-  const Icon = kind === 'face' ? ScanFace : FingerprintPattern
+  const { icon: Icon, label } = biometricLooks[kind]
   return (
-    <button type="button" className={styles.tile} aria-label={t(labels[kind])} onClick={() => onPress()}>
+    <button
+      type="button"
+      className={styles.tile}
+      aria-label={t(labels?.[kind] ?? label)}
+      onClick={() => onPress()}
+    >
       <Icon size={size} strokeWidth={1.5} aria-hidden />
     </button>
   )
@@ -22,7 +27,7 @@ export function BiometricOptionTile({ size = 50, labels, onPress }: BiometricOpt
 interface BiometricOptionTileProps {
   /** In pixels; 50 unless told. */
   size?: number
-  /** What screen readers say. */
-  labels: Readonly<Record<'face' | 'fingerprint', TextKey>>
+  /** What screen readers say; that it signs in unless told. */
+  labels?: Readonly<Record<'face' | 'fingerprint', TextKey>>
   onPress(): void
 }

@@ -25,7 +25,7 @@ export function useDeviceBiometrics() {
 }
 
 /** Devices name how far they trust a check, not what they look at: faces alone are "weak". */
-export function biometricKindOf(classes: readonly string[]): BiometricKind {
+function biometricKindOf(classes: readonly string[]): BiometricKind {
   if (classes.length === 1 && classes[0] === 'weak') return 'face'
   return classes.includes('strong') || classes.includes('weak') ? 'fingerprint' : 'none'
 }

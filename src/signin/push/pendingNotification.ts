@@ -1,3 +1,4 @@
+import { wait } from '../../platform/wait'
 import { SessionStore } from '../../state/Session'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
@@ -30,11 +31,11 @@ export async function openPendingNotification() {
   pending = null
   if (!destination) return
   const { ending } = SessionStore.current
-  await new Promise((resolve) => setTimeout(resolve, destination.wait))
+  await wait(destination.wait)
   if (!ending.aborted) await openPushTarget(destination)
 }
 
 /** Leaves everything for a new main screen. At the login screen nothing happens. */
-export async function goToMainScreen() {
+async function goToMainScreen() {
   if (!SessionStore.current.loginScreenShowing) await navigation.resetTo('/MainScreen')
 }

@@ -2,12 +2,12 @@ import { ChevronDown } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import styles from './FilterBox.module.css'
 
-/** Shows what is chosen; a tap opens what can be chosen below it. */
-export function FilterBox({ title, value, onOpen, children }: FilterBoxProps) {
-  const [isOpen, setOpen] = useState(false)
+/** Shows what is chosen; a tap folds out what can be chosen below it. */
+export function FilterBox({ title, value, isOpenAtFirst = false, onOpen, children }: FilterBoxProps) {
+  const [isOpen, setOpen] = useState(isOpenAtFirst)
   const toggle = () => {
     if (!isOpen) onOpen?.()
-    setOpen(!isOpen && children !== undefined)
+    setOpen(!isOpen)
   }
   return (
     <section className={styles.filter}>
@@ -16,22 +16,27 @@ export function FilterBox({ title, value, onOpen, children }: FilterBoxProps) {
         type="button"
         className={styles.box}
         aria-label={`${title} ${value}`}
-        aria-expanded={children ? isOpen : undefined}
-        aria-haspopup={children ? undefined : 'dialog'}
+        aria-expanded={isOpen}
         onClick={toggle}
       >
         <span>{value}</span>
         <ChevronDown size={20} aria-hidden />
       </button>
-      {isOpen && <div className={styles.choices}>{children?.(() => setOpen(false))}</div>}
+      {isOpen && (
+        <div ref={bringIntoSight} className={styles.choices}>
+          {children(() => setOpen(false))}
+        </div>
+      )}
     </section>
   )
 }
 
+const bringIntoSight = (choices: HTMLElement | null) => choices?.scrollIntoView({ block: 'nearest' })
+
 interface FilterBoxProps {
   title: string
   value: string
+  isOpenAtFirst?: boolean
   onOpen?(): void
-  /** Without it `onOpen` shows what can be chosen. */
-  children?(close: () => void): ReactNode
+  children(close: () => void): ReactNode
 }

@@ -4,7 +4,7 @@ import { useControllerState } from '../../../state/hooks'
 import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
 import { IconButton } from '../../../ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
-import { pickDate } from '../../../ui_kit/dates/pickDate'
+import { CalendarPicker } from '../../../ui_kit/dates/CalendarPicker'
 import { Modal } from '../../../ui_kit/dialogs/Modal'
 import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -116,7 +116,7 @@ function ReportTypeFilter({ controller }: FilterProps) {
   const t = useTexts()
   const { period, typeIds } = useControllerState(controller)
   return (
-    <FilterBox title={t('titleTypeReport')} value={period?.groupName ?? ''}>
+    <FilterBox title={t('titleTypeReport')} value={period?.groupName ?? ''} isOpenAtFirst>
       {() =>
         period?.dashboardTypes.map(({ dashBoardTypeId, name }) => (
           <label key={dashBoardTypeId}>
@@ -136,17 +136,20 @@ function ReportTypeFilter({ controller }: FilterProps) {
 function ReportDayFilter({ controller }: FilterProps) {
   const t = useTexts()
   const state = useControllerState(controller)
-  const chooseDay = async () => {
-    const range = { earliestDate: new Date(2015, 0, 1), latestDate: new Date() }
-    const day = await pickDate({ ...range, startDate: state.day ?? new Date() })
-    if (day) controller.dayChosen(day)
-  }
   return (
-    <FilterBox
-      title={t('titleTimeReport')}
-      value={chosenDate(state) || t('day_pattern')}
-      onOpen={chooseDay}
-    />
+    <FilterBox title={t('titleTimeReport')} value={chosenDate(state) || t('day_pattern')}>
+      {(close) => (
+        <CalendarPicker
+          startDate={state.day ?? new Date()}
+          earliestDate={new Date(2015, 0, 1)}
+          latestDate={new Date()}
+          onDayPicked={(day) => {
+            controller.dayChosen(day)
+            close()
+          }}
+        />
+      )}
+    </FilterBox>
   )
 }
 

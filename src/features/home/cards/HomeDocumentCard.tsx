@@ -1,5 +1,6 @@
 import { Send } from 'lucide-react'
 import { DocumentListController } from '../../../services/documents/DocumentListController'
+import { DocumentTab } from '../../../services/documents/DocumentTab'
 import { useControllerState } from '../../../state/hooks'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
 import { CountTile } from '../../../ui_kit/cards/CountTile'
@@ -18,13 +19,13 @@ export function HomeDocumentCard({ dashboard }: HomeCardProps) {
         look="sky"
         label={t('unread_document')}
         count={unreadDocument}
-        onOpen={documentsOpener(1, 0)}
+        onOpen={documentsOpener(DocumentTab.received, 0)}
       />
       <CountTile
         icon={Send}
         label={t('send_document')}
         count={transferDocument}
-        onOpen={documentsOpener(3, -1)}
+        onOpen={documentsOpener(DocumentTab.transferred, -1)}
       />
     </CardFrame>
   )
