@@ -166,18 +166,20 @@ test.each(['phone', 'tablet'] as const)('the filter of a %s says what it can sea
 test('on a tablet the chosen document stands beside the list', async () => {
   const page = await openDocuments('tablet')
   const detail = page.getByRole('region', { name: 'Chi tiết văn bản' })
-  const shows = async (row: number) => {
+  // The list may scroll, and then draws other rows.
+  const rowAt = (position: number) => page.locator(`[aria-posinset="${position}"]`)
+  const shows = async (position: number) => {
     const title = (await detail.getByRole('heading').innerText()).slice(0, 20)
-    return (await rows(page).nth(row).innerText()).includes(title)
+    return (await rowAt(position).innerText()).includes(title)
   }
-  await rows(page).nth(3).getByRole('button').click()
-  await expect.poll(() => shows(3)).toBe(true)
+  await rowAt(4).getByRole('button').click()
+  await expect.poll(() => shows(4)).toBe(true)
   await expectAccessible(page)
 
   await page.getByPlaceholder('Tìm kiếm văn bản').fill('hoa don')
   await page.keyboard.press('Enter')
   await expect.poll(() => detail.getByRole('heading').innerText()).toContain('hóa đơn')
-  await expect.poll(() => shows(0)).toBe(true)
+  await expect.poll(() => shows(1)).toBe(true)
 })
 
 test('after a failure pulling down brings the list back', async () => {
