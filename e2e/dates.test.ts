@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { fingersOn } from './support/fingersOn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
@@ -60,15 +61,8 @@ test('a swipe turns the week, a tap chooses a day of it', async () => {
   const friday = button(page, '12, T6 12/01/2024')
   await friday.scrollIntoViewIfNeeded()
   const { x, y } = (await friday.boundingBox()) ?? { x: 0, y: 0 }
-  const finger = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: number) =>
-    finger.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: at === undefined ? [] : [{ x: at, y: y + 10 }],
-    })
-  await touch('touchStart', x)
-  for (const way of [20, 60, 120]) await touch('touchMove', x - way)
-  await touch('touchEnd')
+  const fingers = await fingersOn(page)
+  await fingers([[x, y + 10]], [[x - 120, y + 10]])
   await button(page, '17, T4 17/01/2024').click()
   expect(await button(page, '17, T4 17/01/2024').getAttribute('aria-pressed')).toBe('true')
 })

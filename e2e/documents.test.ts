@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { fingersOn } from './support/fingersOn.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -49,17 +50,9 @@ const scrollToEnd = (page: Page) =>
 async function drag(page: Page, element: ReturnType<typeof rows>, way: { x?: number; y?: number }) {
   const box = await element.boundingBox()
   if (!box) throw new Error('Nothing to drag')
-  const devtools = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove', part: number) =>
-    devtools.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: [
-        { x: box.x + box.width / 2 + (way.x ?? 0) * part, y: box.y + box.height / 2 + (way.y ?? 0) * part },
-      ],
-    })
-  await touch('touchStart', 0)
-  for (let step = 1; step <= 15; step++) await touch('touchMove', step / 15)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+  const fingers = await fingersOn(page)
+  await fingers([[x, y]], [[x + (way.x ?? 0), y + (way.y ?? 0)]])
 }
 
 test('a tab and its groups come back as they were left', async () => {

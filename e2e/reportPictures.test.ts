@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { fingersOn } from './support/fingersOn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ now: '2026-03-10T08:00', as: 'hung.dinh' })
@@ -107,26 +108,3 @@ test('reports that did not come are asked for again, and none at all leave the f
 
 const isInSight = (element: Locator) =>
   element.evaluate((page) => Math.abs(page.getBoundingClientRect().left) < 1)
-
-type Place = readonly [x: number, y: number]
-
-/** Puts fingers down, moves them and lifts them. */
-async function fingersOn(page: Page) {
-  const devtools = await page.context().newCDPSession(page)
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', places: readonly Place[] = []) =>
-    devtools.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: places.map(([x, y], id) => ({ x, y, id })),
-    })
-  return async (from: readonly Place[], to: readonly Place[]) => {
-    await send('touchStart', from)
-    for (let step = 1; step <= 10; step++) {
-      const between = (start: number, end = start) => start + ((end - start) * step) / 10
-      await send(
-        'touchMove',
-        from.map(([x, y], finger) => [between(x, to[finger]?.[0]), between(y, to[finger]?.[1])]),
-      )
-    }
-    await send('touchEnd')
-  }
-}

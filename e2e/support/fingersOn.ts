@@ -1,0 +1,30 @@
+import type { Page } from 'playwright-core'
+
+/** In pixels. */
+type Place = readonly [x: number, y: number]
+
+/** Puts fingers down, moves them and lifts them: `(await fingersOn(page))([[200, 200]], [[200, 340]])`. */
+export async function fingersOn(page: Page) {
+  // A page that has just opened takes no finger for a moment.
+  await page.evaluate(async () => {
+    const passing = document.getAnimations().filter((each) => each.effect?.getTiming().iterations === 1)
+    await Promise.allSettled(passing.map((each) => each.finished))
+  })
+  const devtools = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', places: readonly Place[] = []) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: places.map(([x, y], id) => ({ x, y, id })),
+    })
+  return async (from: readonly Place[], to: readonly Place[]) => {
+    await send('touchStart', from)
+    for (let step = 1; step <= 15; step++) {
+      const between = (start: number, end = start) => start + ((end - start) * step) / 15
+      await send(
+        'touchMove',
+        from.map(([x, y], finger) => [between(x, to[finger]?.[0]), between(y, to[finger]?.[1])]),
+      )
+    }
+    await send('touchEnd')
+  }
+}
