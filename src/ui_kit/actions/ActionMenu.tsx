@@ -1,12 +1,9 @@
 import { Ellipsis } from 'lucide-react'
 import { IconButton } from '../buttons/IconButton'
 import { PrimaryButton } from '../buttons/PrimaryButton'
-import { DialogTitleBar } from '../dialogs/DialogTitleBar'
-import { PopupDialog } from '../dialogs/PopupDialog'
-import { useLayout } from '../look/layout'
 import { navigation } from '../navigator/NavigationService'
-import { BottomSheetPanel } from '../sheets/BottomSheetPanel'
 import { OptionRow } from '../sheets/OptionRow'
+import { SheetOrDialog } from '../sheets/SheetOrDialog'
 import { useTexts } from '../texts/LanguageController'
 import type { Action } from './Action'
 
@@ -16,7 +13,16 @@ export function ActionMenu<Subject>({ actions, subject, isCompact }: ActionMenuP
   const possible = actions.filter((action) => action.when(subject))
   const open = async () => {
     const chosen = await navigation.show<Action<Subject>>((close) => (
-      <ActionChoice actions={possible} onClose={close} />
+      <SheetOrDialog title={t('more_action')} height="fit-content">
+        {possible.map((action) => (
+          <OptionRow
+            key={action.key}
+            icon={action.icon}
+            label={t(action.label)}
+            onSelect={() => close(action)}
+          />
+        ))}
+      </SheetOrDialog>
     ))
     chosen?.run(subject)
   }
@@ -36,27 +42,4 @@ interface ActionMenuProps<Subject> {
   subject: Subject
   /** Shows three dots only. */
   isCompact?: boolean
-}
-
-function ActionChoice<Subject>({ actions, onClose }: ActionChoiceProps<Subject>) {
-  const t = useTexts()
-  const Frame = useLayout() === 'phone' ? BottomSheetPanel : PopupDialog
-  return (
-    <Frame height="fit-content">
-      <DialogTitleBar title={t('more_action')} onClose={() => onClose()} />
-      {actions.map((action) => (
-        <OptionRow
-          key={action.key}
-          icon={action.icon}
-          label={t(action.label)}
-          onSelect={() => onClose(action)}
-        />
-      ))}
-    </Frame>
-  )
-}
-
-interface ActionChoiceProps<Subject> {
-  actions: readonly Action<Subject>[]
-  onClose(chosen?: Action<Subject>): void
 }

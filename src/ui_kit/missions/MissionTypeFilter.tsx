@@ -1,9 +1,9 @@
-import { ChevronDown } from 'lucide-react'
 import { useState } from 'react'
 import type { MissionType } from '../../services/missions/MissionCatalog'
 import { CancelContinueBar } from '../buttons/CancelContinueBar'
 import { DialogTitleBar } from '../dialogs/DialogTitleBar'
 import { PopupDialog } from '../dialogs/PopupDialog'
+import { TapField } from '../fields/TapField'
 import { navigation } from '../navigator/NavigationService'
 import { useTexts } from '../texts/LanguageController'
 import styles from './MissionTypeFilter.module.css'
@@ -18,17 +18,7 @@ export function MissionTypeFilter({ allTypes, chosenTypes, onChange }: MissionTy
     ))
     if (chosen) onChange(chosen)
   }
-  return (
-    <button
-      type="button"
-      className={styles.field}
-      aria-label={`${t('mission_types')} ${names}`}
-      onClick={choose}
-    >
-      <span>{names}</span>
-      <ChevronDown size={20} aria-hidden />
-    </button>
-  )
+  return <TapField label={t('mission_types')} value={names} onTap={choose} />
 }
 
 interface MissionTypeFilterProps {

@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import { useControllerState, useNotices } from '../../state/hooks'
 import { connectBackButton } from './BackButton'
 import { type Layer, navigation } from './NavigationService'
@@ -29,24 +29,25 @@ export function NavigatorView() {
 }
 
 function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
-  const [element, setElement] = useState<HTMLElement | null>(null)
+  const element = useRef<HTMLDivElement>(null)
   const opener = useRef<Element>(null)
 
   // A new layer takes the focus, and gives it back to what opened it.
   useLayoutEffect(() => {
-    if (isCovered || !element) return
-    if (!element.contains(document.activeElement)) {
-      const target = element.contains(opener.current) ? (opener.current as HTMLElement) : element
+    const frame = element.current
+    if (isCovered || !frame) return
+    if (!frame.contains(document.activeElement)) {
+      const target = frame.contains(opener.current) ? (opener.current as HTMLElement) : frame
       target.focus({ preventScroll: true })
     }
     return () => {
       opener.current = document.activeElement
     }
-  }, [element, isCovered])
+  }, [isCovered])
 
   return (
     <div
-      ref={setElement}
+      ref={element}
       className={styles.layer}
       data-kind={layer.kind}
       data-hidden={isHidden || undefined}
@@ -54,9 +55,7 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
       inert={isCovered}
       tabIndex={-1}
     >
-      <LayerContext value={element}>
-        <ScreenGuard>{layer.element}</ScreenGuard>
-      </LayerContext>
+      <ScreenGuard>{layer.element}</ScreenGuard>
     </div>
   )
 }
@@ -67,8 +66,3 @@ interface LayerViewProps {
   isHidden: boolean
   isFirst: boolean
 }
-
-const LayerContext = createContext<HTMLElement | null>(null)
-
-/** Where pop-ups of a page belong (the `container` of their portal), so that the next layer covers them. */
-export const useLayerElement = () => useContext(LayerContext)

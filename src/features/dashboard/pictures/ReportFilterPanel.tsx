@@ -50,40 +50,24 @@ function ReportFilters({ catalogue, controller, onClose }: ReportFiltersProps) {
 
   return (
     <>
-      <FilterBox title={t('titleLevelReport')} value={level?.name ?? t('choose_report_level')}>
-        {(close) =>
-          catalogue.destOrganizations.map((option) => (
-            <button
-              key={option.id}
-              type="button"
-              aria-pressed={option.id === level?.id}
-              onClick={() => {
-                controller.levelChosen(option)
-                close()
-              }}
-            >
-              {option.name}
-            </button>
-          ))
-        }
-      </FilterBox>
-      <FilterBox title={t('titlePeriodical')} value={period?.groupName ?? t('choose_report_period')}>
-        {(close) =>
-          catalogue.dashboardGroups.map((option) => (
-            <button
-              key={option.groupId}
-              type="button"
-              aria-pressed={option.groupId === period?.groupId}
-              onClick={() => {
-                controller.periodChosen(option)
-                close()
-              }}
-            >
-              {option.groupName}
-            </button>
-          ))
-        }
-      </FilterBox>
+      <ChoiceFilter
+        title={t('titleLevelReport')}
+        value={level?.name ?? t('choose_report_level')}
+        options={catalogue.destOrganizations.map((option) => ({
+          name: option.name,
+          isChosen: option.id === level?.id,
+          choose: () => controller.levelChosen(option),
+        }))}
+      />
+      <ChoiceFilter
+        title={t('titlePeriodical')}
+        value={period?.groupName ?? t('choose_report_period')}
+        options={catalogue.dashboardGroups.map((option) => ({
+          name: option.groupName,
+          isChosen: option.groupId === period?.groupId,
+          choose: () => controller.periodChosen(option),
+        }))}
+      />
       {period && <ReportTypeFilter controller={controller} />}
       {period &&
         (isMonthly(period) ? (
@@ -106,6 +90,34 @@ function ReportFilters({ catalogue, controller, onClose }: ReportFiltersProps) {
 
 interface ReportFiltersProps extends ReportFilterPanelProps {
   catalogue: DashboardReportCatalogue
+}
+
+function ChoiceFilter({ title, value, options }: ChoiceFilterProps) {
+  return (
+    <FilterBox title={title} value={value}>
+      {(close) =>
+        options.map(({ name, isChosen, choose }) => (
+          <button
+            key={name}
+            type="button"
+            aria-pressed={isChosen}
+            onClick={() => {
+              choose()
+              close()
+            }}
+          >
+            {name}
+          </button>
+        ))
+      }
+    </FilterBox>
+  )
+}
+
+interface ChoiceFilterProps {
+  title: string
+  value: string
+  options: readonly { name: string; isChosen: boolean; choose(): void }[]
 }
 
 interface FilterProps {
