@@ -3,6 +3,7 @@ import babel from '@rolldown/plugin-babel'
 import react, { reactCompilerPreset } from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { configurationFile } from './tooling/configuration.ts'
+import { firstPage } from './tooling/firstPage.ts'
 import { languageFiles } from './tooling/languages.ts'
 import { pictures } from './tooling/pictures.ts'
 import { practiceBank } from './tooling/practiceBank.ts'
@@ -17,6 +18,7 @@ export default defineConfig(({ mode }) => ({
     languageFiles(),
     configurationFile(),
     pictures(),
+    firstPage(),
     practiceBank(),
   ],
   build: {

@@ -2,7 +2,7 @@ import { gzipSync } from 'node:zlib'
 import type { Browser, Response } from 'playwright-core'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-/** From an empty cache until the first control of the login screen can be used. */
+/** From an empty cache until the login form can be filled, and until a press on its button is answered. */
 export async function measureStart(browser: Browser, app: string, pages: string): Promise<Figure[]> {
   const starts: Start[] = []
   const limits: Start[] = []
@@ -11,7 +11,13 @@ export async function measureStart(browser: Browser, app: string, pages: string)
     starts.push(await start(browser, app))
     limits.push(await start(browser, `${pages}/react.html`))
   }
-  const [time, timeLimit] = [bestOf(starts, 'time'), bestOf(limits, 'time')]
+  const times = (key: 'usable' | 'answered') => {
+    const [time, limit] = [bestOf(starts, key), bestOf(limits, key)]
+    return {
+      measured: `${Math.round(time)} ms, ${(time / limit).toFixed(2)} times the limit`,
+      limit: `${Math.round(limit)} ms: a page that only mounts React`,
+    }
+  }
   return [
     {
       what: 'script needed before the login screen can be used',
@@ -21,16 +27,21 @@ export async function measureStart(browser: Browser, app: string, pages: string)
     },
     {
       what: 'cold start to a usable login screen',
-      measured: `${Math.round(time)} ms, ${(time / timeLimit).toFixed(2)} times the limit`,
       goal: 'at most 1.3 times the limit',
-      limit: `${Math.round(timeLimit)} ms: a page that only mounts React`,
+      ...times('usable'),
+    },
+    {
+      what: 'cold start to the answer, when its button is pressed at once',
+      goal: 'before the form can be filled',
+      ...times('answered'),
     },
   ]
 }
 
+/** Times in milliseconds. */
 interface Start {
-  /** In milliseconds. */
-  time: number
+  usable: number
+  answered: number
   /** Of all scripts, compressed. */
   bytes: number
 }
@@ -42,20 +53,24 @@ const start = (browser: Browser, address: string): Promise<Start> =>
       if (response.request().resourceType() === 'script') scripts.push(response)
     })
     await page.addInitScript(() => {
-      window.usable = new Promise((resolve) => {
-        const watch = new MutationObserver(() => {
-          if (!document.querySelector('button, input')) return
-          watch.disconnect()
-          // The frame that shows it has been drawn when the next task runs.
-          requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
+      const shown = (selector: string) =>
+        new Promise<number>((resolve) => {
+          const watch = new MutationObserver(() => {
+            if (!document.querySelector(selector)) return
+            watch.disconnect()
+            // The frame that shows it has been drawn when the next task runs.
+            requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
+          })
+          watch.observe(document, { childList: true, subtree: true })
         })
-        watch.observe(document, { childList: true, subtree: true })
-      })
+      window.usable = shown('button, input')
+      window.answered = shown('[role="alert"]')
+      void window.usable.then(() => document.querySelector<HTMLElement>('[type="submit"]')?.click())
     })
     await page.goto(address)
-    const time = await page.evaluate(() => window.usable)
+    const [usable, answered] = await page.evaluate(() => Promise.all([window.usable, window.answered]))
     const bodies = await Promise.all(scripts.map((script) => script.body()))
-    return { time, bytes: bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) }
+    return { usable, answered, bytes: bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) }
   })
 
 const bestOf = (starts: readonly Start[], key: keyof Start) => best(starts.map((each) => each[key]))
@@ -65,5 +80,6 @@ const kilobytes = (bytes: number) => `${Math.round(bytes / 1000)} kB`
 declare global {
   interface Window {
     usable: Promise<number>
+    answered: Promise<number>
   }
 }

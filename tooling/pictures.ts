@@ -1,24 +1,21 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin } from 'vite'
 
+const root = join(import.meta.dirname, '..')
 const folders = ['assets/icons', 'assets/svg', 'assets/raw']
+const logo = 'assets/images/logo_orsa.png'
 
 /** Puts the files that are asked for by name beside the application. Those that code imports come anyway. */
 export function pictures(): Plugin {
   return {
     name: 'pictures',
     generateBundle() {
-      for (const folder of folders) {
-        const place = join(import.meta.dirname, '..', folder)
-        for (const file of existsSync(place) ? readdirSync(place) : []) {
-          this.emitFile({
-            type: 'asset',
-            fileName: `${folder}/${file}`,
-            source: readFileSync(join(place, file)),
-          })
-        }
+      for (const fileName of [...folders.flatMap(filesIn), logo]) {
+        this.emitFile({ type: 'asset', fileName, source: readFileSync(join(root, fileName)) })
       }
     },
   }
 }
+
+const filesIn = (folder: string) => readdirSync(join(root, folder)).map((file) => `${folder}/${file}`)

@@ -41,7 +41,7 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
       // Before the test's own time ends, so that the failure names what was waited for.
       context.setDefaultTimeout(20_000)
       const page = await context.newPage()
-      page.on('pageerror', (error) => errors.push(String(error.stack)))
+      page.on('pageerror', (error) => errors.push(error.stack || error.message))
       page.on('console', (message) => {
         const isAnswer = message.text().startsWith('Failed to load resource')
         if (message.type() === 'error' && !isAnswer) errors.push(message.text())

@@ -7,12 +7,14 @@ import { ScreenGuard } from '../ui_kit/navigator/ScreenGuard'
 import { OrientationFrame } from '../ui_kit/orientation/OrientationFrame'
 import { language } from '../ui_kit/texts/LanguageController'
 import { ToastView } from '../ui_kit/toasts/ToastView'
+import { releasePress } from './firstPage/heldPress'
 
 export function RootView() {
   const { code } = useControllerState(language)
   useEffect(() => {
     document.documentElement.lang = code
   }, [code])
+  useEffect(() => void releasePress(), [])
 
   return (
     <ScreenGuard>

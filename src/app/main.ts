@@ -1,3 +1,7 @@
 import { startApp } from './startApp'
 
-void startApp()
+startApp().catch((error) => {
+  // The sign-in page may show already, but it leads nowhere.
+  document.getElementById('root')?.replaceChildren()
+  throw error
+})

@@ -1,7 +1,7 @@
 import '../ui_kit/look/look.css'
 import '../ui_kit/look/base.css'
 import '../ui_kit/look/fonts.css'
-import { createRoot } from 'react-dom/client'
+import { createRoot, hydrateRoot } from 'react-dom/client'
 import { CrashReporter } from '../platform/CrashReporter'
 import { envValue, loadEnv, setBuildMode } from '../platform/configuration'
 import { Prefs } from '../platform/Prefs'
@@ -49,5 +49,7 @@ export async function startApp() {
   navigation.register(routes)
   await navigation.resetTo('/LoginScreen', link)
   const root = document.getElementById('root') as HTMLElement
-  createRoot(root, { onCaughtError: reportError }).render(<RootView />)
+  const options = { onCaughtError: reportError }
+  if (root.hasChildNodes()) hydrateRoot(root, <RootView />, options)
+  else createRoot(root, options).render(<RootView />)
 }

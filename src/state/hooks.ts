@@ -28,7 +28,11 @@ export function useController<Controller extends { dispose(): void }>(
 
 /** The present state, also of a controller that lives longer than the screen. */
 export function useControllerState<State>(controller: Followed<State>): State {
-  return useSyncExternalStore(controller.subscribe, () => controller.state)
+  return useSyncExternalStore(
+    controller.subscribe,
+    () => controller.state,
+    () => controller.state,
+  )
 }
 
 /** Handles each notice of the controller once: toasts, closing the screen. */

@@ -1,4 +1,4 @@
-import { useLayout } from '../../ui_kit/look/layout'
+import { useLayout } from '../../ui_kit/look/useLayout'
 import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { useTexts } from '../../ui_kit/texts/LanguageController'

@@ -4,7 +4,7 @@ import type { DocumentListItem } from '../../services/documents/DocumentListItem
 import { DocumentTab } from '../../services/documents/DocumentTab'
 import { useControllerState } from '../../state/hooks'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
-import { useLayout } from '../../ui_kit/look/layout'
+import { useLayout } from '../../ui_kit/look/useLayout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DocumentList.module.css'

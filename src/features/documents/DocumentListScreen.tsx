@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { DocumentListController } from '../../services/documents/DocumentListController'
 import { useControllerState, useNotices } from '../../state/hooks'
-import { useLayout } from '../../ui_kit/look/layout'
+import { useLayout } from '../../ui_kit/look/useLayout'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { AdvancedDocumentFilterSheet } from './AdvancedDocumentFilterSheet'

@@ -2,7 +2,7 @@ import type { DocumentListController } from '../../services/documents/DocumentLi
 import { useControllerState } from '../../state/hooks'
 import { FilterButton } from '../../ui_kit/buttons/FilterButton'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
-import { useLayout } from '../../ui_kit/look/layout'
+import { useLayout } from '../../ui_kit/look/useLayout'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { openFilterSheet } from './AdvancedFilterBottomSheet'
 import styles from './ListSearchBar.module.css'

@@ -1,7 +1,7 @@
 import { Settings } from 'lucide-react'
 import { SessionStore } from '../../state/Session'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
-import { useLayout } from '../../ui_kit/look/layout'
+import { useLayout } from '../../ui_kit/look/useLayout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { UserAvatar } from '../../ui_kit/people/UserAvatar'
 import { useTexts } from '../../ui_kit/texts/LanguageController'

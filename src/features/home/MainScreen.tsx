@@ -4,7 +4,7 @@ import { hasPendingNotification, openPendingNotification } from '../../signin/pu
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
-import { useLayout } from '../../ui_kit/look/layout'
+import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { RouteName } from '../../ui_kit/navigator/routes'

@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import { type PointerEvent, useEffect, useEffectEvent, useRef } from 'react'
-import logo from '../../../assets/images/logo_orsa.png'
 import { SessionStore } from '../../state/Session'
+import { logoPath } from '../../ui_kit/look/logoPath'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { UserAvatar } from '../../ui_kit/people/UserAvatar'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
@@ -38,7 +38,7 @@ export function SideMenu({ pages, shown, parleyUnread, onSelect, isOpen, onToggl
       onPointerDown={drag}
     >
       <p className={styles.title}>
-        <img src={logo} width={32} height={32} alt="" />
+        <img src={logoPath} width={32} height={32} alt="" />
         <span>TESSEL</span>
       </p>
       <button type="button" className={styles.person} onClick={() => navigation.open('/UserScreen')}>

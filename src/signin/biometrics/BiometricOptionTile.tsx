@@ -1,15 +1,14 @@
-import neutral from '../../../assets/svg/ic_biometric.svg'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './BiometricOptionTile.module.css'
-import { biometricLooks } from './biometricLooks'
+import { biometricLooks, NeutralBiometrics } from './biometricLooks'
 import { useDeviceBiometrics } from './deviceBiometrics'
 
 /** Starts the check of finger or face, under the picture of what the device can check. */
 export function BiometricOptionTile({ size = 50, labels, onPress }: BiometricOptionTileProps) {
   const t = useTexts()
   const { isAvailable, kind } = useDeviceBiometrics()
-  if (!isAvailable) return <img className={styles.tile} src={neutral} width={size} height={size} alt="" />
+  if (!isAvailable) return <NeutralBiometrics className={styles.neutral} size={size} strokeWidth={1.5} />
   if (kind === 'none') return null
   const { icon: Icon, label } = biometricLooks[kind]
   return (

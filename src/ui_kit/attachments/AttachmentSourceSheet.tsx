@@ -1,6 +1,6 @@
 import { Camera, FolderOpen, Image, type LucideIcon } from 'lucide-react'
 import { Modal } from '../dialogs/Modal'
-import { useLayout } from '../look/layout'
+import { useLayout } from '../look/useLayout'
 import { navigation } from '../navigator/NavigationService'
 import { BottomSheetPanel } from '../sheets/BottomSheetPanel'
 import { OptionRow } from '../sheets/OptionRow'

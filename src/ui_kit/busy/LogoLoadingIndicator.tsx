@@ -1,4 +1,4 @@
-import logo from '../../../assets/images/logo_orsa.png'
+import { logoPath } from '../look/logoPath'
 import { useTexts } from '../texts/LanguageController'
 import styles from './LogoLoadingIndicator.module.css'
 
@@ -7,7 +7,7 @@ export function LogoLoadingIndicator({ message, size = 50 }: { message?: string;
   const t = useTexts()
   return (
     <div className={styles.indicator} role="status">
-      <img src={logo} width={size} height={size} alt={message ? '' : t('loading')} />
+      <img src={logoPath} width={size} height={size} alt={message ? '' : t('loading')} />
       {message}
     </div>
   )

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { ButtonPair, type ButtonPairProps } from '../buttons/ButtonPair'
-import { useLayout } from '../look/layout'
+import { useLayout } from '../look/useLayout'
 import { navigation } from '../navigator/NavigationService'
 import styles from './ConfirmDialog.module.css'
 import { DialogFooter } from './DialogFooter'

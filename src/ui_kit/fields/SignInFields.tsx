@@ -1,5 +1,5 @@
 import { Eye, EyeOff, LockKeyhole, type LucideIcon, UserRound } from 'lucide-react'
-import { type ComponentProps, useState } from 'react'
+import { type ComponentProps, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { IconButton } from '../buttons/IconButton'
 import { useTexts } from '../texts/LanguageController'
 import styles from './SignInFields.module.css'
@@ -48,10 +48,18 @@ interface SignInFieldProps extends Pick<ComponentProps<'input'>, 'autoFocus' | '
 }
 
 function IconField({ icon: Icon, onChange, children, ...input }: IconFieldProps) {
+  const element = useRef<HTMLInputElement>(null)
+  // What somebody typed before the script came stands in the page alone.
+  const takeTyped = useEffectEvent(() => {
+    const { value = '' } = element.current ?? {}
+    if (value !== input.value) onChange(value)
+  })
+  useLayoutEffect(() => takeTyped(), [])
+
   return (
     <div className={styles.field}>
       <Icon size={25} className={styles.icon} aria-hidden />
-      <input {...input} onChange={(event) => onChange(event.target.value)} />
+      <input {...input} ref={element} onChange={(event) => onChange(event.target.value)} />
       {children}
     </div>
   )

@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from 'react'
 import { equal } from '../../models/equality'
 import { deviceOs } from '../../platform/device'
 import { heldDevice } from '../../platform/orientation'
@@ -13,19 +12,15 @@ export interface Size {
   readonly height: number
 }
 
-/** In components, which are drawn anew when it changes. CSS finds it as `[data-layout="tablet"]`. */
-export const useLayout = () => layoutOf(useScreenSize())
-
-export const useScreenSize = () => useSyncExternalStore(follow, () => present)
-
-/** How far the page is turned against the window, in quarters clockwise. */
-export const useQuarterTurns = () => useSyncExternalStore(follow, () => quarterTurns)
-
 /** For code outside components. */
 export const isTabletLayout = () => layoutOf(present) === 'tablet'
 export const scaleWidth = (units: number) => units * scaleOf(present).width
 export const scaleHeight = (units: number) => units * scaleOf(present).height
 export const screenInfo = () => screenInfoOf(present)
+export const screenSize = () => present
+
+/** How far the page is turned against the window, in quarters clockwise. */
+export const pageTurns = () => quarterTurns
 
 // Three boundaries between small and large, which disagree for sizes in between: each belongs to what asks it.
 
@@ -60,27 +55,46 @@ export function scaleOf(size: Size): Size {
 /** Keeps the sizes of look.css and all layouts in step with the window. Called once, at start-up. */
 export function followWindow() {
   let measured = present
-  const measure = () => {
-    const size = { width: window.innerWidth, height: window.innerHeight }
+  const adopt = (size: Size) => {
     if (isKeyboardOpen(measured, size)) return
-    const turns = quarterTurnsOf(size, layoutOf(size) === 'tablet', heldDevice())
+    const turns = turnsIn(size)
     if (equal(size, measured) && turns === quarterTurns) return
     measured = size
     quarterTurns = turns
     present = turns ? { width: size.height, height: size.width } : size
     measureAlongPage(turns, present)
-    const scale = scaleOf(present)
-    const { style, dataset } = document.documentElement
-    style.setProperty('--w', `${scale.width}px`)
-    style.setProperty('--h', `${scale.height}px`)
-    dataset.layout = layoutOf(size)
+    fitLook(present)
     for (const follower of [...followers]) follower()
   }
+  const measure = () => adopt(windowSize())
   window.addEventListener('resize', measure)
   screen.orientation?.addEventListener('change', measure)
   // The window may really have become lower meanwhile. The keyboard takes a moment to close.
   document.addEventListener('focusout', () => setTimeout(measure, 500))
+  // Somebody may type already.
+  if (window.firstSize) adopt(window.firstSize)
   measure()
+}
+
+declare global {
+  interface Window {
+    /** Of the page that people saw before the application had come. */
+    firstSize?: Size
+  }
+}
+
+export const windowSize = (): Size => ({ width: window.innerWidth, height: window.innerHeight })
+
+/** How far the page has to be turned in a window of this size, as the device is held now. */
+export const turnsIn = (size: Size) => quarterTurnsOf(size, layoutOf(size) === 'tablet', heldDevice())
+
+/** Gives look.css the units and the layout for a page of this size. */
+export function fitLook(page: Size) {
+  const { style, dataset } = document.documentElement
+  const scale = scaleOf(page)
+  style.setProperty('--w', `${scale.width}px`)
+  style.setProperty('--h', `${scale.height}px`)
+  dataset.layout = layoutOf(page)
 }
 
 /** At first the size for which look.css has its first values. */
@@ -88,7 +102,7 @@ let present: Size = { width: 375, height: 812 }
 let quarterTurns: QuarterTurns = 0
 const followers = new Set<() => void>()
 
-function follow(listener: () => void) {
+export function followScreen(listener: () => void) {
   followers.add(listener)
   return () => void followers.delete(listener)
 }

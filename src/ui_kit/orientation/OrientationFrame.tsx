@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react'
 import { lockOrientation } from '../../platform/orientation'
-import { useLayout, useQuarterTurns, useScreenSize } from '../look/layout'
+import { useLayout, useQuarterTurns, useScreenSize } from '../look/useLayout'
 import styles from './OrientationFrame.module.css'
 
 /**

@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import type { StaffContact } from '../../services/people/StaffContact'
 import { IconButton } from '../buttons/IconButton'
-import { useLayout } from '../look/layout'
+import { useLayout } from '../look/useLayout'
 import { RemovableChip } from '../rows/RemovableChip'
 import { useTexts } from '../texts/LanguageController'
 import styles from './PersonPicker.module.css'

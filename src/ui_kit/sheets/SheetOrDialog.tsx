@@ -1,7 +1,7 @@
 import { DialogTitleBar } from '../dialogs/DialogTitleBar'
 import type { ModalProps } from '../dialogs/Modal'
 import { PopupDialog } from '../dialogs/PopupDialog'
-import { useLayout } from '../look/layout'
+import { useLayout } from '../look/useLayout'
 import { navigation } from '../navigator/NavigationService'
 import { BottomSheetPanel } from './BottomSheetPanel'
 

@@ -13,9 +13,12 @@ export class LanguageController extends StateController<LanguageState> {
 
   languageChanged = this.latest(async (signal, code: LanguageCode) => {
     const texts = await this.load(code)
-    if (signal.aborted) return
-    this.emit(stateOf(texts))
+    if (!signal.aborted) this.textsCame(texts)
   })
+
+  textsCame(texts: AppLocalizations) {
+    this.emit(stateOf(texts))
+  }
 }
 
 export const language = new LanguageController()

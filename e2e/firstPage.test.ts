@@ -1,0 +1,72 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { signIn } from './support/signIn.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+
+const userName = 'Tên đăng nhập'
+
+/** The page as it is while the application is on its way, which then comes, or doesn't. */
+async function openWithoutApplication(page: Page) {
+  let settle = (_comes: boolean) => {}
+  const outcome = new Promise<boolean>((resolve) => {
+    settle = resolve
+  })
+  await page.route('**/assets/startApp-*.js', async (route) =>
+    (await outcome) ? route.continue() : route.abort(),
+  )
+  await page.reload()
+  return settle
+}
+
+test('people fill the form and send it before the application has come', async () => {
+  const page = await app.open()
+  const settle = await openWithoutApplication(page)
+  await signIn(page, 'thuy.vu')
+  expect(await app.requests('public/auth/v1.0/login')).toEqual([])
+  settle(true)
+  await page.getByPlaceholder(userName).waitFor({ state: 'detached' })
+  expect(await app.requests('public/auth/v1.0/login')).toHaveLength(1)
+})
+
+test('typing goes on while the application takes the page over', async () => {
+  const page = await app.open()
+  const settle = await openWithoutApplication(page)
+  const button = page.getByRole('button', { name: 'Đăng nhập' })
+  const place = await button.boundingBox()
+  await page.getByPlaceholder(userName).pressSequentially('thuy')
+  // By the keyboard on the screen.
+  await page.setViewportSize({ width: 390, height: 480 })
+  settle(true)
+  await page.keyboard.type('.vu.thi.anh', { delay: 50 })
+  await page.getByText('Phiên bản').waitFor()
+  await page.keyboard.type('!')
+  expect(await page.getByPlaceholder(userName).inputValue()).toBe('thuy.vu.thi.anh!')
+  expect((await button.boundingBox())?.height).toBe(place?.height)
+  await page.keyboard.press('Enter')
+  expect(await page.getByRole('alert').allTextContents()).toEqual(['Vui lòng nhập mật khẩu'])
+})
+
+test('language and name are those of the last time, and the language can be changed at once', async () => {
+  const page = await app.open()
+  await page.evaluate(() => {
+    localStorage.setItem('isVi', 'false')
+    localStorage.setItem('accountNearest', 'anna.b')
+  })
+  const settle = await openWithoutApplication(page)
+  expect(await page.getByPlaceholder('User name').inputValue()).toBe('anna.b')
+  await page.getByRole('button', { name: 'VI' }).click()
+  settle(true)
+  expect(await page.getByPlaceholder(userName).inputValue()).toBe('anna.b')
+})
+
+test('when the application does not come, a press loads the page anew', async () => {
+  const page = await app.open()
+  const settle = await openWithoutApplication(page)
+  settle(false)
+  await expect.poll(() => app.errors.splice(0).join()).toContain('Failed to fetch')
+  await page.unroute('**/assets/startApp-*.js')
+  await page.getByRole('button', { name: 'Đăng nhập' }).click()
+  await page.getByText('Phiên bản').waitFor()
+})

@@ -1,0 +1,15 @@
+import { renderToString } from 'react-dom/server'
+import { LoginScreen } from '../../signin/LoginScreen'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { AppLocalizations, type TextGroup } from '../../ui_kit/texts/AppLocalizations'
+import { language } from '../../ui_kit/texts/LanguageController'
+import { RootView } from '../RootView'
+
+/** The markup of the sign-in page. The build puts it into index.html. */
+export async function drawFirstPage(code: string, texts: TextGroup) {
+  language.textsCame(new AppLocalizations(code, texts))
+  navigation.register({ '/LoginScreen': () => LoginScreen })
+  await navigation.resetTo('/LoginScreen')
+  // React asks for the pictures ahead of the page that already names them.
+  return renderToString(<RootView />).replaceAll(/<link rel="preload"[^>]*>/g, '')
+}

@@ -1,0 +1,33 @@
+import { Prefs } from '../../platform/Prefs'
+import { fitLook, turnsIn, windowSize } from '../../ui_kit/look/layout'
+import { holdPresses } from './heldPress'
+
+// Stands in index.html itself, behind the sign-in page in each language. People see that page and type while the
+// application is still on the way, which then takes it over as it is.
+
+const language = Prefs.isVietnamese() ? 'vi' : 'en'
+for (const href of ['lib/configuration/.env', `assets/languages/${language}.json`]) {
+  const link = document.createElement('link')
+  Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', href })
+  document.head.append(link)
+}
+
+const size = windowSize()
+// A page that must be turned, or filled from a link, is left to the application.
+if (turnsIn(size) === 0 && location.search === '') {
+  const page = document.querySelector<HTMLTemplateElement>(`template[lang="${language}"]`)
+  window.firstSize = size
+  fitLook(size)
+  document.getElementById('root')?.append(page?.content ?? '')
+  document.querySelector('input')?.setAttribute('value', Prefs.getLastAccount())
+  holdPresses()
+  // The script keeps a slow phone busy for a while, so the page is drawn first.
+  requestAnimationFrame(() => setTimeout(startApplication))
+} else {
+  void startApplication()
+}
+
+function startApplication() {
+  const script = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]')
+  return import(/* @vite-ignore */ script?.href ?? '')
+}

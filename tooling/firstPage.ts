@@ -1,0 +1,60 @@
+import { join } from 'node:path'
+import { build, createServer, type Plugin, type Rolldown } from 'vite'
+import { joinTexts } from './languages.ts'
+
+const root = join(import.meta.dirname, '..')
+const place = '<div id="root"></div>'
+
+/**
+ * Puts the sign-in page into index.html, in each language, with a small script that shows it and then starts the
+ * application. The development server does without.
+ */
+export function firstPage(): Plugin {
+  return {
+    name: 'first-page',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'post',
+      async handler(html, { path }) {
+        if (path !== '/index.html') return html
+        const [pages, script] = await Promise.all([drawPages(), bundleScript()])
+        return html
+          .replace(
+            /<script type="module" (.*)src="(.*)"><\/script>/,
+            '<link rel="modulepreload" $1href="$2">',
+          )
+          .replace(place, () => `${pages}${place}<script>${script}</script>`)
+      },
+    },
+  }
+}
+
+async function drawPages() {
+  const server = await createServer({
+    root,
+    configFile: false,
+    logLevel: 'error',
+    appType: 'custom',
+    optimizeDeps: { noDiscovery: true },
+    server: { middlewareMode: true, ws: false, watch: null },
+  })
+  const { drawFirstPage } = await server.ssrLoadModule('/src/app/firstPage/drawFirstPage.tsx')
+  let pages = ''
+  // One after the other: there is one language at a time.
+  for (const [code, texts] of Object.entries(joinTexts(join(root, 'assets/languages')))) {
+    pages += `<template lang="${code}">${await drawFirstPage(code, texts)}</template>`
+  }
+  await server.close()
+  return pages
+}
+
+async function bundleScript() {
+  const entry = join(root, 'src/app/firstPage/showFirstPage.ts')
+  const [bundle] = (await build({
+    configFile: false,
+    logLevel: 'error',
+    publicDir: false,
+    build: { write: false, lib: { entry, formats: ['iife'], name: 'firstPage' } },
+  })) as Rolldown.RolldownOutput[]
+  return bundle?.output[0].code.trim()
+}
