@@ -6,6 +6,7 @@ import { holdPresses } from './heldPress'
 // application is still on the way, which then takes it over as it is.
 
 const language = Prefs.isVietnamese() ? 'vi' : 'en'
+document.documentElement.lang = language
 for (const href of ['lib/configuration/.env', `assets/languages/${language}.json`]) {
   const link = document.createElement('link')
   Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', href })
