@@ -46,7 +46,10 @@ test('a calendar of weeks reports the week that was turned to', async () => {
   await button(page, 'Tuần sau').last().click()
   await page.getByText('15/01/2024 - 21/01/2024').waitFor()
 
-  await button(page, /^Tháng 01/).click()
+  const month = button(page, /^Tháng 01/)
+  // The weeks find room also where there is none below.
+  await month.evaluate((element) => element.scrollIntoView(false))
+  await month.click()
   const weeks = page.getByRole('dialog', { name: 'Chọn tuần' })
   await expectAccessible(page)
   await weeks.getByRole('button', { name: 'Tháng sau' }).click()

@@ -169,6 +169,14 @@ test('on a tablet the chosen document stands beside the list', async () => {
   await expect.poll(() => shows(4)).toBe(true)
   await expectAccessible(page)
 
+  // A tab begins with its first document, also when it was left at another one.
+  await scrollToEnd(page)
+  await tab(page, 'Theo dõi').click()
+  await button(page, /^Theo dõi \(/).waitFor()
+  await tab(page, 'Văn bản đến').click()
+  await expect.poll(() => shows(1)).toBe(true)
+  expect((await rowAt(1).boundingBox())?.y).toBeGreaterThan(0)
+
   await page.getByPlaceholder('Tìm kiếm văn bản').fill('hoa don')
   await page.keyboard.press('Enter')
   await expect.poll(() => detail.getByRole('heading').innerText()).toContain('hóa đơn')

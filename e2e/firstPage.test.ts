@@ -7,15 +7,13 @@ const app = await startApp()
 
 const userName = 'Tên đăng nhập'
 
-/** The page as it is while the application is on its way, which then comes, or doesn't. */
-async function openWithoutApplication(page: Page) {
+/** The page as it is while a part of the application is on its way, which then comes, or doesn't. */
+async function openWithoutApplication(page: Page, part = 'assets/startApp-*.js') {
   let settle = (_comes: boolean) => {}
   const outcome = new Promise<boolean>((resolve) => {
     settle = resolve
   })
-  await page.route('**/assets/startApp-*.js', async (route) =>
-    (await outcome) ? route.continue() : route.abort(),
-  )
+  await page.route(`**/${part}`, async (route) => ((await outcome) ? route.continue() : route.abort()))
   await page.reload()
   return settle
 }
@@ -36,6 +34,8 @@ test('typing goes on while the application takes the page over', async () => {
   const button = page.getByRole('button', { name: 'Đăng nhập' })
   const place = await button.boundingBox()
   await page.getByPlaceholder(userName).pressSequentially('thuy')
+  // Too early: typing on takes it back.
+  await page.keyboard.press('Enter')
   // By the keyboard on the screen.
   await page.setViewportSize({ width: 390, height: 480 })
   settle(true)
@@ -44,6 +44,7 @@ test('typing goes on while the application takes the page over', async () => {
   await page.keyboard.type('!')
   expect(await page.getByPlaceholder(userName).inputValue()).toBe('thuy.vu.thi.anh!')
   expect((await button.boundingBox())?.height).toBe(place?.height)
+  expect(await page.getByRole('alert').count()).toBe(0)
   await page.keyboard.press('Enter')
   expect(await page.getByRole('alert').allTextContents()).toEqual(['Vui lòng nhập mật khẩu'])
 })
@@ -57,16 +58,29 @@ test('language and name are those of the last time, and the language can be chan
   const settle = await openWithoutApplication(page)
   expect(await page.getByPlaceholder('User name').inputValue()).toBe('anna.b')
   await page.getByRole('button', { name: 'VI' }).click()
+  await page.getByRole('button', { name: 'Sign in' }).click()
   settle(true)
+  await page.getByText('Vui lòng nhập mật khẩu').waitFor()
   expect(await page.getByPlaceholder(userName).inputValue()).toBe('anna.b')
 })
 
-test('when the application does not come, a press loads the page anew', async () => {
+test('a phone that has been turned meanwhile shows the page upright', async () => {
   const page = await app.open()
   const settle = await openWithoutApplication(page)
-  settle(false)
-  await expect.poll(() => app.errors.splice(0).join()).toContain('Failed to fetch')
-  await page.unroute('**/assets/startApp-*.js')
-  await page.getByRole('button', { name: 'Đăng nhập' }).click()
-  await page.getByText('Phiên bản').waitFor()
+  await page.setViewportSize({ width: 844, height: 390 })
+  settle(true)
+  await page.locator('[data-turns]').getByText('Phiên bản').waitFor()
 })
+
+test.each(['assets/startApp-*.js', 'lib/configuration/.env'])(
+  'when %s does not come, a press loads the page anew',
+  async (part) => {
+    const page = await app.open()
+    const settle = await openWithoutApplication(page, part)
+    settle(false)
+    await expect.poll(() => app.errors.splice(0).join()).toContain('Failed to fetch')
+    await page.unroute(`**/${part}`)
+    await page.getByRole('button', { name: 'Đăng nhập' }).click()
+    await page.getByText('Phiên bản').waitFor()
+  },
+)

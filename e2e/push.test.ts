@@ -22,7 +22,7 @@ test('a tapped message opens its mission, on the tablet in a dialog', async () =
     await assign(1001)
     await banner(page).waitFor()
     await expectAccessible(page)
-    await banner(page).click()
+    await banner(page).dblclick()
     await mission(page).waitFor()
     expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
     await expectAccessible(page)

@@ -90,6 +90,26 @@ test('fingers enlarge a picture, move it and turn the page', async () => {
   await expect.poll(() => isInSight(first.first())).toBe(true)
 })
 
+test('when further reports fail to come, the picture in sight stays and they are asked for behind the last', async () => {
+  const path = 'dashboard/v1.0/search'
+  const page = await openPictures()
+  const pictures = page.locator('main button[aria-expanded]')
+  await expect.poll(() => pictures.count()).toBe(10)
+  await app.replies({ path, status: 500 })
+  await pictures.first().focus()
+  for (let number = 1; number < 10; number++) {
+    await page.keyboard.press('ArrowRight')
+    await expect.poll(() => isInSight(pictures.nth(number))).toBe(true)
+  }
+  await page.keyboard.press('ArrowRight')
+  await expect.poll(() => isInSight(pictures.last())).toBe(false)
+  await expectAccessible(page)
+  await button(page, 'Tải lại').click()
+  await expect.poll(() => isInSight(pictures.nth(10))).toBe(true)
+  expect((await bodiesOf(path)).map((body) => JSON.parse(body).startRecord)).toEqual([0, 10, 10])
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
+})
+
 test('reports that did not come are asked for again, and none at all leave the filter at hand', async () => {
   await app.replies({ path: 'dashboard/v1.0/search', status: 500 })
   await app.replies({ path: 'dashboard/v1.0/search', reply: { errorCode: '000', data: '[]' } })

@@ -2,7 +2,7 @@ import { constants, generateKeyPair, privateDecrypt } from 'node:crypto'
 import { promisify } from 'node:util'
 
 /** An RSA pair of the bank: the application gets the public half. */
-export interface BankKey {
+interface BankKey {
   /** Hexadecimal DER, as the application reads it. */
   readonly publicKey: string
   /** The text behind the hexadecimal cipher text. */

@@ -45,7 +45,7 @@ const services: readonly Service[] = [
   { base: 'BASE_URL_CALENDAR', at: '/calendar/', calls: { ...meetingCalls, ...scheduleCalls } },
   { base: 'BASE_URL_MISSION', at: '/mission/', calls: missionCalls },
   { base: 'BASE_URL_DASHBOARD', at: '/dashboard/', calls: dashboardCalls },
-  { base: 'BASE_URL_PARLEY', at: '/parley/', calls: { ...parleyCalls } },
+  { base: 'BASE_URL_PARLEY', at: '/parley/', calls: parleyCalls },
   { base: 'KEY_CLOAK_URL_BANK_LOGOUT', at: '/identity/bank/logout', calls: signOutCalls },
   { base: 'KEY_CLOAK_URL_MEMBER_LOGOUT', at: '/identity/member/logout', calls: signOutCalls },
 ]

@@ -10,7 +10,6 @@ export function languageFiles(): Plugin {
   return {
     name: 'language-files',
     configureServer(server) {
-      server.watcher.add(folder)
       server.middlewares.use((request, response, next) => {
         const code = request.url?.match(/^\/assets\/languages\/(\w+)\.json/)?.[1]
         if (!code || !languages.includes(code)) return next()

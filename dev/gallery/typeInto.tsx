@@ -11,10 +11,10 @@ export const typeInto =
       </main>
     ))
     const input = () => document.querySelector<HTMLElement>('#typing input')
-    // At first the page is on its way, or busy.
+    // At first the page is on its way, or busy. Some fields are emptied when they get the focus.
     do {
-      await new Promise((resolve) => setTimeout(resolve, 50))
       input()?.focus()
+      await new Promise((resolve) => setTimeout(resolve, 50))
     } while (!input()?.matches(':focus'))
     if (text) document.execCommand('insertText', false, text)
     document.getElementById('typing')?.removeAttribute('aria-busy')

@@ -1,6 +1,7 @@
 import axe from 'axe-core'
 import type { Frame, Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { animationsEnd } from './animationsEnd.ts'
 import { takePicture } from './takePicture.ts'
 
 /**
@@ -9,15 +10,9 @@ import { takePicture } from './takePicture.ts'
  */
 export async function expectAccessible(page: Page | Frame) {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source)
+  // Half faded in, a text has too little contrast.
+  await animationsEnd(page)
   const violations = await page.evaluate(async () => {
-    // Half faded in, a text has too little contrast.
-    const passing = () =>
-      document
-        .getAnimations()
-        .filter(
-          (each) => each.playState === 'running' && each.effect?.getComputedTiming().endTime !== Infinity,
-        )
-    while (passing().length > 0) await Promise.allSettled(passing().map((animation) => animation.finished))
     const found = await window.axe.run({ resultTypes: ['violations'] })
     return found.violations.flatMap(({ help, nodes }) =>
       nodes.map((node) => `${help}: ${node.html}\n${node.failureSummary}`),

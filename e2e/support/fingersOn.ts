@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { animationsEnd } from './animationsEnd.ts'
 
 /** In pixels. */
 type Place = readonly [x: number, y: number]
@@ -6,10 +7,7 @@ type Place = readonly [x: number, y: number]
 /** Puts fingers down, moves them and lifts them: `(await fingersOn(page))([[200, 200]], [[200, 340]])`. */
 export async function fingersOn(page: Page) {
   // A page that has just opened takes no finger for a moment.
-  await page.evaluate(async () => {
-    const passing = document.getAnimations().filter((each) => each.effect?.getTiming().iterations === 1)
-    await Promise.allSettled(passing.map((each) => each.finished))
-  })
+  await animationsEnd(page)
   const devtools = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', places: readonly Place[] = []) =>
     devtools.send('Input.dispatchTouchEvent', {

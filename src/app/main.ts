@@ -1,7 +1,7 @@
 import { startApp } from './startApp'
 
 startApp().catch((error) => {
-  // The sign-in page may show already, but it leads nowhere.
-  document.getElementById('root')?.replaceChildren()
+  // What only did not come may come next time. With wrong settings there is nothing to show.
+  if (!(error instanceof TypeError)) document.getElementById('root')?.replaceChildren()
   throw error
 })

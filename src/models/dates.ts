@@ -28,6 +28,12 @@ export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
 /** So many times 24 hours before now. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)
 
+/** Today and the 89 days before it, as texts. */
+export const latestDays = () => ({
+  fromDate: formatDate('yyyy-MM-dd', daysAgo(89)),
+  toDate: formatDate('yyyy-MM-dd', new Date()),
+})
+
 /** Reads "2024-03-05", "20240305T1407", "2024-03-05 14:07:00.123+07:00" and the like, and nothing else. */
 export function tryParseDateTime(text: string): Date | null {
   const found = dateTime.exec(text)?.groups

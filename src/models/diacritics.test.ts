@@ -15,5 +15,6 @@ test.each([
 test('a search ignores accents and letter case', () => {
   expect(containsText('Nguyễn Thị Ánh', 'THI a')).toBe(true)
   expect(containsText('Nguyen', 'Nguyễn')).toBe(true)
+  expect(containsText('Nguyễn', 'nguyê\u0303n')).toBe(true)
   expect(containsText('Nguyễn', 'Nguyên Thị')).toBe(false)
 })

@@ -2,8 +2,8 @@
 export const removeVietnameseDiacritics = (text: string) =>
   text.replace(/[^\0-\x7f]/g, (letter) => plainLetters.get(letter) ?? letter)
 
-/** What searches compare: "Nguyễn" and "NGUYEN" are the same. */
-export const searchForm = (text: string) => removeVietnameseDiacritics(text.toLowerCase())
+/** What searches compare: "Nguyễn" and "NGUYEN" are the same, also with accents typed as marks of their own. */
+export const searchForm = (text: string) => removeVietnameseDiacritics(text.normalize('NFC').toLowerCase())
 
 export const containsText = (text: string, part: string) => searchForm(text).includes(searchForm(part))
 

@@ -23,10 +23,10 @@ export const Prefs = {
     Prefs.setString(`${accountKey(userName)}typeSign`, `${type}`),
 
   /** "" when it has to be fetched: another window of the application may have cleared it. */
-  getCachedList: async (key: CachedList) => (await cachedLists.get(key)) ?? '',
-  setCachedList: (key: CachedList, json: string) => cachedLists.put(key, json),
+  getCachedList: async (key: CachedList) => (await cachedLists.get(key).catch(logged)) ?? '',
+  setCachedList: (key: CachedList, json: string) => cachedLists.put(key, json).catch(logged),
   /** At every start and sign-out: cached lists last for one run and one person. */
-  clearCachedLists: () => cachedLists.clear(),
+  clearCachedLists: () => cachedLists.clear().catch(logged),
 }
 
 /** Under which name the device remembers something of a person, however the name was typed. */
@@ -42,12 +42,14 @@ export type CachedList =
 
 const cachedLists = new DeviceTable<string>('cached-lists')
 
-/** What finds no room is not remembered: nobody's work depends on it. */
+/** What the browser can't keep is not remembered: nobody's work depends on it. */
+const logged = (error: unknown) => Logger.error('Prefs', error)
+
 function write(key: string, value: string) {
   try {
     storage()?.setItem(key, value)
   } catch (error) {
-    Logger.error('Prefs', error)
+    logged(error)
   }
 }
 

@@ -10,7 +10,7 @@ export async function performLogout() {
   void signOutAtIdentityServer(SessionStore.current)
   SessionStore.begin()
   // Done before the next person can sign in.
-  await Prefs.clearCachedLists().catch((error) => Logger.error('performLogout', error))
+  await Prefs.clearCachedLists()
   await navigation.resetTo('/LoginScreen')
 }
 

@@ -1,33 +1,39 @@
 /**
- * Buttons work once the application has taken the page over. A press before that waits for it; when it can't
- * come, the press loads the page anew.
+ * Buttons work once the application has taken the page over. Presses before that wait for it; when it can't
+ * come, a press loads the page anew.
  */
 export function holdPresses() {
   const waiting = new AbortController()
   const options = { capture: true, signal: waiting.signal }
-  const { dataset } = document.documentElement
-  let pressed: HTMLElement | null = null
+  let pressed: readonly HTMLButtonElement[] = []
   let hasFailed = false
 
+  const keep = (buttons: typeof pressed) => {
+    pressed = buttons
+    document.documentElement.toggleAttribute('data-waiting', pressed.length > 0)
+    if (hasFailed && pressed.length > 0) location.reload()
+  }
   const hold = (press: Event) => {
     const button = (press.target as Element).closest('button')
     if (!button) return
     press.preventDefault()
     press.stopPropagation()
-    pressed = button
-    dataset.waiting = ''
-    if (hasFailed) location.reload()
+    keep([...pressed, button])
   }
+  // Whoever types on has not finished: half a password must not go out.
+  const typed = () => keep(pressed.filter(({ type }) => type !== 'submit'))
   const fail = () => {
     hasFailed = true
-    if (pressed) location.reload()
+    keep(pressed)
   }
   const release = () => {
     waiting.abort()
-    delete dataset.waiting
-    pressed?.click()
+    const held = pressed
+    keep([])
+    for (const button of held) button.click()
   }
   addEventListener('click', hold, options)
+  addEventListener('input', typed, options)
   addEventListener('unhandledrejection', fail, options)
   addEventListener(takenOver, release, options)
 }

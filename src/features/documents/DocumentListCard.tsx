@@ -1,13 +1,12 @@
 import { Star } from 'lucide-react'
-import type { ReactNode } from 'react'
 import { formatShortDate } from '../../models/dates'
 import type { DocumentListItem } from '../../services/documents/DocumentListItem'
 import { urgencyOf } from '../../services/documents/urgency'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DocumentListCard.module.css'
 
-/** What the lists tell about a document. `children` stand at its end: a checkbox, where documents are chosen. */
-export function DocumentListCard({ document, showsDeadline, children }: DocumentListCardProps) {
+/** What the lists tell about a document. */
+export function DocumentListCard({ document, showsDeadline }: DocumentListCardProps) {
   const t = useTexts()
   const { documentId, title, signer, receiveDate, confirmTime, textType } = document
   const urgency = urgencyOf(textType.priorityId)
@@ -21,7 +20,7 @@ export function DocumentListCard({ document, showsDeadline, children }: Document
             {title}
           </span>
           <span className={styles.marks}>
-            <span>{formatShortDate(receiveDate)}</span>
+            {receiveDate && <span>{formatShortDate(receiveDate)}</span>}
             {urgency && (
               <span className={styles.urgency} data-urgency={urgency}>
                 {t(urgency)}
@@ -43,7 +42,6 @@ export function DocumentListCard({ document, showsDeadline, children }: Document
           )}
         </span>
       </span>
-      {children}
     </span>
   )
 }
@@ -52,5 +50,4 @@ interface DocumentListCardProps {
   document: DocumentListItem
   /** Also whether it is important. */
   showsDeadline?: boolean
-  children?: ReactNode
 }

@@ -1,4 +1,4 @@
-import { daysAgo, formatDate, formatDayBound } from '../../models/dates'
+import { formatDate, formatDayBound, latestDays } from '../../models/dates'
 import { int } from '../../models/record'
 import { ApiClient } from '../../network/ApiClient'
 import { registry } from '../../state/ServiceRegistry'
@@ -100,12 +100,6 @@ const missionBody = ({ missionTypes, fromDate, toDate }: MissionQuery) => ({
   missionTypes: missionTypes.map(({ missionTypeId }) => missionTypeId),
   fromDate: formatDayBound(fromDate),
   toDate: formatDayBound(toDate, { isEnd: true }),
-})
-
-/** Today and the 89 days before it. */
-const latestDays = () => ({
-  fromDate: formatDate('yyyy-MM-dd', daysAgo(89)),
-  toDate: formatDate('yyyy-MM-dd', new Date()),
 })
 
 const localIsoText = (date: Date) => formatDate('yyyy-MM-ddTHH:mm:ss.000', date)

@@ -155,11 +155,13 @@ test('another screen opens a tab without the filter that was in force', async ()
   expect(statusProcessing.filter(({ isDefault }) => isDefault).map(({ statusId }) => statusId)).toEqual([1])
 })
 
-test('what is being typed stays until something else is searched', async () => {
+test('what is being typed stays until something is searched, and a filter searches for it too', async () => {
   list.keywordTyped('tín')
   await list.tabSelected(2)
   expect(service.lastBody).toMatchObject({ keyword: '' })
   expect(list.state.typedKeyword).toBe('tín')
+  await list.filterApplied({ ...emptyFilter(), areaId: 3 })
+  expect(service.lastBody).toMatchObject({ keyword: 'tín', areaId: 3 })
   await list.panelCleared()
   expect(list.state.typedKeyword).toBe('')
 })

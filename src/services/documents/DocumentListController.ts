@@ -86,26 +86,26 @@ export class DocumentListController extends StateController<DocumentListState, D
     await this.#ask()
   }
 
-  /** Days that the service would refuse change nothing. */
+  /** Searches for the typed keyword too. Days that the service would refuse change nothing. */
   async filterApplied(filter: DocumentFilterValues) {
     if (dateRangeFault(filter)) return
-    this.emit({ filter })
+    this.emit({ filter, keyword: this.state.typedKeyword })
     await this.#ask()
   }
 
-  /** The panel beside the list searches for a keyword too, and marks what the menus count. */
+  /** The panel over the list has a keyword of its own, and marks what the menus count. */
   async panelApplied(filter: DocumentFilterValues, keyword: string) {
     if (dateRangeFault(filter)) return
     const { statusDocument, statusProcessing } = this.state.statusFilter
     this.#mark(statusDocument[0]?.typeId, statusProcessing[1]?.statusId)
-    this.emit({ keyword, isFilterOpen: false })
+    this.emit({ typedKeyword: keyword, isFilterOpen: false })
     await this.filterApplied(filter)
   }
 
   async panelCleared() {
     const { statusDocument, statusProcessing } = this.state.statusFilter
     this.#mark(statusDocument[0]?.typeId, statusProcessing[0]?.statusId)
-    this.emit({ keyword: '', isFilterOpen: false })
+    this.emit({ typedKeyword: '', isFilterOpen: false })
     await this.filterApplied(emptyFilter())
   }
 

@@ -1,4 +1,4 @@
-import { daysAgo, formatDate } from '../../models/dates'
+import { latestDays } from '../../models/dates'
 import { PageDataCommon, PageRequest } from '../../models/paging'
 import { ApiClient } from '../../network/ApiClient'
 import type { Page } from '../../state/PagedList'
@@ -38,8 +38,7 @@ export class DocumentRepository {
       keyword: `${documentId}`,
       statusDocument: [DocumentTab.received],
       statusProcessing: [-1],
-      fromDate: formatDate('yyyy-MM-dd', daysAgo(89)),
-      toDate: formatDate('yyyy-MM-dd', new Date()),
+      ...latestDays(),
     })
     const { rows } = await this.searchDocuments(new PageRequest(), body, signal)
     return rows.find((document) => document.documentId === documentId)

@@ -1,7 +1,6 @@
 import { ContentPage, PageRequest } from '../../models/paging'
 import { SysOrganization } from '../../models/UserInfo'
 import { ApiClient } from '../../network/ApiClient'
-import { Logger } from '../../platform/Logger'
 import { Prefs } from '../../platform/Prefs'
 import { registry } from '../../state/ServiceRegistry'
 
@@ -38,10 +37,7 @@ export class OrganizationRepository {
       units.push(...found.content)
       isLast = found.last === true || page + 1 >= (found.totalPages ?? 0)
     }
-    // Where the browser stores nothing, the next search asks again.
-    await Prefs.setCachedList('listSearchOrganization', JSON.stringify(units)).catch((error) =>
-      Logger.error('OrganizationRepository', error),
-    )
+    await Prefs.setCachedList('listSearchOrganization', JSON.stringify(units))
     return units
   }
 }

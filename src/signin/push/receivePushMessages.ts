@@ -8,7 +8,12 @@ export function receivePushMessages() {
   const notifications = registry.get(LocalNotificationService)
   notifications.init({
     show({ title, text, payload }) {
-      const onOpen = () => notifications.onNotificationTapped(payload)
+      let isTapped = false
+      const onOpen = () => {
+        // A double tap opens one page.
+        if (!isTapped) notifications.onNotificationTapped(payload)
+        isTapped = true
+      }
       toasts.show({ look: 'notification', title, message: text, onOpen })
     },
     tapped: async (payload) => (await loadHandlers()).onNotificationTapped(payload),

@@ -72,7 +72,7 @@ function Person({ person, number }: { person: PersonInCharge; number: string }) 
   const lines = [
     { label: t('unit'), value: position },
     { label: t('email'), value: email },
-    { label: t('phone'), value: phone },
+    { label: t('phone'), value: phone && <u>{phone}</u> },
   ]
   return (
     <div className={styles.person}>

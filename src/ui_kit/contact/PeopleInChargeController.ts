@@ -1,4 +1,5 @@
 import type { PeopleInCharge } from '../../models/PeopleInCharge'
+import { isCancelled } from '../../platform/isCancelled'
 import { SignRepository } from '../../services/sign/SignRepository'
 import { StateController } from '../../state/StateController'
 
@@ -11,8 +12,8 @@ export class PeopleInChargeController extends StateController<PeopleInChargeStat
   peopleRequested = this.latest(async (signal, { ids, type }: StepInCharge) => {
     try {
       this.emit({ sections: await new SignRepository().getPicList(ids, type, signal) })
-    } catch {
-      if (!signal.aborted) this.notify('failed')
+    } catch (error) {
+      if (!signal.aborted && !isCancelled(error)) this.notify('failed')
     }
   })
 }

@@ -21,11 +21,7 @@ export function WeekPickerDialog({ day, top, onConfirm }: WeekPickerDialogProps)
   const month = useShownDay(day)
   const pickedWeek = dayText(weekOf(pickedDay).start)
   return (
-    <Modal
-      label={t('choose_week')}
-      className={styles.picker}
-      style={{ top, maxHeight: `calc(100% - ${top + 16}px)` }}
-    >
+    <Modal label={t('choose_week')} className={styles.picker} style={{ top }}>
       <TurnBar by="month" onTurn={(months) => month.turnTo(addMonths(startOfMonth(month.day), months))}>
         <Turned key={formatDate('yyyy-MM', month.day)} from={month.turned}>
           {t('month')} {formatDate('MM / yyyy', month.day)}

@@ -29,12 +29,13 @@ export function VirtualRows<Row>({ rows, keyOf, startAt = 0, scrollRef, children
   const [focused, setFocused] = useState(-1)
 
   const remember = useEffectEvent(({ scrollOffset, cache }: VirtualizerHandle) => {
-    leftAt.set(rows, { scrollOffset, cache })
+    leftAt.set(rows, { scrollOffset, cache, startAt })
   })
   useLayoutEffect(() => {
     const handle = virtualizer.current
     if (!handle) return
-    if (left) handle.scrollTo(left.scrollOffset)
+    // Another row may have been chosen since.
+    if (left?.startAt === startAt) handle.scrollTo(left.scrollOffset)
     else handle.scrollToIndex(startAt)
     return () => remember(handle)
   }, [])
@@ -102,7 +103,10 @@ interface VirtualRowsProps<Row> {
 }
 
 /** The same rows come back when a person returns to a list. */
-const leftAt = new WeakMap<readonly unknown[], { scrollOffset: number; cache: CacheSnapshot }>()
+const leftAt = new WeakMap<
+  readonly unknown[],
+  { scrollOffset: number; cache: CacheSnapshot; startAt: number }
+>()
 
 /** How many rows there will be is not known before the last page. */
 const Item = ({ index, ...item }: CustomItemComponentProps) => (

@@ -33,7 +33,7 @@ export const layoutOf = (size: Size): Layout => (shorterSide(size) >= 600 ? 'tab
  */
 export const isWideScreen = (size: Size = present) => shorterSide(size) >= 550
 
-/** What decides about the pictures of the camera and the names of uploads. */
+/** By the diagonal, in inches. */
 export function screenInfoOf({ width, height }: Size, os = deviceOs()) {
   const inches = Math.hypot(width, height) / 160
   return { isTablet: inches >= 7, isPhone: inches < 7, isIos: os === 'ios', isAndroid: os === 'android' }

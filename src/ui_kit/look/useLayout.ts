@@ -8,4 +8,5 @@ export const useLayout = () => layoutOf(useScreenSize())
 
 export const useScreenSize = () => useSyncExternalStore(followScreen, screenSize, screenSize)
 
-export const useQuarterTurns = () => useSyncExternalStore(followScreen, pageTurns, pageTurns)
+/** The page in index.html is never turned; the device may have been since. */
+export const useQuarterTurns = () => useSyncExternalStore(followScreen, pageTurns, () => 0 as const)

@@ -46,6 +46,9 @@ test('a failed level keeps the tree and is asked for again', async () => {
   organizations.getOrgsByParentIds.mockRejectedValueOnce(new Error('out of order'))
   expect(await tree.unitOpened(2)).toBe(false)
   expect(tree.state).toMatchObject({ treeStatus: 'failure', treeUnits: [unit(2), unit(3)] })
+  // Nobody is told of one that the end of the session cut off.
+  organizations.getOrgsByParentIds.mockRejectedValueOnce(new DOMException('', 'AbortError'))
+  expect(await tree.unitOpened(2)).toBe(undefined)
   expect(await tree.unitOpened(2)).toBe(true)
   expect(tree.state.treeUnits[0]?.subListOrganization).toHaveLength(2)
 })

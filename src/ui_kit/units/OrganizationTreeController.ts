@@ -1,5 +1,6 @@
 import type { SysOrganization } from '../../models/UserInfo'
 import { envValue } from '../../platform/configuration'
+import { isCancelled } from '../../platform/isCancelled'
 import { OrganizationRepository } from '../../services/units/OrganizationRepository'
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
@@ -54,6 +55,7 @@ export class OrganizationTreeController extends StateController<OrganizationTree
       this.emit({ ...(await ask()), treeStatus: 'success' })
       return true
     } catch (error) {
+      if (isCancelled(error)) throw error
       StateController.observer?.failed(this, error)
       this.emit({ treeStatus: 'failure' })
       return false

@@ -15,9 +15,7 @@ export function ReportImageViewer() {
   )
   const { status, rows, version } = useControllerState(controller.reports)
 
-  if (status === 'failed' || status === 'moreFailed') {
-    return <ReportFailurePage onReload={() => controller.loadRequested()} />
-  }
+  if (status === 'failed') return <ReportFailurePage onReload={() => controller.loadRequested()} />
   if (rows.length === 0 && status !== 'ready') {
     return (
       <main className={styles.loading}>

@@ -1,5 +1,7 @@
+import { RotateCw } from 'lucide-react'
 import { type UIEvent, useEffect, useRef, useState } from 'react'
 import { useControllerState } from '../../../state/hooks'
+import { LogoLoadingIndicator } from '../../../ui_kit/busy/LogoLoadingIndicator'
 import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
@@ -17,7 +19,7 @@ import { unzoomed, zoomedAt, zoomedBy } from './zoom'
 /** One picture at a time. A tap shows and hides what lies over it, two taps enlarge it. */
 export function ReportPages({ controller }: { controller: DashboardReportController }) {
   const t = useTexts()
-  const { rows } = useControllerState(controller.reports)
+  const { rows, status } = useControllerState(controller.reports)
   const [index, setIndex] = useState(0)
   const [areBarsShown, setBarsShown] = useState(false)
   const [zoom, setZoom] = useState(unzoomed)
@@ -48,6 +50,7 @@ export function ReportPages({ controller }: { controller: DashboardReportControl
     setZoom(unzoomed)
     pages.current?.scrollTo({ left: next * pages.current.clientWidth })
   }
+  const retry = { label: t('reload_page'), icon: RotateCw, run: () => controller.reports.retry() }
   const openFilter = () => {
     void controller.catalogueRequested()
     void navigation.show((close) => <ReportFilterPanel controller={controller} onClose={close} />)
@@ -55,7 +58,7 @@ export function ReportPages({ controller }: { controller: DashboardReportControl
 
   return (
     <main className={styles.viewer} data-bars={areBarsShown || !shown || undefined}>
-      {shown ? (
+      {rows.length > 0 ? (
         <div ref={pages} className={styles.pages} data-zoomed={zoom.scale > 1 || undefined} onScroll={follow}>
           {rows.map((report) => (
             <button
@@ -77,6 +80,15 @@ export function ReportPages({ controller }: { controller: DashboardReportControl
               </span>
             </button>
           ))}
+          {status !== 'ready' && (
+            <div className={styles.further}>
+              {status === 'moreFailed' ? (
+                <EmptyDataView message={t('not_data')} action={retry} />
+              ) : (
+                <LogoLoadingIndicator message={t('text_loading')} size={40} />
+              )}
+            </div>
+          )}
         </div>
       ) : (
         <EmptyDataView message={t('no_data')} />
