@@ -10,6 +10,7 @@ export async function showExpiredSession() {
   // While somebody signs in, the form tells how that ended.
   if (isShown || SessionStore.current.loginScreenShowing) return
   isShown = true
+  SessionStore.current.isExpired = true
   await navigation.show(() => <ExpiredSessionDialog onAccept={performLogout} />, { stays: true })
   isShown = false
 }

@@ -60,6 +60,8 @@ export class Session {
   miniProgramPackage: Uint8Array | null = null
   /** Lowered by a complete sign-in. */
   loginScreenShowing = true
+  /** The person has been told to sign in again. */
+  isExpired = false
 
   get roleLevel() {
     return roleKindOf(this.user, this.orgRoles)
