@@ -22,6 +22,7 @@ export function holdPresses() {
   }
   // Whoever types on has not finished: half a password must not go out.
   const typed = () => keep(pressed.filter(({ type }) => type !== 'submit'))
+  // Until then only the start itself runs: its script, the settings or the texts did not come.
   const fail = () => {
     hasFailed = true
     keep(pressed)
