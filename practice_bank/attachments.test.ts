@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CommentFile } from '../src/services/files/CommentFile'
-import { CommentAttachmentController } from '../src/ui_kit/attachments/CommentAttachmentController'
+import { CommentAttachmentController } from '../src/shared/attachments/CommentAttachmentController'
 import { LoadingOverlay } from '../src/ui_kit/busy/LoadingOverlay'
 import { navigation } from '../src/ui_kit/navigator/NavigationService'
 import { toasts } from '../src/ui_kit/toasts/toasts'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { HomeDashboardController } from '../src/services/dashboard/HomeDashboardController'
+import { HomeDashboardController } from '../src/shared/home/HomeDashboardController'
 import { startTestBank } from './testBank'
 
 // The page goes by the bank's day.

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { DocumentRepository } from '../src/services/documents/DocumentRepository'
-import { ReportCountsController } from '../src/services/reports/ReportCountsController'
 import type { ReportToOpen } from '../src/services/reports/ReportEntry'
+import { ReportCountsController } from '../src/shared/reports/ReportCountsController'
 import { startTestBank } from './testBank'
 
 const bank = startTestBank()

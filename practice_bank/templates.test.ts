@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { PageRequest } from '../src/models/paging'
 import type { DocumentTemplate } from '../src/services/documents/DocumentTemplate'
 import { TemplateRepository } from '../src/services/documents/TemplateRepository'
-import { TemplateController } from '../src/ui_kit/templates/TemplateController'
+import { TemplateController } from '../src/shared/templates/TemplateController'
 import { toasts } from '../src/ui_kit/toasts/toasts'
 import { startTestBank } from './testBank'
 

@@ -1,9 +1,22 @@
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { forbiddenImports, mayImport } from './layers.ts'
+import { circlesIn, circlesInShared, forbiddenImports, mayImport } from './layers.ts'
+
+const root = join(import.meta.dirname, '..')
 
 test('imports go only downwards, and never from one feature to another', () => {
-  expect(forbiddenImports(join(import.meta.dirname, '..'))).toEqual([])
+  expect(forbiddenImports(root)).toEqual([])
+})
+
+test('the rooms of shared/ never need each other in a circle', () => {
+  expect(circlesInShared(root)).toEqual([])
+  const arrows = [
+    ['a', 'b'],
+    ['b', 'c'],
+    ['c', 'a'],
+    ['d', 'a'],
+  ] as const
+  expect(circlesIn(arrows)).toContain('a → b → c → a')
 })
 
 test.each([
@@ -12,6 +25,9 @@ test.each([
   ['src/features/tasks/TaskScreen.tsx', 'src/features/documents/rules', false],
   ['src/features/tasks/TaskScreen.tsx', 'src/signin/AuthRepository', true],
   ['src/signin/LoginScreen.tsx', 'src/miniprogram/host', false],
+  ['src/shared/contact/ContactCard.tsx', 'src/shared/people/PersonPicture', true],
+  ['src/ui_kit/cards/CountTile.tsx', 'src/services/documents/urgency', false],
+  ['src/services/files/FileRepository.ts', 'src/ui_kit/toasts/toasts', false],
   ['src/models/dates.ts', 'src/state/Session', false],
   ['src/ui_kit/texts/keys.ts', 'assets/languages/vi/common.json', true],
   ['src/network/envelope.test.ts', 'practice_bank/server', false],

@@ -1,8 +1,8 @@
+import routeTypes from '../../src/shared/routes.ts?raw'
 import { providePushTargets } from '../../src/signin/push/pushTargets'
 import pushTargetTypes from '../../src/signin/push/pushTargets.ts?raw'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 import type { RouteName, Routes } from '../../src/ui_kit/navigator/routes'
-import routeTypes from '../../src/ui_kit/navigator/routes.ts?raw'
 
 /**
  * Plain pages for every screen, menu entry and push target that no area has built. Each shows what it was
@@ -29,7 +29,7 @@ export function registerStandIns() {
 }
 
 // Nothing is left of types in the running application, so their text tells the names.
-const routeNames = () => namesIn(routeTypes, /^ {2}'?([\w/-]+)'?: Route\b/gm) as RouteName[]
+const routeNames = () => namesIn(routeTypes, /^ {4}'?([\w/-]+)'?: Route\b/gm) as RouteName[]
 const pushTargetNames = () => namesIn(pushTargetTypes, /^ {2}(\w+)\(.*\): unknown$/gm)
 const namesIn = (source: string, line: RegExp) => [...source.matchAll(line)].map(([, name]) => name ?? '')
 

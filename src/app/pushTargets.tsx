@@ -1,7 +1,7 @@
 import { isUserOutsideUnit8497 } from '../models/roles'
-import { DocumentListController } from '../services/documents/DocumentListController'
 import { DocumentRepository } from '../services/documents/DocumentRepository'
 import { DocumentTab } from '../services/documents/DocumentTab'
+import { DocumentListController } from '../shared/documents/DocumentListController'
 import type { PushTargets } from '../signin/push/pushTargets'
 import { SessionStore } from '../state/Session'
 import { NoticeDialog } from '../ui_kit/dialogs/NoticeDialog'

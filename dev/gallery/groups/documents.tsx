@@ -1,5 +1,5 @@
-import { chooseDays } from '../../../src/ui_kit/documents/DocumentDateFilterSheet'
-import { chooseDocuments } from '../../../src/ui_kit/documents/DocumentPickerScreen'
+import { chooseDays } from '../../../src/shared/documents/DocumentDateFilterSheet'
+import { chooseDocuments } from '../../../src/shared/documents/DocumentPickerScreen'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import type { Group } from '../table'
 

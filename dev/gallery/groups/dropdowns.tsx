@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { MissionType } from '../../../src/services/missions/MissionCatalog'
+import { MissionTypeFilter } from '../../../src/shared/missions/MissionTypeFilter'
 import { SearchableSelectField } from '../../../src/ui_kit/dropdowns/SearchableSelectField'
-import { MissionTypeFilter } from '../../../src/ui_kit/missions/MissionTypeFilter'
 import { longText } from '../samples'
 import type { Group } from '../table'
 import { typeInto } from '../typeInto'

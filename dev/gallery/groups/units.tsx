@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { SysOrganization } from '../../../src/models/UserInfo'
+import { OrganizationSearchField } from '../../../src/shared/units/OrganizationSearchField'
+import { chooseUnits } from '../../../src/shared/units/OrganizationSearchSheet'
+import { OrganizationTreePicker } from '../../../src/shared/units/OrganizationTreePicker'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
-import { OrganizationSearchField } from '../../../src/ui_kit/units/OrganizationSearchField'
-import { chooseUnits } from '../../../src/ui_kit/units/OrganizationSearchSheet'
-import { OrganizationTreePicker } from '../../../src/ui_kit/units/OrganizationTreePicker'
 import type { Group } from '../table'
 import { typeInto } from '../typeInto'
 

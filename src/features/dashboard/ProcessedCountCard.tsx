@@ -1,6 +1,6 @@
-import type { HomeDashboardController } from '../../services/dashboard/HomeDashboardController'
 import { periodOf } from '../../services/dashboard/periods'
 import type { SlaTextCounts } from '../../services/dashboard/SlaTextCounts'
+import type { HomeDashboardController } from '../../shared/home/HomeDashboardController'
 import { useControllerState } from '../../state/hooks'
 import { CardFrame } from '../../ui_kit/cards/CardFrame'
 import { Chart } from '../../ui_kit/charts/Chart'

@@ -1,6 +1,6 @@
-import type { HomeDashboardController } from '../../services/dashboard/HomeDashboardController'
 import { periodOf } from '../../services/dashboard/periods'
 import type { SlaChart } from '../../services/dashboard/SlaChart'
+import type { HomeDashboardController } from '../../shared/home/HomeDashboardController'
 import { useControllerState } from '../../state/hooks'
 import { CardFrame } from '../../ui_kit/cards/CardFrame'
 import { Chart } from '../../ui_kit/charts/Chart'

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { dateRangeFault } from '../../services/documents/DocumentFilterValues'
-import type { DocumentListController } from '../../services/documents/DocumentListController'
+import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useController, useControllerState } from '../../state/hooks'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'

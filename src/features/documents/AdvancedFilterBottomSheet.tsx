@@ -1,5 +1,5 @@
 import { type DocumentFilterValues, emptyFilter } from '../../services/documents/DocumentFilterValues'
-import type { DocumentListController } from '../../services/documents/DocumentListController'
+import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useController } from '../../state/hooks'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'

@@ -1,4 +1,4 @@
-import type { DocumentListController } from '../../services/documents/DocumentListController'
+import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DocumentDetailPane.module.css'

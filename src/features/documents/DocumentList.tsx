@@ -1,7 +1,7 @@
 import { CircleMinus } from 'lucide-react'
-import type { DocumentListController } from '../../services/documents/DocumentListController'
 import type { DocumentListItem } from '../../services/documents/DocumentListItem'
 import { DocumentTab } from '../../services/documents/DocumentTab'
+import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { useLayout } from '../../ui_kit/look/useLayout'

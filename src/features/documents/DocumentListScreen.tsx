@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { DocumentListController } from '../../services/documents/DocumentListController'
+import { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState, useNotices } from '../../state/hooks'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { useTexts } from '../../ui_kit/texts/LanguageController'

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { type DocumentListController, listKey } from '../../services/documents/DocumentListController'
+import { type DocumentListController, listKey } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DocumentTabsView.module.css'

@@ -1,4 +1,4 @@
-import type { DocumentListController } from '../../services/documents/DocumentListController'
+import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { FilterButton } from '../../ui_kit/buttons/FilterButton'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'

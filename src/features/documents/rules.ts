@@ -1,6 +1,6 @@
 import type { DocumentListItem } from '../../services/documents/DocumentListItem'
 import { DocumentTab } from '../../services/documents/DocumentTab'
-import type { DocumentToOpen } from '../../ui_kit/navigator/routes'
+import type { DocumentToOpen } from '../../shared/documents/DocumentToOpen'
 
 /** Transferred documents are looked at as nobody's own. */
 export const documentToOpen = (document: DocumentListItem, documentTypeId: number): DocumentToOpen => ({

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { HomeDashboardController } from '../../services/dashboard/HomeDashboardController'
+import { HomeDashboardController } from '../../shared/home/HomeDashboardController'
 import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { WaitingCard } from '../../ui_kit/cards/WaitingCard'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { DocumentListController, listKey } from '../../services/documents/DocumentListController'
 import { DocumentTab } from '../../services/documents/DocumentTab'
+import { DocumentListController, listKey } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { CountBadge } from './CountBadge'

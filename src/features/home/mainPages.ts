@@ -23,9 +23,10 @@ import {
 import { UserRoles } from '../../models/enumerations'
 import { isUserOutsideUnit8497 } from '../../models/roles'
 import type { UserInfo } from '../../models/UserInfo'
+import type { SignListToOpen } from '../../shared/signlists/SignListToOpen'
 import type { Layout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import type { RouteName, SignListToOpen } from '../../ui_kit/navigator/routes'
+import type { RouteName } from '../../ui_kit/navigator/routes'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { canSeeWorkVacationSchedule, hasSettings } from './settings'
 

@@ -1,6 +1,7 @@
 import { Logger } from '../../platform/Logger'
+import type { ParleyItem } from '../../services/parley/ParleyItem'
+import type { SignListToOpen } from '../../shared/signlists/SignListToOpen'
 import { SessionStore } from '../../state/Session'
-import type { ParleyItem, SignListToOpen } from '../../ui_kit/navigator/routes'
 
 /** What push messages open. `src/app` has the table, with a line for each target that is there. */
 export interface PushTargets {

@@ -1,6 +1,6 @@
 import { Send } from 'lucide-react'
-import { DocumentListController } from '../../../services/documents/DocumentListController'
 import { DocumentTab } from '../../../services/documents/DocumentTab'
+import { DocumentListController } from '../../../shared/documents/DocumentListController'
 import { useControllerState } from '../../../state/hooks'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
 import { CountTile } from '../../../ui_kit/cards/CountTile'

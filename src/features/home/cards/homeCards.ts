@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 import { UserRoles } from '../../../models/enumerations'
-import type { HomeDashboardController } from '../../../services/dashboard/HomeDashboardController'
+import type { HomeDashboardController } from '../../../shared/home/HomeDashboardController'
 import type { Session } from '../../../state/Session'
 import type { Layout } from '../../../ui_kit/look/layout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'

@@ -1,6 +1,6 @@
 import { UserRoles } from '../../../models/enumerations'
-import type { HomeDashboardState } from '../../../services/dashboard/HomeDashboardController'
 import type { TextCounterName } from '../../../services/dashboard/TextCounters'
+import type { HomeDashboardState } from '../../../shared/home/HomeDashboardController'
 import type { Session } from '../../../state/Session'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 

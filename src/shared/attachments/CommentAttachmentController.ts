@@ -1,0 +1,80 @@
+import { shortenFileName } from '../../models/fileNames'
+import { refusalMessage } from '../../network/refusalMessage'
+import { isCancelled } from '../../platform/isCancelled'
+import type { CommentFile } from '../../services/files/CommentFile'
+import { ScanUploadRepository } from '../../services/files/ScanUploadRepository'
+import { StateController } from '../../state/StateController'
+import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
+import { askReplaceFile } from './askReplaceFile'
+import { sizeLimit } from './checkPickedFiles'
+
+/**
+ * The files that go with a comment or a form. They are uploaded as soon as they are picked; the form sends
+ * `state.files`. `upload` is for the forms of missions, whose service keeps the files elsewhere.
+ */
+export class CommentAttachmentController extends StateController<CommentAttachmentState> {
+  constructor(
+    files: readonly CommentFile[] = [],
+    private readonly upload: 'uploadScan' | 'uploadScanSecure' = 'uploadScan',
+  ) {
+    super({ files, removedCount: 0 })
+  }
+
+  filesPicked = this.single(async (signal, picked: readonly File[]) => {
+    const accepted = await this.#accepted(picked)
+    if (accepted.length === 0 || signal.aborted) return
+    LoadingOverlay.show()
+    try {
+      const firstNumber = nextPhotoNumber(this.state)
+      const uploaded = await new ScanUploadRepository()[this.upload](accepted, { firstNumber, signal })
+      const names = new Set(uploaded.map(({ fileName }) => fileName))
+      const kept = this.state.files.filter(({ fileName }) => !names.has(fileName))
+      this.emit({ files: [...uploaded, ...kept] })
+    } catch (error) {
+      if (isCancelled(error)) return
+      showErrorToast(refusalMessage(error) || `${translate('upload_file_error')}!`)
+    } finally {
+      LoadingOverlay.hide()
+    }
+  })
+
+  fileRemoved(file: CommentFile) {
+    this.emit({
+      files: this.state.files.filter((each) => each !== file),
+      removedCount: this.state.removedCount + 1,
+    })
+  }
+
+  /** Without those that are too large, or whose name is taken by a file that shall stay. */
+  async #accepted(picked: readonly File[]) {
+    const accepted: File[] = []
+    for (const file of picked) {
+      if (file.size >= sizeLimit) showErrorToast(tooLarge(file.name))
+      else if (!this.#holds(file.name) || (await askReplaceFile(file.name))) accepted.push(file)
+    }
+    return accepted
+  }
+
+  #holds(name: string) {
+    return this.state.files.some(({ fileName }) => fileName === name)
+  }
+}
+
+export interface CommentAttachmentState {
+  readonly files: readonly CommentFile[]
+  readonly removedCount: number
+}
+
+const tooLarge = (name: string) =>
+  `${translate('upload_file_error')}! "${shortenFileName(name)}" ${translate('capacity_exceeds_10mb')}`
+
+/** Photos have no names but numbers. The number of one that was removed may still be in use at the service. */
+function nextPhotoNumber({ files, removedCount }: CommentAttachmentState) {
+  const numbers = files.flatMap(({ fileName }) => {
+    const [, number] = /Image_(?:IOS|Android)_(\d*)/.exec(fileName) ?? []
+    return number === undefined ? [] : [Number(number)]
+  })
+  return Math.max(numbers.length + removedCount, ...numbers) + 1
+}

@@ -1,0 +1,55 @@
+import { Trash2 } from 'lucide-react'
+import { formatFileSize } from '../../models/fileNames'
+import type { CommentFile } from '../../services/files/CommentFile'
+import { useControllerState } from '../../state/hooks'
+import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { FileTypePicture } from '../../ui_kit/files/FileTypePicture'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import type { CommentAttachmentController } from './CommentAttachmentController'
+import styles from './CommentAttachments.module.css'
+import { UploadFileBox } from './UploadFileBox'
+
+/** Where a form takes its attachments, and lists them. */
+export function CommentAttachments({ controller, extensions }: CommentAttachmentsProps) {
+  const { files } = useControllerState(controller)
+  return (
+    <div>
+      <UploadFileBox
+        count={files.length}
+        extensions={extensions}
+        onPicked={(picked) => controller.filesPicked(picked)}
+      />
+      {files.length > 0 && (
+        <ol className={styles.files}>
+          {files.map((file) => (
+            <AttachedFile
+              key={`${file.path} ${file.fileName}`}
+              file={file}
+              onRemove={() => controller.fileRemoved(file)}
+            />
+          ))}
+        </ol>
+      )}
+    </div>
+  )
+}
+
+interface CommentAttachmentsProps {
+  controller: CommentAttachmentController
+  extensions?: readonly string[]
+}
+
+function AttachedFile({ file, onRemove }: { file: CommentFile; onRemove(): void }) {
+  const t = useTexts()
+  const { fileName, fileSize } = file
+  return (
+    <li>
+      <FileTypePicture name={fileName} width={32} height={32} />
+      <div>
+        {fileName}
+        {fileSize > 0 && <small>{formatFileSize(fileSize)}</small>}
+      </div>
+      <IconButton icon={Trash2} label={`${t('remove')} ${fileName}`} onClick={onRemove} />
+    </li>
+  )
+}

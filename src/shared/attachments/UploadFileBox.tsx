@@ -1,0 +1,28 @@
+import { Upload } from 'lucide-react'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { AttachmentPickerButton } from './AttachmentPickerButton'
+import styles from './UploadFileBox.module.css'
+
+/** The head of a form's attachments, with the button that adds some. */
+export function UploadFileBox({ count, extensions, onPicked }: UploadFileBoxProps) {
+  const t = useTexts()
+  return (
+    <div className={styles.box}>
+      <div>
+        {`${t('upload_file')} ${count > 0 ? `(${count})` : ''}:`}
+        <small>{t('upload_file_description')}</small>
+      </div>
+      <AttachmentPickerButton className={styles.button} extensions={extensions} onPicked={onPicked}>
+        <Upload size={20} aria-hidden />
+        {t('upload_file')}
+      </AttachmentPickerButton>
+    </div>
+  )
+}
+
+interface UploadFileBoxProps {
+  /** Of the files that the form holds already. */
+  count: number
+  extensions?: readonly string[]
+  onPicked(files: readonly File[]): void
+}

@@ -1,0 +1,15 @@
+import { CopyCheck } from 'lucide-react'
+import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
+import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
+import { translate } from '../../ui_kit/texts/LanguageController'
+
+/** True when the new file may take the place of the one with the same name. */
+export const askReplaceFile = (name: string) =>
+  askConfirmation({
+    title: translate('upload_file'),
+    message: (
+      <PictureMessage icon={CopyCheck}>{`File "${name}" ${translate('replace_file')}`}</PictureMessage>
+    ),
+    cancelLabel: translate('cancel_template'),
+    confirmLabel: translate('replace'),
+  })

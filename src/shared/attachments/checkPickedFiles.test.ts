@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest'
+import { toasts } from '../../ui_kit/toasts/toasts'
+import { checkPickedFiles } from './checkPickedFiles'
+
+vi.mock('../../ui_kit/texts/LanguageController', () => ({ translate: (key: string) => key }))
+
+const file = (name: string, size = 1) => new File([new Uint8Array(size)], name)
+const limit = 10_485_760
+
+test.each([
+  ['of the usual kinds, in small or capital letters', [file('a.pdf'), file('B.JPG')], []],
+  ['with letters of both sizes', [file('a.Pdf')], ['file_not_correct_format']],
+  ['without an extension', [file('README')], ['file_not_correct_format']],
+  ['as large as they may be', [file('a.pdf', limit)], []],
+  [
+    'of which two have a fault',
+    [file('a.pdf'), file('b.pdf', limit + 1), file('c')],
+    ['file_size_exceeds_10mb'],
+  ],
+  ['with nothing in it', [file('a.pdf', 0)], ['file_not_valid']],
+])('files %s', (_, files, faults) => {
+  const before = toasts.state.toasts.length
+  expect(checkPickedFiles(files)).toBe(faults.length === 0)
+  const shown = toasts.state.toasts.slice(0, toasts.state.toasts.length - before)
+  expect(shown.map(({ message }) => message)).toEqual(faults)
+})
+
+test('a form may take less than the usual', () => {
+  expect(checkPickedFiles([file('a.msg')], ['doc', 'pdf'])).toBe(false)
+  expect(checkPickedFiles([file('a.DOC')], ['doc', 'pdf'])).toBe(true)
+})

@@ -1,0 +1,50 @@
+import { fileExtensionOf } from '../../models/fileNames'
+import { pickFiles } from '../../platform/files'
+import { Prefs } from '../../platform/Prefs'
+import { hasPermission } from '../../platform/permissions'
+import { shrinkPicture } from '../../platform/pictures'
+import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
+import { showPermissionDenied } from './PermissionDeniedDialog'
+
+/** A photo that the person takes, or pictures of the device; small enough to be sent over a phone's line. */
+export async function pickImages(
+  source: 'takePhoto' | 'gallery',
+  { multiple = true } = {},
+): Promise<readonly File[]> {
+  const { facility, firstTimeKey } = sources[source]
+  const isFirstTime = Prefs.getBoolOrTrue(firstTimeKey)
+  if (!isFirstTime && !(await hasPermission(facility))) {
+    void showPermissionDenied()
+    return []
+  }
+  Prefs.setBool(firstTimeKey, false)
+
+  const isPhoto = source === 'takePhoto'
+  const pictures = await pickFiles({ accept: 'image/*', multiple: multiple && !isPhoto, isPhoto })
+  if (pictures.length === 0) return []
+  LoadingOverlay.show()
+  try {
+    const files: File[] = []
+    // One by one: each takes some 50 MB for a moment.
+    for (const picture of pictures) files.push(await prepare(picture, files.length))
+    return files
+  } finally {
+    LoadingOverlay.end()
+  }
+}
+
+/** The keys are spelt as devices have them stored. */
+const sources = {
+  takePhoto: { facility: 'camera', firstTimeKey: 'fisrtTimeAccessPermissionCamera' },
+  gallery: { facility: 'photos', firstTimeKey: 'fisrtTimeAccessPermissionGallery' },
+} as const
+
+/** By this name the upload knows photos, and numbers them. What isn't readable here goes on as it is. */
+async function prepare(picture: File, index: number) {
+  const shrunk = await shrinkPicture(picture, { width: 1920, height: 1080, quality: 0.5 })
+  const extension = shrunk ? extensions[shrunk.type] : fileExtensionOf(picture.name)
+  const content = shrunk ?? picture
+  return new File([content], `image_picker_${Date.now() + index}${extension}`, { type: content.type })
+}
+
+const extensions: Readonly<Record<string, string>> = { 'image/jpeg': '.jpg', 'image/png': '.png' }

@@ -1,0 +1,19 @@
+import { type LucideIcon, Mail, MessageSquareText, Phone } from 'lucide-react'
+import { IconButton } from '../../ui_kit/buttons/IconButton'
+import type { TextKey } from '../../ui_kit/texts/keys'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+
+/** Leads to the device's own application for this way to reach somebody. */
+export function ContactButton({ way, onTap }: { way: ContactWay; onTap(): void }) {
+  const t = useTexts()
+  const { label, icon } = ways[way]
+  return <IconButton look="tinted" icon={icon} label={t(label)} onClick={() => onTap()} />
+}
+
+type ContactWay = 'call' | 'message' | 'mail'
+
+const ways: Readonly<Record<ContactWay, { label: TextKey; icon: LucideIcon }>> = {
+  call: { label: 'call', icon: Phone },
+  message: { label: 'send_message', icon: MessageSquareText },
+  mail: { label: 'send_mail', icon: Mail },
+}

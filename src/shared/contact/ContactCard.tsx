@@ -1,0 +1,46 @@
+import { callNumber, writeMail } from '../../platform/links'
+import type { StaffContact } from '../../services/people/StaffContact'
+import { HighlightedText } from '../../ui_kit/texts/HighlightedText'
+import { PersonPicture } from '../people/PersonPicture'
+import { ContactButton } from './ContactButton'
+import styles from './ContactCard.module.css'
+
+/** A colleague of the directory, with what the person searched for marked in the texts. */
+export function ContactCard({ contact, keyword = '', isSelected = false, onSelect }: ContactCardProps) {
+  const { fullName, position, groupName, email, mobile } = contact
+  const lines = [[position, groupName].filter(Boolean).join(' - '), email, mobile].filter(Boolean)
+  return (
+    <article className={styles.card} data-selected={isSelected || undefined}>
+      <button
+        type="button"
+        className={styles.person}
+        aria-current={isSelected || undefined}
+        onClick={() => onSelect()}
+      >
+        <PersonPicture person={contact} size={48} />
+        <span className={styles.texts}>
+          <strong>
+            <HighlightedText text={fullName} part={keyword} />
+          </strong>
+          {lines.map((line) => (
+            <span key={line}>
+              <HighlightedText text={line} part={keyword} />
+            </span>
+          ))}
+        </span>
+      </button>
+      <div className={styles.buttons}>
+        {mobile && <ContactButton way="call" onTap={() => callNumber(mobile)} />}
+        {email && <ContactButton way="mail" onTap={() => writeMail(email)} />}
+      </div>
+    </article>
+  )
+}
+
+interface ContactCardProps {
+  contact: StaffContact
+  keyword?: string
+  /** Its details stand beside the list. */
+  isSelected?: boolean
+  onSelect(): void
+}

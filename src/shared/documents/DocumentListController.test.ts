@@ -1,0 +1,199 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
+import type { PageRequest } from '../../models/paging'
+import type { DocumentBodyParams } from '../../services/documents/DocumentBodyParams'
+import { emptyFilter } from '../../services/documents/DocumentFilterValues'
+import { DocumentListItem } from '../../services/documents/DocumentListItem'
+import type { DocumentRepository } from '../../services/documents/DocumentRepository'
+import { DocumentStatusFilter } from '../../services/documents/DocumentStatusFilter'
+import type { SignRepository } from '../../services/sign/SignRepository'
+import { Session } from '../../state/Session'
+import { DocumentListController } from './DocumentListController'
+
+const catalog = DocumentStatusFilter.fromJson({
+  statusDocument: [
+    { typeId: 1, isDefault: true },
+    { typeId: 2 },
+    { typeId: 5, groupDocument: [{ sysCatId: 501 }, { sysCatId: 502 }] },
+    { typeId: 6 },
+    { typeId: 7 },
+  ],
+  statusProcessing: [{ statusId: -1 }, { statusId: 0, isDefault: true }, { statusId: 1 }],
+  statusProcessingEnums: [],
+})
+
+/** Holds 45 documents on each tab and in each group. */
+class Service {
+  readonly asked: { page: number; body: DocumentBodyParams }[] = []
+  getStatusFilters = vi.fn(async () => catalog)
+  filterTexts = vi.fn(async () => new DocumentFilterCatalog())
+  sendToFolder = vi.fn(async () => {})
+  total = 45
+
+  searchDocuments = async ({ page, size }: PageRequest, body: DocumentBodyParams) => {
+    this.asked.push({ page, body })
+    const first = (body.statusDocument[0] ?? 0) * 1000 + (body.groupDocumentId ?? 0) * 100_000
+    const all = Array.from({ length: this.total }, (_, index) => first + index + 1)
+    const rows = all.slice(page * size, (page + 1) * size).map((id) => {
+      return new DocumentListItem({ documentId: id, documentInStaffId: id })
+    })
+    return { rows, total: all.length }
+  }
+
+  get lastBody() {
+    return this.asked.at(-1)?.body.toJson()
+  }
+}
+
+let service: Service
+let session: Session
+let list: DocumentListController
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 10, 0, 30) })
+  service = new Service()
+  session = new Session()
+  session.documentStatusFilterCatalog = catalog.toJson()
+  list = openList()
+})
+afterEach(() => void vi.useRealTimers())
+
+const openList = () =>
+  new DocumentListController(
+    session,
+    service as unknown as DocumentRepository,
+    service as unknown as SignRepository,
+  )
+const ids = () => list.documents.state.rows.map(({ documentInStaffId }) => documentInStaffId)
+
+test('the first opening asks for everything of the usual days, with every key in its place', async () => {
+  await Promise.all([list.listOpened(), list.listOpened()])
+  expect(service.asked).toHaveLength(1)
+  expect(JSON.stringify(service.lastBody)).toBe(
+    '{"keyword":"","statusDocument":[1],"statusProcessing":[-1],"fromDate":"2025-12-12","toDate":"2026-03-11",' +
+      '"id":null,"groupDocumentId":null,"senderId":null,"status":null,"areaId":null,"priorityId":null,' +
+      '"securityTypeId":null,"typeId":null,"signer":null,"orgPublic":null,"arrive":null,' +
+      '"opinionPromulgate":null,"markDocument":null,"typeTransfer":null,"unitId":null,"organGroup":null,' +
+      '"documentGroups":null,"statusDocumentWeb":null,"autoKeyword":null,"documentReassigned":null}',
+  )
+  expect(service.getStatusFilters).not.toHaveBeenCalled()
+  expect(list.state.isDefaultFilter).toBe(true)
+})
+
+test('catalogues that did not come with the sign-in are asked for until they come', async () => {
+  session.documentStatusFilterCatalog = null
+  list = openList()
+  service.filterTexts.mockRejectedValueOnce(new Error('error get'))
+  await list.listOpened()
+  expect(list.documents.state.status).toBe('failed')
+  expect(service.asked).toHaveLength(0)
+
+  await list.reloadRequested()
+  await list.tabSelected(2)
+  expect(service.getStatusFilters).toHaveBeenCalledTimes(2)
+  expect(list.state.statusFilter).toEqual(catalog)
+  expect(session.documentStatusFilterCatalog).toEqual(catalog.toJson())
+})
+
+test('a tab stands as it was left and goes on from there, unless the search has changed', async () => {
+  await list.tabSelected(5)
+  expect(list.state.groupId).toBe(501)
+  await list.documents.loadMore()
+  await list.tabSelected(1)
+  const requests = service.asked.length
+  await list.tabSelected(5)
+  expect(service.asked).toHaveLength(requests)
+  expect(ids()).toHaveLength(40)
+  await list.documents.loadMore()
+  expect(service.asked.at(-1)).toMatchObject({ page: 2, body: { groupDocumentId: 501 } })
+
+  await list.keywordSubmitted('tín dụng')
+  await list.tabSelected(1)
+  expect(service.lastBody).toMatchObject({ statusDocument: [1], keyword: 'tín dụng' })
+})
+
+test('a filter goes out only on the tabs that have it', async () => {
+  await list.tabSelected(7)
+  await list.filterApplied({ ...emptyFilter(), autoKeyword: 0, opinionGiven: 2, processStatusId: 1 })
+  expect(list.state.isDefaultFilter).toBe(false)
+  const sentOn = async (tab: number) => {
+    await list.tabSelected(tab)
+    const { autoKeyword, opinionPromulgate, status } = service.lastBody ?? {}
+    return { autoKeyword, opinionPromulgate, status }
+  }
+  expect(await sentOn(7)).toEqual({ autoKeyword: 0, opinionPromulgate: null, status: 1 })
+  expect(await sentOn(2)).toEqual({ autoKeyword: null, opinionPromulgate: 2, status: null })
+  expect(await sentOn(6)).toEqual({ autoKeyword: null, opinionPromulgate: null, status: 1 })
+})
+
+test.each([
+  [new Date(2024, 0, 1), new Date(2024, 11, 30), 1],
+  [new Date(2024, 0, 1), new Date(2024, 11, 31), 0],
+  [new Date(2024, 0, 2), new Date(2024, 0, 1), 0],
+])('from %s to %s: %i search', async (fromDate, toDate, searches) => {
+  const { filter } = list.state
+  await list.filterApplied({ ...filter, fromDate, toDate })
+  await list.panelApplied({ ...filter, fromDate, toDate }, '')
+  expect(service.asked).toHaveLength(searches * 2)
+  expect(list.state.filter.fromDate).toEqual(searches ? fromDate : filter.fromDate)
+})
+
+test('another screen opens a tab without the filter that was in force', async () => {
+  await list.keywordSubmitted('tín dụng')
+  await list.panelApplied({ ...emptyFilter(), areaId: 3 }, 'nhân sự')
+  await list.presetRequested({ documentTypeId: 3, processStatusId: -1 })
+  expect(service.lastBody).toMatchObject({
+    statusDocument: [3],
+    statusProcessing: [-1],
+    keyword: '',
+    areaId: null,
+  })
+  await list.presetRequested({ documentTypeId: 1, processStatusId: 1 })
+  expect(service.lastBody).toMatchObject({ statusDocument: [1], statusProcessing: [1] })
+  const { statusDocument, statusProcessing } = list.state.statusFilter
+  expect(statusDocument.filter(({ isDefault }) => isDefault).map(({ typeId }) => typeId)).toEqual([1])
+  expect(statusProcessing.filter(({ isDefault }) => isDefault).map(({ statusId }) => statusId)).toEqual([1])
+})
+
+test('what is being typed stays until something is searched, and a filter searches for it too', async () => {
+  list.keywordTyped('tín')
+  await list.tabSelected(2)
+  expect(service.lastBody).toMatchObject({ keyword: '' })
+  expect(list.state.typedKeyword).toBe('tín')
+  await list.filterApplied({ ...emptyFilter(), areaId: 3 })
+  expect(service.lastBody).toMatchObject({ keyword: 'tín', areaId: 3 })
+  await list.panelCleared()
+  expect(list.state.typedKeyword).toBe('')
+})
+
+test('a moved document leaves its list once, and its new tab asks anew', async () => {
+  const messages: string[] = []
+  list.onNotice((message) => messages.push(message))
+  service.total = 3
+  await list.tabSelected(6)
+  await list.tabSelected(1)
+  list.documents.select(2)
+  await Promise.all([list.moveToFolder(1003, 6), list.moveToFolder(1003, 6)])
+  expect(service.sendToFolder).toHaveBeenCalledExactlyOnceWith(6, [1003])
+  expect(ids()).toEqual([1001, 1002])
+  expect(list.documents.state).toMatchObject({ total: 2, selectedIndex: 1 })
+  expect(messages).toEqual(['move_document_success'])
+
+  const requests = service.asked.length
+  await list.tabSelected(6)
+  expect(service.asked).toHaveLength(requests + 1)
+
+  service.sendToFolder.mockRejectedValueOnce(new Error('error'))
+  expect(await list.moveToFolder(6001, 1)).toBe(false)
+  expect(ids()).toEqual([6001, 6002, 6003])
+  expect(messages).toHaveLength(1)
+})
+
+test('what is marked elsewhere shows in every list that holds the document', async () => {
+  await list.tabSelected(1)
+  await list.tabSelected(2)
+  list.documentRead(1001)
+  list.importanceChanged(1001, true)
+  await list.tabSelected(1)
+  expect(list.documents.state.rows[0]).toMatchObject({ confirmTime: 'NA', isImportantAll: 1 })
+})

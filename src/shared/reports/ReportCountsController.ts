@@ -1,0 +1,84 @@
+import type { PageRequest } from '../../models/paging'
+import type { UserInfo } from '../../models/UserInfo'
+import { DocumentRepository } from '../../services/documents/DocumentRepository'
+import type { ReportSearch, ReportToOpen } from '../../services/reports/ReportEntry'
+import { type ReportLeader, ReportNoteItem } from '../../services/reports/ReportNotePage'
+import { PagedList } from '../../state/PagedList'
+import { StateController } from '../../state/StateController'
+
+/** The documents that were reported to a leader on one day. */
+export class ReportCountsController extends StateController<ReportCountsState> {
+  readonly lines = this.own(
+    new PagedList<ReportNoteItem, ReportSearch>({
+      load: (page, search, signal) => this.#load(page, search, signal),
+      idOf: ({ documentReportNoteId }) => documentReportNoteId,
+      keyOf: (search) => JSON.stringify(search),
+    }),
+  )
+  readonly #openingReportId: number | null
+
+  constructor(
+    { report, onlyImportant = false, textGroup = null, organGroup = null, reportId = null }: ReportToOpen,
+    private readonly repository = new DocumentRepository(),
+  ) {
+    super({
+      search: {
+        date: report.reportDate,
+        leaderId: null,
+        keyword: '',
+        onlyImportant,
+        textGroup,
+        organGroup,
+      },
+      leaders: [],
+      leader: null,
+      recipients: [],
+    })
+    this.#openingReportId = reportId
+  }
+
+  /** Begins anew with what is changed; without a change it asks for the same again. */
+  searchRequested(changes: Partial<ReportSearch> = {}) {
+    const search = { ...this.state.search, ...changes }
+    this.emit({ search })
+    return this.lines.load(search)
+  }
+
+  async #load(page: PageRequest, search: ReportSearch, signal: AbortSignal) {
+    if (page.page === 0) await this.#findLeader(search, signal)
+    const { leader } = this.state
+    if (!leader?.reportId) return { rows: [], total: 0 }
+    const { listReport, employeeTo } = await this.repository.getReportNoteList(
+      page,
+      { ...search, reportId: leader.reportId },
+      signal,
+    )
+    if (!signal.aborted) this.emit({ recipients: employeeTo })
+    const { content, totalElements } = listReport
+    return {
+      rows: ReportNoteItem.listFromJson(content),
+      total: totalElements,
+      hasMore: (page.page + 1) * page.size < totalElements,
+    }
+  }
+
+  /** The chosen one, else the one whom the report was opened for, else the first. */
+  async #findLeader({ date, leaderId }: ReportSearch, signal: AbortSignal) {
+    const leaders = date ? await this.repository.getSelectedLeaderReport(date, signal) : []
+    if (signal.aborted) return
+    const leader =
+      leaders.find((each) => each.leaderId === leaderId) ??
+      leaders.find(({ reportId }) => reportId === this.#openingReportId) ??
+      leaders[0] ??
+      null
+    this.emit({ leaders, leader, recipients: [] })
+  }
+}
+
+export interface ReportCountsState {
+  readonly search: ReportSearch
+  readonly leaders: readonly ReportLeader[]
+  /** Whose report is shown. */
+  readonly leader: ReportLeader | null
+  readonly recipients: readonly UserInfo[]
+}

@@ -1,0 +1,22 @@
+import { CalendarDays } from 'lucide-react'
+import { formatDate } from '../../models/dates'
+import { useControllerState } from '../../state/hooks'
+import { pickDate } from '../../ui_kit/dates/pickDate'
+import type { HomeDashboardController } from '../home/HomeDashboardController'
+import styles from './ReportDay.module.css'
+
+/** The day of the report on the home page; a tap is there to choose another. */
+export function ReportDay({ dashboard }: { dashboard: HomeDashboardController }) {
+  const { reportDate } = useControllerState(dashboard)
+  const day = reportDate ?? new Date()
+  const choose = async () => {
+    const chosen = await pickDate({ startDate: day, earliestDate: new Date(1970, 0), latestDate: new Date() })
+    if (chosen) await dashboard.homeReportDateChanged(chosen)
+  }
+  return (
+    <button type="button" className={styles.day} onClick={choose}>
+      {formatDate('dd/MM/yyyy', day)}
+      <CalendarDays size={20} aria-hidden />
+    </button>
+  )
+}

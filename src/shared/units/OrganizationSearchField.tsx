@@ -1,0 +1,39 @@
+import type { SysOrganization } from '../../models/UserInfo'
+import { OrganizationRepository } from '../../services/units/OrganizationRepository'
+import { DropdownSearchField } from '../../ui_kit/dropdowns/DropdownSearchField'
+import { type FindSuggestions, useSuggestions } from '../../ui_kit/dropdowns/SuggestionController'
+import { SuggestionRow } from '../../ui_kit/dropdowns/SuggestionRow'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { isChosen } from './unitSelection'
+
+/** Finds a unit by its name and hands it to the form. */
+export function OrganizationSearchField({ chosen = [], ...field }: OrganizationSearchFieldProps) {
+  const t = useTexts()
+  return (
+    <DropdownSearchField
+      {...field}
+      {...useSuggestions(findUnits)}
+      look="search"
+      hint={t('search_organization')}
+      idOf={({ sysOrganizationId }) => sysOrganizationId}
+      row={(unit) => (
+        <SuggestionRow note={isChosen(chosen, unit) ? t('user_exists_in_transfer_document') : undefined}>
+          {unit.name}
+        </SuggestionRow>
+      )}
+    />
+  )
+}
+
+interface OrganizationSearchFieldProps {
+  /** Stays in the field. Without it each pick empties the field for the next one. */
+  value?: string
+  /** Marked among the suggestions. */
+  chosen?: readonly SysOrganization[]
+  hasError?: boolean
+  onSelect(unit: SysOrganization): void
+  onClear?(): void
+}
+
+const findUnits: FindSuggestions<SysOrganization> = async (name, signal) =>
+  name ? (await new OrganizationRepository().searchOrgsByName(name, { signal })).content : []

@@ -1,0 +1,71 @@
+import { ChevronRight } from 'lucide-react'
+import { useState } from 'react'
+import type { SysOrganization } from '../../models/UserInfo'
+import { useControllerState } from '../../state/hooks'
+import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
+import styles from './OrganizationTree.module.css'
+import type { OrganizationTreeController } from './OrganizationTreeController'
+import { type UnitChoice, UnitRow } from './UnitRow'
+
+/** The root with the level below it; deeper ones come when somebody opens them. */
+export function OrganizationTree({ tree, choice }: OrganizationTreeProps) {
+  const t = useTexts()
+  const { rootUnit, treeUnits } = useControllerState(tree)
+  const [openIds, setOpenIds] = useState<ReadonlySet<number>>(new Set())
+
+  const open = async (id: number) => {
+    const isThere = await tree.unitOpened(id)
+    if (isThere) setOpenIds((ids) => new Set(ids).add(id))
+    if (isThere === false) showErrorToast(t('error_data'))
+  }
+  const close = (id: number) => setOpenIds((ids) => new Set([...ids].filter((each) => each !== id)))
+
+  const levelOf = (units: readonly SysOrganization[], level: number) => (
+    <ul className={styles.level}>
+      {units.map((unit) => {
+        const id = unit.sysOrganizationId
+        if (id === rootUnit?.sysOrganizationId) return null
+        const isOpen = openIds.has(id)
+        const arrow = (
+          <IconButton
+            icon={ChevronRight}
+            label={`${t('sub_units')} ${unit.name}`}
+            aria-expanded={isOpen}
+            onClick={() => (isOpen ? close(id) : open(id))}
+          />
+        )
+        return (
+          <li key={id}>
+            <UnitRow
+              unit={unit}
+              choice={choice}
+              level={level}
+              arrow={<span className={styles.arrow}>{!unit.isLeaf && arrow}</span>}
+            >
+              {unit.name}
+            </UnitRow>
+            {isOpen && levelOf(unit.subListOrganization, level + 1)}
+          </li>
+        )
+      })}
+    </ul>
+  )
+
+  return (
+    rootUnit && (
+      <>
+        <UnitRow unit={rootUnit} choice={choice}>
+          <strong>{rootUnit.name}</strong>
+        </UnitRow>
+        {levelOf(treeUnits, 0)}
+      </>
+    )
+  )
+}
+
+interface OrganizationTreeProps {
+  tree: OrganizationTreeController
+  choice: UnitChoice
+}
