@@ -1,11 +1,12 @@
-import { ResponseCommon } from '../src/network/envelopes'
+import type { IncomingHttpHeaders, OutgoingHttpHeaders } from 'node:http'
 import type { Bank } from './Bank'
 import type { Person } from './data/Person'
 import type { PracticeSession } from './sessions'
 
 /**
  * The calls of one service, by their path. What a handler returns goes out as JSON text in the `data` of an
- * envelope with the code "000"; a `Refusal` or a `Reply` says anything else.
+ * envelope with the code "000"; a `Refusal` or a `Reply` says anything else. It returns plain objects in the keys
+ * of the wire, never the application's own records: those would hide a key that the application has wrong.
  *
  *   export const templateCalls: Calls = {
  *     'document/v1.0/get-template': ({ bank, person, body: type }: Call<number>) =>
@@ -20,6 +21,7 @@ export interface Call<Body = unknown> {
   readonly person: Person
   readonly session: PracticeSession
   readonly query: URLSearchParams
+  readonly headers: IncomingHttpHeaders
   /** Deciphered: JSON or a bare text, null when nothing came, `FormData` for a form with its files. */
   readonly body: Body
 }
@@ -40,12 +42,20 @@ export class Reply {
   constructor(
     readonly body: unknown,
     readonly status = 200,
+    readonly headers: OutgoingHttpHeaders = {},
   ) {}
 }
 
 /** For services that give an object where others give JSON text: `new Reply(envelope({ total: 3 }))`. */
-export const envelope = (data: unknown) => new ResponseCommon({ errorCode: '000', data })
+export const envelope = (data: unknown, { errorCode = '000', message = '' } = {}) => ({
+  errorCode,
+  isSecurity: false,
+  message,
+  data,
+})
 
 /** An envelope whose data only the application of this session can read. */
-export const securedEnvelope = (session: PracticeSession, data: unknown) =>
-  envelope(session.encipher(JSON.stringify(data))).with({ isSecurity: true })
+export const securedEnvelope = (session: PracticeSession, data: unknown) => ({
+  ...envelope(session.encipher(JSON.stringify(data))),
+  isSecurity: true,
+})

@@ -44,8 +44,11 @@ export class ControlDoor {
     }
     if (call === 'POST /practice/replies') this.#prepare(JSON.parse(bytes.toString()))
     else if (call === 'POST /practice/push') this.#push(JSON.stringify(JSON.parse(bytes.toString()).data))
-    else if (call === 'POST /practice/reset') this.#reset()
-    else throw new Refusal('404', `The control door has no "${call}"`, 404)
+    else if (call === 'POST /practice/forget') this.#forget()
+    else if (call === 'POST /practice/reset') {
+      this.#forget()
+      this.resetBank()
+    } else throw new Refusal('404', `The control door has no "${call}"`, 404)
     return new Reply({})
   }
 
@@ -79,10 +82,9 @@ export class ControlDoor {
     this.#replies.push(...Array.from({ length: times }, () => prepared))
   }
 
-  #reset() {
+  #forget() {
     this.#requests = []
     this.#replies = []
     this.#waitingPushes = []
-    this.resetBank()
   }
 }

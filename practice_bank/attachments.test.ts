@@ -3,7 +3,6 @@ import { CommentFile } from '../src/services/files/CommentFile'
 import { CommentAttachmentController } from '../src/shared/attachments/CommentAttachmentController'
 import { LoadingOverlay } from '../src/ui_kit/busy/LoadingOverlay'
 import { navigation } from '../src/ui_kit/navigator/NavigationService'
-import { toasts } from '../src/ui_kit/toasts/toasts'
 import { startTestBank } from './testBank'
 
 // Texts stand for themselves by their keys.
@@ -54,7 +53,7 @@ test('a file of the same name is replaced when the person agrees', async () => {
 test('one byte decides whether a file is too large, and the others go on', async () => {
   const controller = new CommentAttachmentController()
   await controller.filesPicked([picked('a.pdf', 10_485_760), picked('b.pdf', 10_485_759)])
-  expect(toasts.state.toasts[0]?.message).toBe('upload_file_error! "a.pdf" capacity_exceeds_10mb')
+  expect(bank.toasts()).toEqual(['upload_file_error! "a.pdf" capacity_exceeds_10mb'])
   expect(namesOf(controller)).toEqual(['b.pdf'])
 })
 
@@ -66,7 +65,7 @@ test.each([
   await bank.replies({ path: 'file/v1.0/upload-scan', ...answer })
   const controller = new CommentAttachmentController([photo(1)])
   await controller.filesPicked([picked('a.pdf')])
-  expect(toasts.state.toasts[0]?.message).toBe(message)
+  expect(bank.toasts()).toEqual([message])
   expect(namesOf(controller)).toEqual(['Image_Android_1.jpg'])
   await expect.poll(() => LoadingOverlay.state.message).toBeNull()
 })

@@ -21,6 +21,9 @@ export function doorTo(bank: () => { readonly origin: string }) {
     /** A push message to the open page. */
     push: (data: unknown) => call('push', { data }),
 
+    /** The requests so far, and the replies that nobody has asked for. The bank itself stays as it is. */
+    forget: () => call('forget', {}),
+
     /** The first state again. */
     reset: () => call('reset', {}),
   }

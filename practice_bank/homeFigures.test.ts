@@ -4,6 +4,7 @@ import { RemoteCaRepository } from '../src/services/certificates/RemoteCaReposit
 import { DashboardRepository } from '../src/services/dashboard/DashboardRepository'
 import { emptyFilter, searchBody } from '../src/services/documents/DocumentFilterValues'
 import { DocumentRepository } from '../src/services/documents/DocumentRepository'
+import { ReportRepository } from '../src/services/reports/ReportRepository'
 import { VacationRepository } from '../src/services/schedules/VacationRepository'
 import { startTestBank } from './testBank'
 
@@ -39,9 +40,9 @@ test.each([
 })
 
 test('a report is for who wrote it and who got it', async () => {
-  const documents = new DocumentRepository()
+  const reports = new ReportRepository()
   await bank.signIn('phuong.do')
-  const [leader] = await documents.getSelectedLeaderReport('2024-03-05')
+  const [leader] = await reports.getSelectedLeaderReport('2024-03-05')
   const everything = {
     date: '',
     leaderId: null,
@@ -51,11 +52,11 @@ test('a report is for who wrote it and who got it', async () => {
     organGroup: null,
   }
   const lines = () =>
-    documents.getReportNoteList(new PageRequest(), { ...everything, reportId: leader?.reportId ?? 0 })
+    reports.getReportNoteList(new PageRequest(), { ...everything, reportId: leader?.reportId ?? 0 })
   expect((await lines()).listReport.totalElements).toBeGreaterThan(8)
   await bank.signIn('anna.b')
   await expect(lines()).rejects.toThrow()
-  expect((await documents.getReportNoteCount(null)).reportDate).toBe('')
+  expect((await reports.getReportNoteCount(null)).reportDate).toBe('')
 })
 
 test('the schedule is counted for those only who keep or see it', async () => {

@@ -2,10 +2,20 @@ import { addMinutes } from 'date-fns'
 import { DocumentTab } from '../src/services/documents/DocumentTab'
 import type { Bank } from './Bank'
 import { inventDocuments, type PracticeDocument } from './data/documents'
+import { fixedDocuments } from './data/fixedDocuments'
 import type { Person } from './data/Person'
-import { people } from './data/people'
+import { drawnPeople } from './data/people'
 import { chance } from './data/random'
 import type { Unit } from './data/units'
+
+// The documents of the bank, and who has them:
+//
+//   mailboxOf(bank, person)                          what a person has received, the newest first
+//   deliver(bank, document, { from: person, to })    a new one, unread on top of that person's list
+//   removeDocument(bank, document)                   it leaves every list
+//   findReadableDocument(bank, person, id)           in rights.ts: each call that shows one begins with it
+//
+// Documents with fixed numbers stand in data/fixedDocuments.ts.
 
 /** A document in the hands of a person. What the person does with it changes here. */
 export interface Delivery {
@@ -29,17 +39,122 @@ export interface Delivery {
   readonly isReassigned: boolean
 }
 
-/** All that a person has received, the newest first. */
-export const mailboxOf = (bank: Bank, person: Person): readonly Delivery[] =>
-  bank.keep(`mailbox ${person.id}`, () => inventMailbox(documentsOf(bank), person))
+export const mailboxOf = (bank: Bank, person: Person): readonly Delivery[] => openMailbox(bank, person)
+
+/** How a document lies with the person, who may also have it among the ones handed on. */
+export function deliveryOf(bank: Bank, person: Person, document: PracticeDocument) {
+  const own = mailboxOf(bank, person).filter((delivery) => delivery.document === document)
+  return own.find(({ folder }) => folder !== DocumentTab.transferred) ?? own[0]
+}
+
+/** Whether it lies there, without inventing a whole mailbox: for hundreds of people at once. */
+export function hasReceived(bank: Bank, person: Person, document: PracticeDocument) {
+  const { fixed, invented, mailboxes } = storeOf(bank)
+  const newer = invented.slice(0, invented.indexOf(document) + 1)
+  const deliveries = mailboxes.get(person) ?? [
+    ...fixedDeliveries(fixed, person),
+    ...inventDeliveries(newer, person),
+  ]
+  return deliveries.some((delivery) => delivery.document === document)
+}
 
 /** All documents of the bank, the newest first. */
-export const documentsOf = (bank: Bank) => bank.keep('documents', () => inventDocuments(bank.now()))
+export const documentsOf = (bank: Bank): readonly PracticeDocument[] => storeOf(bank).documents
 
-function inventMailbox(documents: readonly PracticeDocument[], person: Person): Delivery[] {
-  const { below, pick } = chance(person.id)
+/** Those that were there before any area had documents of its own: draw from these. */
+export const inventedDocumentsOf = (bank: Bank) => storeOf(bank).invented
+
+/** The document may be new to the bank. What else is special about the delivery can be told too. */
+export function deliver(
+  bank: Bank,
+  document: PracticeDocument,
+  { to, from, ...special }: { readonly to: Person; readonly from: Person } & Partial<Delivery>,
+) {
+  const store = storeOf(bank)
+  if (!store.documents.includes(document)) store.documents.unshift(document)
+  const mailbox = openMailbox(bank, to)
+  store.delivered += 1
+  const usual = newDelivery(store.delivered, document, to, from, bank.now())
+  mailbox.unshift({ ...usual, ...special })
+}
+
+export function removeDocument(bank: Bank, document: PracticeDocument) {
+  const { documents, mailboxes, removed } = storeOf(bank)
+  removed.add(document)
+  documents.splice(documents.indexOf(document), 1)
+  for (const mailbox of mailboxes.values()) {
+    const left = mailbox.filter((delivery) => delivery.document !== document)
+    mailbox.splice(0, mailbox.length, ...left)
+  }
+}
+
+const storeOf = (bank: Bank) =>
+  bank.keep('documents', () => {
+    const invented = inventDocuments(bank.now())
+    const fixed = fixedDocuments(bank.now())
+    return {
+      invented,
+      fixed,
+      documents: [...fixed.map(({ document }) => document), ...invented],
+      /** Each made when somebody looks at it. */
+      mailboxes: new Map<Person, Delivery[]>(),
+      removed: new Set<PracticeDocument>(),
+      /** How many deliveries there were since the start. */
+      delivered: 0,
+    }
+  })
+
+function openMailbox(bank: Bank, person: Person) {
+  const { fixed, invented, mailboxes, removed } = storeOf(bank)
+  const mailbox =
+    mailboxes.get(person) ??
+    [...fixedDeliveries(fixed, person), ...inventDeliveries(invented, person)].filter(
+      ({ document }) => !removed.has(document),
+    )
+  mailboxes.set(person, mailbox)
+  return mailbox
+}
+
+const fixedDeliveries = (fixed: ReturnType<typeof fixedDocuments>, person: Person): Delivery[] =>
+  fixed.flatMap(({ document, liesWith }) =>
+    liesWith
+      .filter((each) => each.person === person)
+      .map(({ person: _, ...special }, index) => {
+        const id = person.id * 10_000 + document.id + index * 1000
+        const sender = document.author === person ? document.signer : document.author
+        const usual = newDelivery(id, document, person, sender, addMinutes(document.signedAt, 10))
+        return { ...usual, ...special }
+      }),
+  )
+
+const newDelivery = (
+  id: number,
+  document: PracticeDocument,
+  to: Person,
+  sender: Person,
+  receivedAt: Date,
+): Delivery => ({
+  id,
+  document,
+  sender,
+  unit: to.unit,
+  receivedAt,
+  folder: DocumentTab.received,
+  groupId: null,
+  readAt: null,
+  isProcessed: false,
+  isImportant: false,
+  hasOpinion: false,
+  daysLeft: 5,
+  isSentAutomatically: false,
+  hasAutoKeyword: false,
+  isReassigned: false,
+})
+
+function inventDeliveries(documents: readonly PracticeDocument[], person: Person): Delivery[] {
   let grouped = 0
   return documents.flatMap((document, index) => {
+    const { below, pick } = chance('delivery', person.id, document.id)
     const folder = pickFolder(below(100)) ?? (grouped < 80 ? DocumentTab.grouped : undefined)
     if (!folder) return []
     const receivedAt = addMinutes(document.signedAt, 10)
@@ -47,7 +162,7 @@ function inventMailbox(documents: readonly PracticeDocument[], person: Person): 
     return {
       id: person.id * 10_000 + index,
       document,
-      sender: pick(people),
+      sender: pick(drawnPeople),
       unit: pick(person.roles).unit,
       receivedAt,
       folder,

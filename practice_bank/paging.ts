@@ -1,16 +1,14 @@
-import { PageDataCommon } from '../src/models/paging'
-
-/** The page that the query's `page` and `size` ask for; `write` makes each item's record. */
-export function pageOf<Item>(
+/** The page that the query's `page` and `size` ask for; `write` makes each item's plain object. */
+export function pageOf<Item, Written extends object>(
   items: readonly Item[],
   query: URLSearchParams,
-  write: (item: Item) => object,
-): PageDataCommon {
+  write: (item: Item) => Written,
+) {
   const number = Number(query.get('page') ?? 0)
   const size = Number(query.get('size') ?? 20)
   const content = items.slice(number * size, (number + 1) * size).map(write)
   const totalPages = Math.ceil(items.length / size)
-  return new PageDataCommon({
+  return {
     content,
     last: number + 1 >= totalPages,
     totalElements: items.length,
@@ -20,5 +18,5 @@ export function pageOf<Item>(
     numberOfElements: content.length,
     number,
     empty: content.length === 0,
-  })
+  }
 }

@@ -1,56 +1,67 @@
 import { removeVietnameseDiacritics } from '../src/models/diacritics'
-import { Employee, SysOrganization, SysRole, UserInfo, UserRole } from '../src/models/UserInfo'
 import { isHead, type Person } from './data/Person'
-import { people } from './data/people'
+import { drawnPeople, people } from './data/people'
 import { roles } from './data/roles'
 import { signTabsOf } from './data/signTabs'
 import type { Unit } from './data/units'
 
-export const unitRecord = (unit: Unit) =>
-  new SysOrganization({
-    sysOrganizationId: unit.id,
-    code: `${unit.id}`,
-    path: unit.path,
-    orgParentId: unit.parent?.id ?? 0,
-    isLeaf: unit.children.length === 0,
-    name: unit.name,
-    abbreviation: unit.abbreviation,
-    pathName: unit.pathName,
-  })
+// How several services write units and people: plain objects in the keys of the wire, as in every reply.
+
+export const unitRecord = (unit: Unit) => ({
+  sysOrganizationId: unit.id,
+  code: `${unit.id}`,
+  path: unit.path,
+  orgParentId: unit.parent?.id ?? 0,
+  isLeaf: unit.children.length === 0,
+  name: unit.name,
+  abbreviation: unit.abbreviation,
+  pathName: unit.pathName,
+})
 
 /** The signed-in person, and signers, authors and leaders. */
-export const userRecord = (person: Person) =>
-  new UserInfo({
-    ...employeeValues(person),
-    isApprovalAll: person.canApproveAll,
-    positionName: person.position,
-    gender: person.sex === 'male' ? 1 : 2,
-    userRoles: person.roles.map((role, index) => roleRecord(person, role, index)),
-    tabList: signTabsOf(person),
-    remoteCaCertSerial: person.certificates > 0 ? `54A1${person.id}` : '',
-    caSimPhoneNumber: person.caSimPhoneNumber,
-    caSerial: person.caSimPhoneNumber && `54B1${person.id}`,
-    placeOfBirth: person.birthPlace,
-    dateOfBirth: person.birthDate,
-    organizationEntity: unitRecord(person.unit),
-    organizationEntitys: [...new Set(person.roles.map(({ unit }) => unit))].map(unitRecord),
-  })
+export const userRecord = (person: Person) => ({
+  ...employeeValues(person),
+  isApprovalAll: person.canApproveAll,
+  positionName: person.position,
+  gender: person.sex === 'male' ? 1 : 2,
+  userRoles: person.roles.map((role, index) => roleRecord(person, role, index)),
+  tabList: signTabsOf(person).map(tabRecord),
+  remoteCaCertSerial: person.certificates > 0 ? `54A1${person.id}` : '',
+  caSimPhoneNumber: person.caSimPhoneNumber,
+  caSerial: person.caSimPhoneNumber && `54B1${person.id}`,
+  placeOfBirth: person.birthPlace,
+  dateOfBirth: person.birthDate,
+  organizationEntity: unitRecord(person.unit),
+  organizationEntitys: [...new Set(person.roles.map(({ unit }) => unit))].map(unitRecord),
+})
+
+/** The first state of a tab is the chosen one. */
+const tabRecord = ({ id, name, states }: ReturnType<typeof signTabsOf>[number]) => ({
+  id,
+  name,
+  stateList: states.map(([state, stateName], index) => ({
+    states: [state],
+    mediaType: 5,
+    stateName,
+    isDefault: index === 0,
+  })),
+})
 
 /** One of the roles that a person holds; the first is the default one. */
 function roleRecord(person: Person, { code, unit }: Person['roles'][number], index: number) {
   const { id, name } = roles[code]
-  return new UserRole({
+  return {
     positionCode: code,
     userRoleId: person.id * 10 + index,
-    sysRole: new SysRole({ sysRoleId: id, code, name, delFlag: 0, description: name, roleLevel: 1 }),
+    sysRole: { sysRoleId: id, code, name, delFlag: 0, description: name, roleLevel: 1 },
     sysRoleId: id,
     sysUserId: person.id,
-    sysUser: new Employee(employeeValues(person)),
+    sysUser: employeeValues(person),
     sysOrganizationId: unit.id,
     position: person.position,
     isDefault: index === 0,
     sysOrganization: unitRecord(unit),
-  })
+  }
 }
 
 /** How the staff directory writes a person. */
@@ -58,7 +69,8 @@ export function contactRecord(person: Person) {
   const lastName = person.fullName.split(' ').at(-1) ?? ''
   return {
     staffId: person.id,
-    employeeId: person.id,
+    // Not everybody in the directory has a number as an employee.
+    employeeId: person.userName === 'chau.cong' ? 0 : person.id,
     fullName: person.fullName,
     lastName,
     fullNameUnsign: removeVietnameseDiacritics(person.fullName),
@@ -92,4 +104,5 @@ const employeeValues = (person: Person) => ({
   organizationPathName: person.unit.pathName,
 })
 
-const positions = [...new Set(people.map(({ position }) => position))]
+/** Newcomers' last: a number never changes. */
+const positions = [...new Set([...drawnPeople, ...people].map(({ position }) => position))]

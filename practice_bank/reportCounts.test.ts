@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { DocumentRepository } from '../src/services/documents/DocumentRepository'
 import type { ReportToOpen } from '../src/services/reports/ReportEntry'
+import { ReportRepository } from '../src/services/reports/ReportRepository'
 import { ReportCountsController } from '../src/shared/reports/ReportCountsController'
 import { startTestBank } from './testBank'
 
@@ -8,7 +8,7 @@ const bank = startTestBank()
 
 async function openReport(given: Partial<ReportToOpen> = {}) {
   await bank.signIn('quan.trinh')
-  const report = await new DocumentRepository().getReportNoteCount(null)
+  const report = await new ReportRepository().getReportNoteCount(null)
   const counts = new ReportCountsController({ report, ...given })
   await counts.searchRequested()
   return { report, counts }

@@ -15,7 +15,7 @@ async function openReports() {
 
 /** As a tap in the filter does it. */
 function choose(controller: DashboardReportController, name: string) {
-  const { destOrganizations, dashboardGroups } = controller.state.catalogue as DashboardReportCatalogue
+  const { destOrganizations, dashboardGroups } = controller.catalogue.state.value as DashboardReportCatalogue
   const level = destOrganizations.find((option) => option.name === name)
   const period = dashboardGroups.find((option) => option.groupName === name)
   if (level) controller.levelChosen(level)
@@ -93,9 +93,8 @@ test('what failed can be asked for again', async () => {
   await bank.replies({ path: 'dashboard/v1.0/search', reply: { errorCode: '000', data: withoutType } })
   const controller = await openReports()
   expect(controller.reports.state.status).toBe('failed')
-  expect(controller.state.hasCatalogueFailed).toBe(true)
+  expect(controller.catalogue.state.status).toBe('failed')
   await controller.loadRequested()
   expect(controller.reports.state.rows).toHaveLength(10)
-  expect(controller.state.hasCatalogueFailed).toBe(false)
-  expect(controller.state.catalogue?.destOrganizations).toHaveLength(3)
+  expect(controller.catalogue.state.value?.destOrganizations).toHaveLength(3)
 })

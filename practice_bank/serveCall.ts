@@ -2,14 +2,16 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Bank } from './Bank'
 import { type Call, envelope, Refusal, Reply } from './Call'
 import type { ControlDoor, PreparedReply } from './ControlDoor'
+import { noteFiles } from './files'
 import { type Received, readBody, shownBody, valuesByName } from './received'
 import { findCall } from './services'
-import { findSession, type PracticeSession } from './sessions'
+import { findSession, isFromBeforeReset, type PracticeSession } from './sessions'
 
 /** The road of every service call: record it, then answer as a test has prepared or as the service does. */
 export async function serveCall(received: Received, bank: Bank, door: ControlDoor): Promise<Reply> {
   const { method, pathname, query, headers, bytes } = received
   const { base, path, handler, needsToken } = findCall(pathname)
+  if (isFromBeforeReset(bank, headers.authorization)) throw new Refusal('401', 'The token has ended', 401)
   const session = findSession(bank, headers.authorization)
   const reading = readBody(received, bank.keys, session)
   const body = await reading.then(shownBody, () => bytes.toString())
@@ -18,8 +20,10 @@ export async function serveCall(received: Received, bank: Bank, door: ControlDoo
   const handle = async () => {
     if (!handler) throw new Refusal('404', `Nobody answers "${path}" at "${base}"`, 404)
     if (needsToken && !session) throw new Refusal('401', 'The token is missing or has ended', 401)
-    const call = { bank, session, person: session?.person, query, body: await reading }
+    const call = { bank, session, person: session?.person, query, headers, body: await reading }
+    bank.catchUp()
     const result = await handler(call as Call<never>)
+    if (session) noteFiles(bank, session.person, result)
     return result instanceof Reply ? result : new Reply(envelope(JSON.stringify(result ?? null)))
   }
 
@@ -35,7 +39,7 @@ export async function serveCall(received: Received, bank: Bank, door: ControlDoo
 /** None when the test asked for a delay only. */
 function preparedAnswer({ status, reply }: PreparedReply, session?: PracticeSession) {
   if (reply !== undefined) return new Reply(secured(reply, session), status)
-  return status === undefined ? undefined : new Reply(envelope(null).with({ errorCode: `${status}` }), status)
+  return status === undefined ? undefined : new Reply(envelope(null, { errorCode: `${status}` }), status)
 }
 
 /** A test writes the data of an enciphered reply in clear; ready cipher text goes out as it is. */

@@ -6,6 +6,7 @@ import { envelope, Refusal, Reply } from './Call'
 import { ControlDoor } from './ControlDoor'
 import { makeKeys } from './keys'
 import { serveCall } from './serveCall'
+import { addressesAt } from './services'
 
 interface Settings {
   /** 0 takes any free one. */
@@ -16,8 +17,8 @@ interface Settings {
 
 interface PracticeBank {
   readonly origin: string
-  /** The application's setting AUTHEN_PUBLIC_KEY. */
-  readonly publicKey: string
+  /** Lines for the application's settings file that lead here. */
+  readonly settings: string
   close(): Promise<void>
 }
 
@@ -45,12 +46,22 @@ export async function startPracticeBank({ port = 0, now }: Settings = {}): Promi
       .catch(replyToError)
       .then((reply) => reply && send(response, reply))
   })
+  // On a busy machine a call can come just when five idle seconds are over, and would find its connection closed.
+  server.keepAliveTimeout = 0
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve)
   })
+  const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
   return {
-    origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
-    publicKey: keys.signIn.publicKey,
+    origin,
+    settings: [
+      'BUILD_MODE=DEV',
+      'SESSION_AES_KEY=58203946718205937461820593746182',
+      'SESSION_AES_IV=9074613850276341',
+      `AUTHEN_PUBLIC_KEY=${keys.signIn.publicKey}`,
+      `PRACTICE_BANK=${origin}`,
+      ...addressesAt(origin),
+    ].join('\n'),
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve())
@@ -64,19 +75,20 @@ function allowOtherOrigins(response: ServerResponse) {
   response.setHeader('Access-Control-Allow-Origin', '*')
   response.setHeader(
     'Access-Control-Allow-Headers',
-    'Authorization, Cache-Control, Content-Type, x-qx-user, x-request-id',
+    'Authorization, Cache-Control, Content-Type, If-None-Match, x-qx-user, x-request-id',
   )
+  response.setHeader('Access-Control-Expose-Headers', 'ETag')
   response.setHeader('Access-Control-Max-Age', '600')
 }
 
 function replyToError(error: unknown) {
   const { code, message, status } = error instanceof Refusal ? error : new Refusal('500', `${error}`, 500)
   if (status === 500) console.error(error)
-  return new Reply(envelope(null).with({ errorCode: code, message }), status)
+  return new Reply(envelope(null, { errorCode: code, message }), status)
 }
 
-function send(response: ServerResponse, { body, status }: Reply) {
+function send(response: ServerResponse, { body, status, headers }: Reply) {
   const isBytes = body instanceof Uint8Array
   response.setHeader('Content-Type', isBytes ? 'application/octet-stream' : 'application/json;charset=UTF-8')
-  response.writeHead(status).end(isBytes || typeof body === 'string' ? body : JSON.stringify(body))
+  response.writeHead(status, headers).end(isBytes || typeof body === 'string' ? body : JSON.stringify(body))
 }

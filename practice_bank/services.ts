@@ -3,20 +3,29 @@ import { categoryCalls } from './calls/categories'
 import { certificateCalls } from './calls/certificates'
 import { dashboardCalls, dashboardFileCalls } from './calls/dashboard'
 import { appVersionCalls, deviceCalls } from './calls/device'
+import { documentActionCalls } from './calls/documentActions'
+import { documentDetailCalls } from './calls/documentDetail'
 import { documentCalls } from './calls/documents'
-import { fileCalls } from './calls/files'
+import { fileCalls, recordFileCalls } from './calls/files'
 import { documentFilterCalls, textFilterCalls } from './calls/filters'
 import { meetingCalls } from './calls/meetings'
 import { missionCalls } from './calls/missions'
 import { parameterCalls } from './calls/parameters'
 import { parleyCalls } from './calls/parley'
 import { peopleCalls } from './calls/people'
+import { promulgationCalls, promulgationFormCalls } from './calls/promulgation'
 import { reportCalls } from './calls/reports'
 import { scheduleCalls } from './calls/schedules'
+import { signatureCalls } from './calls/signatures'
 import { signInCalls, signOutCalls } from './calls/signIn'
 import { signingCalls } from './calls/signing'
+import { signListCalls } from './calls/signLists'
+import { signRequestCalls } from './calls/signRequests'
+import { signTextCalls } from './calls/signText'
 import { templateCalls } from './calls/templates'
+import { assistantCalls, textActionCalls } from './calls/textActions'
 import { textCalls } from './calls/texts'
+import { managerCalls, transferCalls } from './calls/transfer'
 import { unitCalls } from './calls/units'
 import { uploadCalls } from './calls/uploads'
 
@@ -25,24 +34,56 @@ import { uploadCalls } from './calls/uploads'
  * A call that comes to another service's address finds nothing there.
  */
 const services: readonly Service[] = [
-  { base: 'BASE_URL_AUTHEN', at: '/authen/', calls: { ...signInCalls, ...categoryCalls, ...unitCalls } },
+  {
+    base: 'BASE_URL_AUTHEN',
+    at: '/authen/',
+    calls: { ...signInCalls, ...categoryCalls, ...unitCalls, ...assistantCalls },
+  },
   {
     base: 'BASE_URL_COMMON',
     at: '/common/',
-    calls: { ...peopleCalls, ...appVersionCalls, ...parameterCalls },
+    calls: { ...peopleCalls, ...managerCalls, ...appVersionCalls, ...parameterCalls },
   },
   {
     base: 'BASE_URL_DOCUMENT',
     at: '/document/',
-    calls: { ...documentFilterCalls, ...documentCalls, ...templateCalls, ...reportCalls },
+    calls: {
+      ...documentFilterCalls,
+      ...documentCalls,
+      ...documentDetailCalls,
+      ...documentActionCalls,
+      ...transferCalls,
+      ...promulgationCalls,
+      ...templateCalls,
+      ...reportCalls,
+    },
   },
   {
     base: 'BASE_URL_SIGN',
     at: '/sign/',
-    calls: { ...textCalls, ...textFilterCalls, ...deviceCalls, ...signingCalls, ...certificateCalls },
+    calls: {
+      ...textCalls,
+      ...signTextCalls,
+      ...textActionCalls,
+      ...promulgationFormCalls,
+      ...signListCalls,
+      ...signRequestCalls,
+      ...textFilterCalls,
+      ...deviceCalls,
+      ...signingCalls,
+      ...certificateCalls,
+    },
   },
-  { base: 'BASE_URL_FILE', at: '/file/', calls: { ...fileCalls, ...uploadCalls, ...dashboardFileCalls } },
-  { base: 'BASE_URL_CALENDAR', at: '/calendar/', calls: { ...meetingCalls, ...scheduleCalls } },
+  {
+    base: 'BASE_URL_FILE',
+    at: '/file/',
+    calls: { ...fileCalls, ...uploadCalls, ...signatureCalls, ...dashboardFileCalls },
+  },
+  {
+    base: 'BASE_URL_CALENDAR',
+    at: '/calendar/',
+    calls: { ...meetingCalls, ...scheduleCalls, ...recordFileCalls },
+  },
   { base: 'BASE_URL_MISSION', at: '/mission/', calls: missionCalls },
   { base: 'BASE_URL_DASHBOARD', at: '/dashboard/', calls: dashboardCalls },
   { base: 'BASE_URL_PARLEY', at: '/parley/', calls: parleyCalls },
@@ -55,6 +96,9 @@ interface Service {
   readonly at: string
   readonly calls: Calls
 }
+
+/** Where a bank at this origin has its services, as lines of the application's settings. */
+export const addressesAt = (origin: string) => services.map(({ base, at }) => `${base}=${origin}${at}`)
 
 export function findCall(pathname: string) {
   const service = services.find(({ at }) => pathname.startsWith(at))

@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto'
+import { createCipheriv, randomUUID } from 'node:crypto'
 import { CryptoHelper } from '../src/network/CryptoHelper'
 import type { Bank } from './Bank'
 import type { Person } from './data/Person'
@@ -8,13 +8,18 @@ export const sessionSeconds = 1800
 
 /** What a token opens. */
 export class PracticeSession {
-  readonly accessToken = randomUUID()
+  readonly accessToken: string
   readonly refreshToken = randomUUID()
   endsAt = 0
   #key = ''
   #iv = ''
 
-  constructor(readonly person: Person) {}
+  constructor(
+    bank: Bank,
+    readonly person: Person,
+  ) {
+    this.accessToken = `${bank.name}/${randomUUID()}`
+  }
 
   /** Takes the texts of key and IV, as a request's `aesKey` holds them. */
   takeKey(payload: string) {
@@ -27,13 +32,19 @@ export class PracticeSession {
     return CryptoHelper.aesEncryptToHex(text, this.#key, this.#iv)
   }
 
+  /** For files. */
+  encipherBytes(bytes: Uint8Array) {
+    const cipher = createCipheriv('aes-128-cbc', this.#key.slice(0, 16), this.#iv.slice(0, 16))
+    return Buffer.concat([cipher.update(bytes), cipher.final()])
+  }
+
   decipher(hex: string) {
     return CryptoHelper.aesDecryptFromHex(hex, this.#key, this.#iv)
   }
 }
 
 export function beginSession(bank: Bank, person: Person) {
-  const session = new PracticeSession(person)
+  const session = new PracticeSession(bank, person)
   sessionsOf(bank).set(session.accessToken, session)
   prolong(bank, session)
   return session
@@ -46,6 +57,10 @@ export function findSession(bank: Bank, authorization = '') {
   prolong(bank, session)
   return session
 }
+
+/** A page that a test has just closed may still call, and must not take what the next test has prepared. */
+export const isFromBeforeReset = (bank: Bank, authorization = '') =>
+  /^Bearer .+\//.test(authorization) && !authorization.startsWith(`Bearer ${bank.name}/`)
 
 export function endSession(bank: Bank, refreshToken: unknown) {
   for (const [accessToken, session] of sessionsOf(bank)) {

@@ -3,7 +3,6 @@ import { PageRequest } from '../src/models/paging'
 import type { DocumentTemplate } from '../src/services/documents/DocumentTemplate'
 import { TemplateRepository } from '../src/services/documents/TemplateRepository'
 import { TemplateController } from '../src/shared/templates/TemplateController'
-import { toasts } from '../src/ui_kit/toasts/toasts'
 import { startTestBank } from './testBank'
 
 // Texts stand for themselves by their keys.
@@ -35,31 +34,33 @@ test('a long list comes in pages of a thousand, and then no more', async () => {
 })
 
 test('a new text, a changed and a deleted one', async () => {
-  const { templates, templateChanged, templateDeleted } = await listOf('chau.cong')
+  const controller = await listOf('chau.cong')
+  const { templates } = controller
   const repository = new TemplateRepository()
   await repository.addTemplate('Đồng ý')
   await templates.refresh()
   const [template] = templates.state.rows as [DocumentTemplate]
-  expect(await templateChanged(template.with({ name: 'Không đồng ý' }))).toBe(true)
+  expect(await controller.templateChanged(template.with({ name: 'Không đồng ý' }))).toBe(true)
   expect(templates.state.rows).toEqual(await repository.getTemplates(firstPage, 0))
   expect(await repository.getTemplates(firstPage, 1)).toEqual([])
 
-  await templateDeleted(template)
+  await controller.templateDeleted(template)
   expect(templates.state.rows).toEqual([])
   expect(await repository.getTemplates(firstPage, 0)).toEqual([])
 })
 
 test('what the service refuses stays as it was', async () => {
-  const { templates, templateChanged, templateDeleted } = await listOf('anna.b')
+  const controller = await listOf('anna.b')
+  const { templates } = controller
   const before = templates.state.rows
   const [template] = before as [DocumentTemplate]
-  expect(await templateChanged(template.with({ name: 'x'.repeat(2001) }))).toBe(false)
-  expect(toasts.state.toasts[0]?.message).toBe('Nội dung mẫu không được vượt quá 2000 ký tự')
+  expect(await controller.templateChanged(template.with({ name: 'x'.repeat(2001) }))).toBe(false)
+  expect(bank.toasts()).toEqual(['Nội dung mẫu không được vượt quá 2000 ký tự'])
 
   await bank.signIn('thuy.vu')
-  expect(await templateChanged(template)).toBe(false)
-  expect(toasts.state.toasts[0]?.message).toBe('unknown')
-  await templateDeleted(template)
-  expect(toasts.state.toasts[0]?.message).toBe('delete_template_fail')
+  expect(await controller.templateChanged(template)).toBe(false)
+  expect(bank.toasts().at(-1)).toBe('Bạn không có quyền sửa mẫu này')
+  await controller.templateDeleted(template)
+  expect(bank.toasts().at(-1)).toBe('delete_template_fail')
   expect(templates.state.rows).toEqual(before)
 })

@@ -5,6 +5,7 @@ import { readEnv } from '../src/platform/configuration'
 import { Logger } from '../src/platform/Logger'
 import { signIn } from '../src/signin/signIn'
 import { SessionStore } from '../src/state/Session'
+import { toasts } from '../src/ui_kit/toasts/toasts'
 import { configurationText } from '../tooling/configuration'
 import { practicePassword } from './data/practicePeople'
 import { doorTo } from './doorTo'
@@ -26,14 +27,16 @@ export function startTestBank() {
 
   beforeAll(async () => {
     bank = await startPracticeBank({ now: '2024-03-05T09:00' })
-    readEnv(configurationText(bank))
+    readEnv(configurationText(bank.settings))
     registerServices()
     vi.stubGlobal('navigator', { userAgent: 'Node' })
     vi.stubGlobal('fetch', fetchAsPage)
     vi.spyOn(Logger, 'info').mockReturnValue()
     vi.spyOn(Logger, 'error').mockReturnValue()
+    vi.spyOn(toasts, 'show')
   })
   afterEach(async () => {
+    vi.mocked(toasts.show).mockClear()
     SessionStore.begin()
     await door.reset()
   })
@@ -44,6 +47,9 @@ export function startTestBank() {
     get origin() {
       return bank.origin
     },
+    /** What the toasts have said since the test began, the latest last. Those on the screen may be gone by now. */
+    toasts: () => vi.mocked(toasts.show).mock.calls.map(([{ message }]) => message),
+
     signIn: async (userName: string, password = practicePassword) => {
       await signIn({ userName, password })
       // What goes on beside the sign-in must not turn up in the middle of the test.

@@ -1,22 +1,19 @@
-import { CategoryItem, SystemCategory } from '../../src/models/SystemCategory'
 import type { Call, Calls } from '../Call'
+import type { Person } from '../data/Person'
 import { people } from '../data/people'
 
 export const categoryCalls: Calls = {
   'category/v1.0/find-by-type-code': ({ body: type }: Call<string>) => {
     const sysCatTypeId = Object.keys(categories).indexOf(type) + 1
-    const sysCatType = new CategoryItem({ sysCatTypeId, code: type, name: type })
-    return Object.entries(categories[type] ?? {}).map(
-      ([code, value], index) =>
-        new SystemCategory({
-          sysCatId: sysCatTypeId * 100 + index,
-          code,
-          name: code,
-          value,
-          sysCatTypeId,
-          sysCatType,
-        }),
-    )
+    const sysCatType = { sysCatTypeId, code: type, name: type }
+    return Object.entries(categories[type] ?? {}).map(([code, value], index) => ({
+      sysCatId: sysCatTypeId * 100 + index,
+      code,
+      name: code,
+      value,
+      sysCatTypeId,
+      sysCatType,
+    }))
   },
 }
 
@@ -33,6 +30,9 @@ const categories: Readonly<Record<string, Readonly<Record<string, string>>>> = {
     SIZE_APPROVAL_MULTIPLE_SIGN_NORMAL: '50',
   },
 }
+
+/** Only they may sign a whole list at once. */
+export const isSignUq = ({ id }: Person) => categories.SIGN_UQ?.SIGN_UQ === `${id}`
 
 function idOf(userName: string) {
   return String(people.find((person) => person.userName === userName)?.id)

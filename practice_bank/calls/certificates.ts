@@ -1,10 +1,5 @@
 import { addYears, subMonths } from 'date-fns'
 import { removeVietnameseDiacritics } from '../../src/models/diacritics'
-import {
-  CloudCaSummary,
-  UserCaCertificates,
-  UserCertModel,
-} from '../../src/services/certificates/UserCaCertificates'
 import type { Calls } from '../Call'
 import { dayOf } from '../dates'
 
@@ -14,7 +9,7 @@ export const certificateCalls: Calls = {
     const certificates = Array.from({ length: person.certificates }, (_, index) => {
       const validFrom = subMonths(bank.now(), 3 + index * 4)
       const isOfCloud = index === 2
-      return new UserCertModel({
+      return {
         certificateNumber: `54A${index + 1}C7D2E90F${person.id}`,
         validFrom: dayOf(validFrom),
         validTo: dayOf(addYears(validFrom, 2)),
@@ -23,11 +18,11 @@ export const certificateCalls: Calls = {
         certificateDefault: Number(index === 0),
         issuedTo: removeVietnameseDiacritics(person.fullName).toUpperCase(),
         caInfoId: person.id * 10 + index,
-      })
+      }
     })
-    return new UserCaCertificates({
-      orsaCaCertificates: certificates.slice(0, 2),
-      cloudCaSummary: new CloudCaSummary({ certificates: certificates.slice(2) }),
-    })
+    return {
+      cerOrsaCAInfo: certificates.slice(0, 2),
+      cerVTCloudCAInfoSummary: { cerVtCloudCAInfo: certificates.slice(2) },
+    }
   },
 }

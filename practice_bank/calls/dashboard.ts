@@ -1,7 +1,6 @@
-import {
+import type {
   DashboardReportAttachment,
-  DashboardReportContent,
-  type DashboardReportQuery,
+  DashboardReportQuery,
 } from '../../src/services/dashboard/DashboardReportAttachment'
 import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
@@ -23,10 +22,10 @@ export const dashboardFileCalls: Calls = {
   'dashboard/v1.0/attachment': ({ bank, body }: Call<DashboardReportAttachment>) => {
     const report = picturesOf(bank).find(({ id }) => id === body.id)
     if (!report) throw new Refusal('404', 'Không tìm thấy báo cáo')
-    return new DashboardReportContent({
+    return {
       attachmentId: body.attachmentId,
       strData: report.hasPicture ? drawReport(report) : '',
-    })
+    }
   },
 }
 
@@ -38,19 +37,18 @@ const fits = ({ level, group, type, date }: ReportPicture, wanted: DashboardRepo
   wanted.dashboardTypes.some((id) => id === -1 || id === type.dashBoardTypeId) &&
   ['', date].includes(wanted.reportDate)
 
-const reportRecord = ({ id, level, group, type, region, date }: ReportPicture) =>
-  new DashboardReportAttachment({
-    id,
-    dashboardId: id + 1000,
-    attachmentId: id + 2000,
-    destOrganizationName: level.name,
-    dashboardGroupId: group.groupId,
-    dashboardGroupName: group.groupName,
-    reportDate: date,
-    typeId: type.dashBoardTypeId,
-    typeName: type.name,
-    attachPath: `/dashboard/${id}.svg`,
-    attachName: `${type.name} - ${region}.svg`,
-    attachSize: 4096,
-    storage: 'practice',
-  })
+const reportRecord = ({ id, level, group, type, region, date }: ReportPicture) => ({
+  id,
+  dashboardId: id + 1000,
+  attachmentId: id + 2000,
+  destOrganizationName: level.name,
+  dashboardGroupId: group.groupId,
+  dashboardGroupName: group.groupName,
+  reportDate: date,
+  typeId: type.dashBoardTypeId,
+  typeName: type.name,
+  attachPath: `/dashboard/${id}.svg`,
+  attachName: `${type.name} - ${region}.svg`,
+  attachSize: 4096,
+  storage: 'practice',
+})

@@ -1,11 +1,9 @@
 import { addDays, subDays } from 'date-fns'
 import { containsText } from '../../src/models/diacritics'
-import { DocumentCountModel } from '../../src/services/dashboard/DocumentCountModel'
 import type { DocumentBodyParams } from '../../src/services/documents/DocumentBodyParams'
-import { DocumentListItem, DocumentTextType } from '../../src/services/documents/DocumentListItem'
 import { DocumentTab } from '../../src/services/documents/DocumentTab'
 import type { FolderDocumentFilter } from '../../src/services/documents/FolderDocumentFilter'
-import { DocumentPriorityDetail } from '../../src/services/documents/ReceivedDocument'
+import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 import { priorityNames } from '../data/documentKinds'
 import type { PracticeDocument } from '../data/documents'
@@ -13,6 +11,7 @@ import type { Person } from '../data/Person'
 import { dayOf, timeOf } from '../dates'
 import { type Delivery, documentsOf, mailboxOf } from '../mailboxes'
 import { pageOf } from '../paging'
+import { mayReadDocument } from '../rights'
 
 export const documentCalls: Calls = {
   /** Of the days that a list shows when it opens. */
@@ -20,19 +19,21 @@ export const documentCalls: Calls = {
     const [fromDay, toDay] = [dayOf(subDays(bank.now(), 88)), dayOf(addDays(bank.now(), 1))]
     const latest = mailboxOf(bank, person).filter(({ receivedAt }) => isBetween(receivedAt, fromDay, toDay))
     const received = latest.filter(({ folder }) => folder === DocumentTab.received)
-    return new DocumentCountModel({
+    return {
       allDocument: received.length,
       unreadDocument: received.filter(({ readAt }) => readAt === null).length,
       transferDocument: latest.filter(({ folder }) => folder === DocumentTab.transferred).length,
-    })
+    }
   },
 
-  'document/v1.0/search': ({ bank, person, body, query }: Call<DocumentBodyParams>) =>
-    pageOf(
-      mailboxOf(bank, person).filter((delivery) => fits(delivery, body)),
-      query,
-      (delivery) => listItem(delivery, person),
-    ),
+  /** One document is found by its number, whatever its state, also by who reads of it in a report. */
+  'document/v1.0/search': ({ bank, person, body, query }: Call<DocumentBodyParams>) => {
+    const found =
+      typeof body.id === 'number'
+        ? entriesOf(bank, person, body.id)
+        : mailboxOf(bank, person).filter((delivery) => fits(delivery, body))
+    return pageOf(found, query, (delivery) => listItem(delivery, person))
+  },
 
   'document/v1.0/web/folder': ({ bank, person, body, query }: Call<FolderDocumentFilter>) => {
     const found =
@@ -64,7 +65,6 @@ interface SendToFolder {
 function fits(delivery: Delivery, body: DocumentBodyParams) {
   const { document, sender, unit, folder, groupId, daysLeft } = delivery
   const values: readonly (readonly [wanted: unknown, value: unknown])[] = [
-    [body.id, document.id],
     [body.groupDocumentId, groupId],
     [body.senderId, sender.id],
     [body.status, Number(delivery.isProcessed)],
@@ -95,6 +95,15 @@ function fits(delivery: Delivery, body: DocumentBodyParams) {
   )
 }
 
+function entriesOf(bank: Bank, person: Person, id: number): readonly ListEntry[] {
+  const received = mailboxOf(bank, person).filter(({ document }) => document.id === id)
+  const document = documentsOf(bank).find((each) => each.id === id)
+  if (received.length > 0 || !document || !mayReadDocument(bank, person, document)) return received
+  const { signedAt: receivedAt } = document
+  const unread = { readAt: null, isImportant: false, daysLeft: 0, folder: DocumentTab.received }
+  return [{ id: 0, document, receivedAt, ...unread }]
+}
+
 /** Whole days, both included. */
 const isBetween = (date: Date, fromDay: string, toDay: string) =>
   dayOf(date) >= fromDay && dayOf(date) <= toDay
@@ -102,24 +111,40 @@ const isBetween = (date: Date, fromDay: string, toDay: string) =>
 const hasKeyword = ({ id, code, title, signer }: PracticeDocument, keyword: string) =>
   containsText([id, code, title, signer.fullName].join('\n'), keyword.trim())
 
-function listItem(delivery: Delivery, person: Person) {
+type ListEntry = Pick<
+  Delivery,
+  'id' | 'document' | 'receivedAt' | 'readAt' | 'isImportant' | 'daysLeft' | 'folder'
+>
+
+function listItem(delivery: ListEntry, person: Person) {
   const { document, daysLeft, isImportant, folder } = delivery
-  return new DocumentListItem({
+  return agreeing(document, {
     ...documentValues(document),
     documentInStaffId: delivery.id,
     promulgateDate: timeOf(document.signedAt),
+    deadlineDate: '',
     receiveDate: timeOf(delivery.receivedAt),
     confirmTime: delivery.readAt ? timeOf(delivery.readAt) : '',
-    textType: new DocumentTextType({
+    textType: {
       priorityId: document.priorityId,
       priorityName: priorityNames[document.priorityId - 1] ?? '',
-    }),
+      isDefault: false,
+    },
     staffIdVof2: person.id,
+    builtGroup: document.author.unit.name,
+    comment: '',
+    isImportant: 0,
     dueStatusProcess: folder === DocumentTab.followed ? dueText(daysLeft) : null,
     isImportantAll: Number(isImportant),
     permissionImportant: folder === DocumentTab.followed,
   })
 }
+
+/** What the detail of a fixed document says otherwise, its rows say too. */
+const agreeing = <Row extends object>({ detail = {} }: PracticeDocument, row: Row): Row => ({
+  ...row,
+  ...Object.fromEntries(Object.entries(detail).filter(([key]) => key in row)),
+})
 
 function dueText(daysLeft: number) {
   if (daysLeft === 0) return 'Đến hạn hôm nay'
@@ -134,26 +159,31 @@ const ownDocuments = (documents: readonly PracticeDocument[], person: Person): r
 
 /** An item of the folders has more keys than one of the lists, and its date of reading may be null. */
 function folderItem({ id, document, sender, receivedAt, readAt }: FolderEntry) {
-  return {
+  return agreeing(document, {
     ...documentValues(document),
     documentInStaffId: id,
     promulgateDate: timeOf(document.signedAt),
     receiveDate: timeOf(receivedAt),
     confirmTime: readAt && timeOf(readAt),
     priorityId: document.priorityId,
-    textType: new DocumentPriorityDetail({
-      priorityId: document.priorityId,
-      name: priorityNames[document.priorityId - 1] ?? '',
-    }),
+    textType: { priorityId: document.priorityId, name: priorityNames[document.priorityId - 1] ?? '' },
     signerId: document.signer.id,
     userSend: sender.userName,
     userSendFullName: sender.fullName,
-  }
+  })
 }
 
 type FolderEntry = Pick<Delivery, 'id' | 'document' | 'sender' | 'receivedAt' | 'readAt'>
 
-const documentValues = ({ id, code, title, content, signer, author, securityId }: PracticeDocument) => ({
+export const documentValues = ({
+  id,
+  code,
+  title,
+  content,
+  signer,
+  author,
+  securityId,
+}: PracticeDocument) => ({
   documentId: id,
   registerNumber: `${id % 10_000}`,
   officeSender: signer.unit.name,

@@ -1,21 +1,6 @@
-import {
-  Area,
-  CvPriorityReason,
-  DocumentPriority,
-  DocumentStateOption,
-  DocumentType,
-  GroupOption,
-  SecurityType,
-} from '../../src/models/DocumentFilterCatalog'
-import { CategoryItem } from '../../src/models/SystemCategory'
-import {
-  DocumentGroupCategory,
-  DocumentProcessModel,
-  DocumentStatusFilter,
-  DocumentStatusModel,
-} from '../../src/services/documents/DocumentStatusFilter'
 import { DocumentTab } from '../../src/services/documents/DocumentTab'
 import type { Call, Calls } from '../Call'
+import { areaOf, documentForms } from '../data/classification'
 import {
   areaNames,
   documentTypeNames,
@@ -24,30 +9,27 @@ import {
   securityNames,
   textGroupNames,
 } from '../data/documentKinds'
+import type { Person } from '../data/Person'
 import { people } from '../data/people'
 import { units } from '../data/units'
 
 // What the filters of the document and signing lists offer.
 
 export const documentFilterCalls: Calls = {
-  'document/v1.0/filter': () =>
-    new DocumentStatusFilter({
-      statusDocument: tabs.map(
-        ([typeId, name], index) =>
-          new DocumentStatusModel({
-            typeId,
-            name,
-            isDefault: index === 0,
-            groupDocument: typeId === DocumentTab.grouped ? groups : [],
-          }),
-      ),
-      statusProcessing: statuses(['Tất cả', 'Chưa đọc', 'Đã đọc'], 0),
-      statusProcessingEnums: statuses(['Tất cả', 'Chưa xử lý', 'Đã xử lý'], -1),
-    }),
+  'document/v1.0/filter': () => ({
+    statusDocument: tabs.map(([typeId, name], index) => ({
+      typeId,
+      name,
+      isDefault: index === 0,
+      groupDocument: typeId === DocumentTab.grouped ? groups : [],
+    })),
+    statusProcessing: statuses(['Tất cả', 'Chưa đọc', 'Đã đọc'], 0),
+    statusProcessingEnums: statuses(['Tất cả', 'Chưa xử lý', 'Đã xử lý'], -1),
+  }),
 }
 
 export const textFilterCalls: Calls = {
-  'sign/v1.0/text/filter': filterCatalog,
+  'sign/v1.0/text/filter': signFilterCatalog,
   'text/v1.0/web/text/filter': filterCatalog,
 }
 
@@ -60,26 +42,39 @@ const tabs: readonly [typeId: number, name: string][] = [
   [DocumentTab.followed, 'Theo dõi'],
 ]
 
-const groups = ['Chỉ đạo điều hành', 'Quy định nội bộ', 'Thông báo'].map(
-  (name, index) =>
-    new DocumentGroupCategory({
-      sysCatId: 501 + index,
-      code: `GROUP_${index + 1}`,
-      name,
-      value: `${index + 1}`,
-      sysCatType: new CategoryItem({ sysCatTypeId: 50, code: 'DOCUMENT_GROUP', name: 'Nhóm văn bản' }),
-    }),
-)
+const groups = ['Chỉ đạo điều hành', 'Quy định nội bộ', 'Thông báo'].map((name, index) => ({
+  sysCatId: 501 + index,
+  code: `GROUP_${index + 1}`,
+  name,
+  value: `${index + 1}`,
+  sysCatType: { sysCatTypeId: 50, code: 'DOCUMENT_GROUP', name: 'Nhóm văn bản' },
+}))
 
 /** Their ids begin with -1. */
 const statuses = (names: readonly string[], chosen: number) =>
-  names.map(
-    (name, index) => new DocumentProcessModel({ statusId: index - 1, name, isDefault: index - 1 === chosen }),
-  )
+  names.map((name, index) => ({ statusId: index - 1, name, isDefault: index - 1 === chosen }))
+
+/** The signing lists begin each choice with one for all. */
+function signFilterCatalog(call: Call<number>) {
+  const all = { name: 'Tất cả', isDefault: true }
+  return {
+    ...filterCatalog(call),
+    priorities: [{ priorityId: -1, priorityName: all.name, ...all }, ...priorities],
+    documentTypes: [
+      { typeId: -1, ...all },
+      ...documentTypes.map((documentType) => ({ ...documentType, isDefault: false })),
+    ],
+    areas: areas.map((area) => ({ ...area, description: area.name })),
+  }
+}
+
+/** Those who assist the person, or the same leaders as the person. */
+export const assistantsAround = (person: Person) =>
+  people.filter(({ leaderIds }) => leaderIds.some((id) => id === person.id || person.leaderIds.includes(id)))
 
 /** Without dates, since the application knows the usual ones. */
 function filterCatalog({ person }: Call<number>) {
-  const assistants = people.filter(({ leaderIds }) => leaderIds.includes(person.id))
+  const assistants = assistantsAround(person)
   return {
     priorities,
     states,
@@ -90,35 +85,42 @@ function filterCatalog({ person }: Call<number>) {
     organGroups: organGroupNames.map(groupOption),
     textGroups: textGroupNames.map(groupOption),
     cvPriorityReasonDto: ['Theo yêu cầu của cơ quan quản lý', 'Theo chỉ đạo của Ban Điều hành'].map(
-      (name, index) => new CvPriorityReason({ reasonId: index + 1, priorityId: 3, name }),
+      (name, index) => ({ reasonId: index + 1, priorityId: 3, name }),
     ),
+    receiverPlaces: [
+      'Các khối, phòng ban tại Hội sở; mạng lưới chi nhánh',
+      'Ban Tổng Giám đốc',
+      'Ngân hàng Nhà nước Việt Nam',
+    ],
     // Read under other keys than the application writes.
     vhrOrgDTOList: units.slice(0, 20).map(({ id, pathName }) => ({ sysOrganizationId: id, pathName })),
   }
 }
 
-const priorities = priorityNames.map(
-  (name, index) => new DocumentPriority({ priorityId: index + 1, priorityName: name, name }),
-)
+const priorities = priorityNames.map((name, index) => ({ priorityId: index + 1, priorityName: name, name }))
 
 const states = [
   { states: [-1], stateName: 'Tất cả', isDefault: true },
   { states: [1], stateName: 'Chờ ký' },
   { states: [2], stateName: 'Đã ký' },
   { states: [3], stateName: 'Từ chối' },
-].map((state) => new DocumentStateOption(state))
-
-const documentTypes = documentTypeNames.map(
-  (name, index) => new DocumentType({ typeId: index + 1, name, isActive: 1, isDefault: index === 0 }),
-)
-
-const areas = [
-  new Area({ areaId: -1, name: 'Tất cả', isDefault: true }),
-  ...areaNames.map((name, index) => new Area({ areaId: index + 1, name })),
 ]
 
-const securityTypes = securityNames.map((name, index) => new SecurityType({ stypeId: index + 1, name }))
+const documentTypes = documentTypeNames.map((name, index) => ({
+  typeId: index + 1,
+  name,
+  abbreviate: documentForms[index]?.abbreviate,
+  isActive: 1,
+  isDefault: index === 0,
+}))
+
+const areas = [
+  { areaId: -1, name: 'Tất cả', description: 'Tất cả', isDefault: true },
+  ...areaNames.map((_, index) => areaOf(index + 1)),
+]
+
+const securityTypes = securityNames.map((name, index) => ({ stypeId: index + 1, name }))
 
 function groupOption(name: string, index: number) {
-  return new GroupOption({ id: index + 1, name, isDefault: 0 })
+  return { id: index + 1, name, isDefault: 0 }
 }

@@ -1,16 +1,5 @@
 import { eachMonthOfInterval, endOfMonth, isSameMonth, subDays } from 'date-fns'
 import { formatDate } from '../../src/models/dates'
-import {
-  MissionCatalog,
-  MissionStatusOption,
-  MissionType,
-  MissionTypeEnumOption,
-} from '../../src/services/missions/MissionCatalog'
-import {
-  MissionStatistics,
-  MonthlyStatistics,
-  OrgPerformStatistics,
-} from '../../src/services/missions/MissionStatistics'
 import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 import { inventMissions, missionTypeNames, type PracticeMission } from '../data/missions'
@@ -48,7 +37,7 @@ function statistics(call: DashboardCall, isOwn: Test) {
   const overdue = missions.filter(({ deadline, endedAt }) => endedAt && endedAt > deadline)
   const days = overdue.map(({ deadline, endedAt }) => (Number(endedAt) - Number(deadline)) / 86_400_000)
   const avgOverdueDays = days.reduce((sum, late) => sum + late, 0) / Math.max(1, days.length)
-  return new MissionStatistics({ ...counts, avgOverdueDays: Math.round(avgOverdueDays * 10) / 10, upcoming })
+  return { ...counts, avgOverdueDays: Math.round(avgOverdueDays * 10) / 10, upcoming }
 }
 
 /** Each month counts from the first day on. */
@@ -57,11 +46,11 @@ function byMonth(call: DashboardCall, isOwn: Test) {
   return eachMonthOfInterval({ start: from, end: to }).map((month) => {
     const until = isSameMonth(month, call.bank.now()) ? call.bank.now() : endOfMonth(month)
     const { upcoming, ...counts } = count(missions, until, until)
-    return new MonthlyStatistics({
+    return {
       month: formatDate('MM/yyyy', month),
       ...counts,
       onTimeCompletionRate: rateOf(counts),
-    })
+    }
   })
 }
 
@@ -73,12 +62,12 @@ function byUnit(call: DashboardCall, isOwn: Test) {
   return units.map((unit) => {
     const ofUnit = counted.filter((mission) => mission.performedBy === unit)
     const { upcoming, ...counts } = count(ofUnit, to)
-    return new OrgPerformStatistics({
+    return {
       orgPerformId: unit.id,
       orgPerformName: unit.name,
       ...counts,
       onTimeCompletionRate: rateOf(counts),
-    })
+    }
   })
 }
 
@@ -115,7 +104,7 @@ const endOfTime = new Date(9999, 0)
 const rateOf = ({ completedOnTime, total }: { completedOnTime: number; total: number }) =>
   Math.round((completedOnTime / Math.max(1, total)) * 100)
 
-const catalog = new MissionCatalog({
+const catalog = {
   listMissionStatus: [
     ['Tất cả', -1],
     ['Chưa thực hiện', 1],
@@ -128,35 +117,32 @@ const catalog = new MissionCatalog({
     ['Chưa đóng', 8],
     ['Đã chuyển tiếp', 9],
     ['Chậm tiến độ', 0],
-  ].map(
-    ([name, value], index) =>
-      new MissionStatusOption({
-        missionStatusId: Number(value),
-        name: `${name}`,
-        value: Number(value),
-        orderNumber: index,
-      }),
-  ),
-  missionTypeEnums: ['Theo văn bản', 'Theo cuộc họp'].map(
-    (name, index) => new MissionTypeEnumOption({ type: index + 1, name, order: index }),
-  ),
-  mapPeriodLevel: new Map([
+  ].map(([name, value], index) => ({
+    missionStatusId: Number(value),
+    name: `${name}`,
+    value: Number(value),
+    orderNumber: index,
+  })),
+  missionTypeEnums: ['Theo văn bản', 'Theo cuộc họp'].map((name, index) => ({
+    type: index + 1,
+    name,
+    order: index,
+  })),
+  mapPeriodLevel: Object.fromEntries([
     ['1', 'Dưới 25%'],
     ['2', 'Từ 25% đến 50%'],
     ['3', 'Từ 50% đến 75%'],
     ['4', 'Trên 75%'],
   ]),
-  mapSteeringLevel: new Map([
+  mapSteeringLevel: Object.fromEntries([
     ['1', 'Hội đồng quản trị'],
     ['2', 'Ban Tổng Giám đốc'],
     ['3', 'Lãnh đạo đơn vị'],
   ]),
-  frequencyUpdates: new Map([
+  frequencyUpdates: Object.fromEntries([
     ['1', 'Hàng ngày'],
     ['2', 'Hàng tuần'],
     ['3', 'Hàng tháng'],
   ]),
-  missionTypes: Object.entries(missionTypeNames).map(
-    ([id, name]) => new MissionType({ missionTypeId: Number(id), name }),
-  ),
-})
+  missionTypes: Object.entries(missionTypeNames).map(([id, name]) => ({ missionTypeId: Number(id), name })),
+}

@@ -1,8 +1,7 @@
-import { UnreadCounters } from '../../src/models/UnreadCounters'
 import { type Calls, Reply } from '../Call'
 
 /** The sibling product speaks without envelopes. */
 export const parleyCalls: Calls = {
   'user/v1.0/detail-user': ({ person: { id } }) =>
-    new Reply(new UnreadCounters({ initiativeNotRead: id % 4, opinionNotRead: id % 3 })),
+    new Reply({ initiativeNotRead: id % 4, opinionNotRead: id % 3 }),
 }

@@ -1,5 +1,4 @@
 import { containsText } from '../../src/models/diacritics'
-import { UserOrgRoles } from '../../src/models/UserOrgRoles'
 import { type Call, type Calls, Refusal, Reply, securedEnvelope } from '../Call'
 import { isHead, type Person } from '../data/Person'
 import { findPerson, people } from '../data/people'
@@ -19,6 +18,10 @@ export const peopleCalls: Calls = {
   /** Of the person with this id; without one, of the signed-in person. */
   'user/v1.0/info/detail': ({ person, body: id }: Call<number | null>) =>
     orgRolesRecord(id === null ? person : personOf(id)),
+
+  /** By their numbers, in no order that counts. */
+  'user/v1.0/users': ({ body: ids }: Call<readonly number[]>) =>
+    Object.fromEntries(ids.map((id) => [`${id}`, userRecord(personOf(id))])),
 
   'user/v1.0/check-manager': ({ body: id }: Call<number>) => (isHead(personOf(id)) ? 1 : 0),
 
@@ -42,7 +45,7 @@ function orgRolesRecord(person: Person) {
   const secretaryOfOrg = unitsWith(person, 'VT')
   const leaders = person.leaderIds.map(personOf)
   const others = people.filter((other) => other !== person)
-  return new UserOrgRoles({
+  return {
     userId: person.id,
     managerOfOrg,
     lstSecretary: clerksOf([...managerOfOrg, ...leaderOfOrg]),
@@ -59,7 +62,7 @@ function orgRolesRecord(person: Person) {
     secretary: secretaryOfOrg.length > 0,
     assistant: leaders.length > 0,
     manager: managerOfOrg.length > 0,
-  })
+  }
 }
 
 function personOf(id: number) {

@@ -1,5 +1,4 @@
 import { isSameDay } from 'date-fns'
-import { VacationCounts } from '../../src/services/schedules/VacationRepository'
 import type { Bank } from '../Bank'
 import { type Call, type Calls, envelope, Refusal, Reply } from '../Call'
 import { hasRole } from '../data/Person'
@@ -18,11 +17,12 @@ export const scheduleCalls: Calls = {
       ({ firstDay, lastDay }) => dayOf(firstDay) <= body.toDate && dayOf(lastDay) >= body.fromDate,
     )
     const isToday = (date: Date | null) => date !== null && isSameDay(date, bank.now())
-    const counts = new VacationCounts({
+    const counts = {
       total: entries.length,
-      create: entries.filter(({ createdAt }) => isToday(createdAt)).length,
-      update: entries.filter(({ createdAt, updatedAt }) => isToday(updatedAt) && !isToday(createdAt)).length,
-    })
+      countCreate: entries.filter(({ createdAt }) => isToday(createdAt)).length,
+      countUpdate: entries.filter(({ createdAt, updatedAt }) => isToday(updatedAt) && !isToday(createdAt))
+        .length,
+    }
     return new Reply(envelope(counts))
   },
 }

@@ -1,4 +1,3 @@
-import { DocumentTemplate } from '../../src/services/documents/DocumentTemplate'
 import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 import type { Person } from '../data/Person'
@@ -7,11 +6,7 @@ import { pageOf } from '../paging'
 /** The texts that people keep for their comments, the newest first. */
 export const templateCalls: Calls = {
   'document/v1.0/get-template': ({ bank, person, query, body: { type } }: Call<{ type: number }>) =>
-    pageOf(
-      templatesOf(bank, person, type),
-      query,
-      ({ tempId, name }) => new DocumentTemplate({ tempId, name }),
-    ),
+    pageOf(templatesOf(bank, person, type), query, ({ tempId, name }) => ({ tempId, name })),
 
   'document/v1.0/add-template': ({ bank, person, body: { name, type } }: Call<Template>) => {
     const tempId = nextId(bank)

@@ -1,4 +1,3 @@
-import { CommentFile } from '../../src/services/files/CommentFile'
 import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 
@@ -9,7 +8,7 @@ export const uploadCalls: Calls = {
 }
 
 /** What was uploaded, by its path. */
-const uploadsOf = (bank: Bank) => bank.keep('uploads', () => new Map<string, File>())
+export const uploadsOf = (bank: Bank) => bank.keep('uploads', () => new Map<string, File>())
 
 function keepFiles({ bank, person, body }: Call<FormData | null>) {
   const files = body?.getAll('files').filter((part) => typeof part !== 'string') ?? []
@@ -21,13 +20,13 @@ function keepFiles({ bank, person, body }: Call<FormData | null>) {
   return files.map((file) => {
     const path = `/scan/${person.id}/${uploads.size + 1}/${file.name}`
     uploads.set(path, file)
-    return new CommentFile({
+    return {
       path,
       uploadedPath: path,
       storage: 'practice',
       fileName: file.name,
       fileEntryId: uploads.size,
       fileSize: file.size,
-    })
+    }
   })
 }

@@ -32,6 +32,8 @@ export interface Traits {
   /** Whether the person may sign a whole list at once. */
   readonly canApproveAll: boolean
   readonly isLocked: boolean
+  /** Came when the documents and texts were already invented, and has no part in them. */
+  readonly isNewcomer: boolean
 }
 
 export const hasRole = (person: Person, ...codes: RoleCode[]) =>

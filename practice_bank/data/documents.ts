@@ -8,20 +8,18 @@ import {
   textGroupNames,
 } from './documentKinds'
 import { isHead, type Person } from './Person'
-import { people } from './people'
+import type { PracticeText } from './PracticeText'
+import { drawnPeople } from './people'
 import { isPracticePerson } from './practicePeople'
-import { chance } from './random'
+import { type Chance, chance } from './random'
 
-/** A document of the bank. It never changes: what people do with it stands in their mailboxes. */
-export interface PracticeDocument {
-  readonly id: number
-  /** "1203/QĐ-PTUD" */
-  readonly code: string
+/** What a document says, from its draft on. */
+export interface DocumentFacts {
   readonly title: string
   readonly content: string
   readonly author: Person
+  /** The last one who signs. */
   readonly signer: Person
-  readonly signedAt: Date
   /** Where it comes from, as the filters call it: 0 sent, 1 received, 3 public, 4 from outside, 6 electronic. */
   readonly arrive: number
   readonly typeId: number
@@ -32,39 +30,61 @@ export interface PracticeDocument {
   readonly textGroupId: number
 }
 
-/** Three thousand documents, the newest of yesterday, half of them no older than three months. */
-export function inventDocuments(now: Date): readonly PracticeDocument[] {
-  const { below, pick } = chance(2024)
-  const heads = people.filter(isHead)
-  const known = people.filter(isPracticePerson)
-  const idOf = (names: readonly unknown[]) => 1 + below(names.length)
-
-  return Array.from({ length: 3000 }, (_, index) => {
-    const days = index < 1500 ? 1 + index / 18 : 84 + (index - 1500) / 2
-    const morning = addHours(startOfDay(subDays(now, days)), 8)
-    const areaId = idOf(areaNames)
-    const typeId = idOf(documentTypeNames)
-    const signer = pick(heads)
-    const title = `${documentTypeNames[typeId - 1]} ${pick(subjects[areaId - 1] ?? [])}${pick(endings)}`
-    return {
-      id: 130_000 - index,
-      code: `${4000 - index}/${abbreviations[typeId - 1]}-${signer.unit.abbreviation}`,
-      title,
-      content: `${title}. Kính đề nghị các đơn vị nghiên cứu, triển khai và báo cáo kết quả đúng thời hạn.`,
-      // Those who can sign in have written more than others.
-      author: index % 3 === 0 ? pick(known) : pick(people),
-      signer,
-      signedAt: addMinutes(morning, 540 - (index % 18) * 30),
-      arrive: pick([0, 1, 1, 1, 3, 4, 6]),
-      typeId,
-      areaId,
-      priorityId: below(3) > 0 ? 1 : idOf(priorityNames),
-      securityId: below(5) > 0 ? 1 : idOf(securityNames),
-      organGroupId: idOf(organGroupNames),
-      textGroupId: idOf(textGroupNames),
-    }
-  })
+/** A document of the bank. It never changes: what people do with it stands in their mailboxes. */
+export interface PracticeDocument extends DocumentFacts {
+  readonly id: number
+  /** "1203/QĐ-PTUD" */
+  readonly code: string
+  readonly signedAt: Date
+  /** What it was on its way to the signature, as far as the bank still knows. */
+  readonly text?: PracticeText
+  /** What else its detail says, in the keys of the wire. Fixed documents have it. */
+  readonly detail?: Readonly<Record<string, unknown>>
 }
+
+/** Three thousand documents, the newest of yesterday, half of them no older than three months. */
+export const inventDocuments = (now: Date): readonly PracticeDocument[] =>
+  Array.from({ length: 3000 }, (_, index) => {
+    const days = index < 1500 ? 1 + Math.floor(index / 18) : 84 + Math.floor((index - 1500) / 2)
+    const morning = addHours(startOfDay(subDays(now, days)), 8)
+    return inventDocument(130_000 - index, addMinutes(morning, 540 - (index % 18) * 30))
+  })
+
+/** The one with this number. */
+export function inventDocument(id: number, signedAt: Date): PracticeDocument {
+  const { below, pick } = chance('document', id)
+  // Those who can sign in have written more than others.
+  const author = pick(below(3) === 0 ? practiceStaff : drawnPeople)
+  const facts = inventFacts({ below, pick }, author, pick(heads))
+  return { ...facts, id, code: `${id % 4000}/${abbreviationOf(facts)}`, signedAt }
+}
+
+export function inventFacts({ below, pick }: Chance, author: Person, signer: Person): DocumentFacts {
+  const idOf = (names: readonly unknown[]) => 1 + below(names.length)
+  const areaId = idOf(areaNames)
+  const typeId = idOf(documentTypeNames)
+  const title = `${documentTypeNames[typeId - 1]} ${pick(subjects[areaId - 1] ?? [])}${pick(endings)}`
+  return {
+    title,
+    content: `${title}. Kính đề nghị các đơn vị nghiên cứu, triển khai và báo cáo kết quả đúng thời hạn.`,
+    author,
+    signer,
+    arrive: pick([0, 1, 1, 1, 3, 4, 6]),
+    typeId,
+    areaId,
+    priorityId: below(3) > 0 ? 1 : idOf(priorityNames),
+    securityId: below(5) > 0 ? 1 : idOf(securityNames),
+    organGroupId: idOf(organGroupNames),
+    textGroupId: idOf(textGroupNames),
+  }
+}
+
+/** "QĐ-PTUD": the second half of its number. */
+export const abbreviationOf = ({ typeId, signer }: DocumentFacts) =>
+  `${abbreviations[typeId - 1]}-${signer.unit.abbreviation}`
+
+const practiceStaff = drawnPeople.filter(isPracticePerson)
+const heads = drawnPeople.filter(isHead)
 
 const abbreviations = ['CV', 'QĐ', 'TTr', 'TB', 'HĐ']
 

@@ -3,7 +3,7 @@ import type { ReportPicture } from './reportPictures'
 
 /** A page of figures as a data URI: result and plan, the last periods, and the best units. */
 export function drawReport({ id, level, group, type, region, date }: ReportPicture) {
-  const { below } = chance(id)
+  const { below } = chance('report picture', id)
   const plan = 800 + below(900)
   const results = Array.from({ length: 6 }, () => Math.round(plan * (0.7 + below(45) / 100)))
   const result = results.at(-1) ?? 0

@@ -20,8 +20,8 @@ export const meetingRooms: readonly MeetingRoom[] = Array.from({ length: 24 }, (
 
 /** From a month ago to a month ahead. */
 export function inventBookings(now: Date): Booking[] {
-  const { below, pick } = chance(901)
   return Array.from({ length: 61 * 20 }, (_, index) => {
+    const { below, pick } = chance('booking', index)
     const day = addDays(startOfDay(now), Math.floor(index / 20) - 30)
     const start = addMinutes(day, 8 * 60 + below(16) * 30)
     return { room: pick(meetingRooms), start, end: addMinutes(start, 60 + below(3) * 30) }

@@ -1,6 +1,6 @@
 import { addDays, subDays } from 'date-fns'
 import { isHead, type Person } from './Person'
-import { people } from './people'
+import { drawnPeople } from './people'
 import { chance } from './random'
 import { findUnit, type Unit } from './units'
 
@@ -30,9 +30,10 @@ export const missionTypeNames: Readonly<Record<number, string>> = {
 
 /** Those of the last eighteen months, the newest first. */
 export function inventMissions(now: Date): PracticeMission[] {
-  const { below, pick } = chance(1975)
   const typeIds = Object.keys(missionTypeNames).map(Number)
   return Array.from({ length: 5000 }, (_, index) => {
+    const id = 50_000 - index
+    const { below, pick } = chance('mission', id)
     const assignedBy = pick(assigningUnits)
     const assignedAt = subDays(now, Math.floor(index / 10) + 1)
     const deadline = addDays(assignedAt, 7 + below(60))
@@ -40,10 +41,11 @@ export function inventMissions(now: Date): PracticeMission[] {
     const endedAt = addDays(assignedAt, 3 + below(70))
     const isEnded = endedAt < now && below(10) < (isDue ? 9 : 4)
     return {
-      id: 50_000 - index,
+      id,
       name: pick(names),
       typeId: below(2) === 0 ? 5 : pick(typeIds),
-      assigner: people.find((person) => person.unit === assignedBy && isHead(person)) ?? pick(people),
+      assigner:
+        drawnPeople.find((person) => person.unit === assignedBy && isHead(person)) ?? pick(drawnPeople),
       assignedBy,
       performedBy: pick(performersOf(assignedBy)),
       assignedAt,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { UserRoles } from '../../src/models/enumerations'
 import { hasRole } from './Person'
-import { findPerson, people } from './people'
+import { drawnPeople, findPerson, people } from './people'
 import { practicePeople } from './practicePeople'
 import type { RoleCode } from './roles'
 
@@ -15,4 +15,8 @@ test('everybody has an id and a user name of their own, and leaders who exist', 
   expect(new Set(people.map(({ userName }) => userName)).size).toBe(people.length)
   const leaders = people.flatMap(({ leaderIds }) => leaderIds)
   expect(leaders.filter((id) => !findPerson(id))).toEqual([])
+})
+
+test('documents and texts are drawn among the same people for ever: who comes later is marked as a newcomer', () => {
+  expect(drawnPeople).toHaveLength(215)
 })

@@ -1,4 +1,4 @@
-import { crc32, deflateSync } from 'node:zlib'
+import { png } from './png'
 
 const size = 96
 
@@ -6,30 +6,11 @@ const size = 96
 export function portrait(personId: number) {
   const hue = (personId * 47) % 360
   const [ground, clothes, skin] = [colour(hue, 0.82), colour(hue + 180, 0.42), colour(28, 0.7)]
-  const rows = Array.from({ length: size }, (_, y) => {
-    const row = Array.from({ length: size }, (_, x) => {
-      if (Math.hypot(x - 48, (y - 38) * 0.9) < 17) return skin
-      return Math.hypot((x - 48) * 0.8, y - 92) < 32 ? clothes : ground
-    })
-    // Each row begins with the number of its filter: none.
-    return [0, ...row.flat()]
+  const picture = png({ width: size, height: size }, (x, y) => {
+    if (Math.hypot(x - 48, (y - 38) * 0.9) < 17) return skin
+    return Math.hypot((x - 48) * 0.8, y - 92) < 32 ? clothes : ground
   })
-  const header = Buffer.from([0, 0, 0, size, 0, 0, 0, size, 8, 2, 0, 0, 0])
-  const png = Buffer.concat([
-    Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
-    chunk('IHDR', header),
-    chunk('IDAT', deflateSync(Buffer.from(rows.flat()))),
-    chunk('IEND', Buffer.alloc(0)),
-  ])
-  return `data:image/png;base64,${png.toString('base64')}`
-}
-
-function chunk(type: string, content: Buffer) {
-  const body = Buffer.concat([Buffer.from(type), content])
-  const [length, checksum] = [Buffer.alloc(4), Buffer.alloc(4)]
-  length.writeUInt32BE(content.length)
-  checksum.writeUInt32BE(crc32(body))
-  return Buffer.concat([length, body, checksum])
+  return `data:image/png;base64,${picture.toString('base64')}`
 }
 
 /** Red, green and blue of a hue in degrees, all equally soft. */

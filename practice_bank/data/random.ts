@@ -1,6 +1,13 @@
-/** Chance that falls the same way at every start, so that people and documents are always the same ones. */
-export function chance(seed: number) {
-  let state = seed
+/**
+ * Chance that falls the same way at every start. Each record has its own, named by what it is and by its number:
+ *
+ *   const { below, pick } = chance('document', 129_999)
+ *
+ * So a further record changes no other one. A value that is added to a record draws last, or from a chance with
+ * a name of its own. From a longer list `pick` chooses differently: draw people from `drawnPeople`.
+ */
+export function chance(...record: readonly (string | number)[]) {
+  let state = numberOf(record.join(' '))
   /** From 0 up to, but without, 1. */
   const next = () => {
     state = (state + 0x6d2b79f5) | 0
@@ -16,3 +23,12 @@ export function chance(seed: number) {
 }
 
 export type Chance = ReturnType<typeof chance>
+
+/** Different texts begin at different places. */
+function numberOf(text: string) {
+  let hash = 0x811c9dc5
+  for (let index = 0; index < text.length; index++) {
+    hash = Math.imul(hash ^ text.charCodeAt(index), 0x01000193)
+  }
+  return hash
+}

@@ -1,26 +1,33 @@
 import { subBusinessDays } from 'date-fns'
 import { formatDate } from '../../src/models/dates'
-import {
-  DashboardGroup,
-  DashboardReportCatalogue,
-  DashboardType,
-  ReportLevelOption,
-} from '../../src/services/dashboard/DashboardReportCatalogue'
 
 /** A report, as it is drawn. */
 export interface ReportPicture {
   readonly id: number
-  readonly level: ReportLevelOption
-  readonly group: DashboardGroup
-  readonly type: DashboardType
+  readonly level: { readonly id: number; readonly name: string }
+  readonly group: Group
+  readonly type: Type
   readonly region: string
   readonly date: string
   readonly hasPicture: boolean
 }
 
-const levels = ['Hội đồng Quản trị', 'Ban Tổng Giám đốc', 'Khối và chi nhánh'].map(
-  (name, index) => new ReportLevelOption({ id: index + 1, name }),
-)
+interface Group {
+  readonly groupId: number
+  readonly groupName: string
+  /** The first stands for all of them. */
+  readonly dashboardTypes: readonly Type[]
+}
+
+interface Type {
+  readonly dashBoardTypeId: number
+  readonly name: string
+}
+
+const levels = ['Hội đồng Quản trị', 'Ban Tổng Giám đốc', 'Khối và chi nhánh'].map((name, index) => ({
+  id: index + 1,
+  name,
+}))
 
 const daily = groupOf(1, 'Báo cáo ngày', ['Thanh khoản', 'Doanh số ngoại tệ', 'Giao dịch kênh số'])
 const monthly = groupOf(2, 'Báo cáo tháng', [
@@ -30,10 +37,10 @@ const monthly = groupOf(2, 'Báo cáo tháng', [
   'Khách hàng mới',
 ])
 
-export const reportCatalogue = new DashboardReportCatalogue({
+export const reportCatalogue = {
   destOrganizations: levels,
   dashboardGroups: [daily, monthly],
-})
+}
 
 /**
  * 35 reports: one for each level on five working days, and those of the present month, which the lowest level gets
@@ -44,7 +51,7 @@ export function inventReportPictures(now: Date): readonly ReportPicture[] {
     levels.map((level, index) => ({
       level,
       group: daily,
-      type: typesOf(daily)[index] as DashboardType,
+      type: typesOf(daily)[index] as Type,
       region: 'Toàn hàng',
       date: formatDate('dd/MM/yyyy', subBusinessDays(now, days)),
     })),
@@ -69,9 +76,9 @@ export function inventReportPictures(now: Date): readonly ReportPicture[] {
 }
 
 function groupOf(groupId: number, groupName: string, names: readonly string[]) {
-  const types = names.map((name, index) => new DashboardType({ dashBoardTypeId: groupId * 10 + index, name }))
-  const all = new DashboardType({ dashBoardTypeId: -1, name: 'Tất cả' })
-  return new DashboardGroup({ groupId, groupName, dashboardTypes: [all, ...types] })
+  const types = names.map((name, index) => ({ dashBoardTypeId: groupId * 10 + index, name }))
+  const all = { dashBoardTypeId: -1, name: 'Tất cả' }
+  return { groupId, groupName, dashboardTypes: [all, ...types] }
 }
 
-const typesOf = ({ dashboardTypes }: DashboardGroup) => dashboardTypes.slice(1)
+const typesOf = ({ dashboardTypes }: Group) => dashboardTypes.slice(1)

@@ -13,8 +13,8 @@ export interface ScheduleEntry {
 
 /** From two months ago to two months ahead; a few are new or changed today. */
 export function inventSchedule(now: Date): ScheduleEntry[] {
-  const { below } = chance(16)
   return Array.from({ length: 240 }, (_, index) => {
+    const { below } = chance('schedule entry', index)
     const firstDay = addDays(startOfDay(now), Math.floor(index / 2) - 60)
     return {
       id: 16_000 + index,

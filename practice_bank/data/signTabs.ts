@@ -1,17 +1,93 @@
-import { UserTab } from '../../src/models/DocumentFilterCatalog'
 import { hasRole, type Person } from './Person'
 import type { RoleCode } from './roles'
 
-/** The lists of documents to sign, each for the people with one of these roles. */
-const tabs: readonly { readonly id: number; readonly name: string; readonly roles: readonly RoleCode[] }[] = [
-  { id: 0, name: 'Trình ký', roles: ['NV', 'VT', 'TL'] },
-  { id: 1, name: 'Ký duyệt', roles: ['LDDV', 'TTDV'] },
-  { id: 2, name: 'Ban hành', roles: ['VT'] },
-  { id: 3, name: 'Xét duyệt', roles: ['TL', 'LDDV'] },
-  { id: 4, name: 'Kiểm soát thể thức', roles: ['VT'] },
-  { id: 5, name: 'Ký nháy', roles: ['NV', 'LDDV', 'TTDV'] },
-  { id: 6, name: 'Trợ lý rà soát', roles: ['TL', 'LDDV'] },
+/** A list of texts, for the people with one of these roles, and the states by which it is divided. */
+interface SignTab {
+  readonly id: number
+  readonly name: string
+  readonly roles: readonly RoleCode[]
+  readonly states: readonly (readonly [state: number, name: string])[]
+}
+
+const tabs: readonly SignTab[] = [
+  {
+    id: 0,
+    name: 'Trình ký',
+    roles: ['NV', 'VT', 'TL'],
+    states: [
+      [0, 'Chưa trình'],
+      [1, 'Đang xử lý'],
+      [2, 'Bị từ chối'],
+      [3, 'Chờ ban hành'],
+      [4, 'Đã ban hành'],
+    ],
+  },
+  {
+    id: 1,
+    name: 'Ký duyệt',
+    roles: ['LDDV', 'TTDV'],
+    states: [
+      [-10, 'Chờ ký'],
+      [-40, 'Đã ký'],
+      [-20, 'Đã từ chối'],
+      [-70, 'Chờ cho ý kiến'],
+      [-80, 'Đã cho ý kiến'],
+      [-99, 'Sắp tới lượt'],
+    ],
+  },
+  {
+    id: 2,
+    name: 'Ban hành',
+    roles: ['VT'],
+    states: [
+      [0, 'Chờ ban hành'],
+      [4, 'Đã ban hành'],
+    ],
+  },
+  {
+    id: 3,
+    name: 'Xét duyệt',
+    roles: ['TL', 'LDDV'],
+    states: [
+      [10, 'Chờ xét duyệt'],
+      [91, 'Chờ bổ sung hồ sơ'],
+      [92, 'Đã bổ sung hồ sơ'],
+      [20, 'Đã từ chối'],
+      [40, 'Đã xét duyệt'],
+      [93, 'Lãnh đạo chưa ký'],
+      [94, 'Lãnh đạo đã ký'],
+      [95, 'Lãnh đạo từ chối'],
+      [-99, 'Sắp tới lượt'],
+    ],
+  },
+  {
+    id: 4,
+    name: 'Kiểm soát thể thức',
+    roles: ['VT'],
+    states: [
+      [0, 'Chờ kiểm soát'],
+      [4, 'Đã kiểm soát'],
+      [2, 'Đã từ chối'],
+    ],
+  },
+  { id: 5, name: 'Ký nháy', roles: ['NV', 'LDDV', 'TTDV'], states: [[0, 'Chờ ký nháy']] },
+  {
+    id: 6,
+    name: 'Trợ lý rà soát',
+    roles: ['TL', 'LDDV'],
+    states: [
+      [10, 'Chờ xét duyệt'],
+      [91, 'Chờ bổ sung hồ sơ'],
+    ],
+  },
+  { id: 7, name: 'Ký ủy quyền', roles: [], states: [[-10, 'Chờ ký']] },
 ]
 
+/** Those who sign by authorisation. */
+const authorised = ['phuong.do', 'minh.hoang']
+
+/** The lists of texts that the person may open. The asset management company signs elsewhere. */
 export const signTabsOf = (person: Person) =>
-  tabs.filter(({ roles }) => hasRole(person, ...roles)).map(({ id, name }) => new UserTab({ id, name }))
+  tabs.filter(({ id, roles }) =>
+    id === 7 ? authorised.includes(person.userName) : person.unit.id !== 2402 && hasRole(person, ...roles),
+  )

@@ -6,44 +6,42 @@ import { chance } from './random'
 import type { RoleCode } from './roles'
 import { findUnit, type Unit, units } from './units'
 
-/** The practice people, and invented ones on the posts that they leave free. */
+/** The practice people, and invented ones on the posts that they leave free, the head of each unit first. */
 export function staffOfAllUnits(): Person[] {
-  const { pick } = chance(8497)
   const known = practicePeople.map(toPerson)
+  const posts = units.flatMap((unit) => freePosts(unit, known))
+  // Newcomers last, so that nobody else's user name changes.
+  posts.sort((a, b) => Number(a.isNewcomer) - Number(b.isNewcomer))
   const userNames = new Set(known.map(({ userName }) => userName))
-  let nextId = 2000
+  const staff = [...known, ...posts.map((post) => invent(post, userNames))]
+  return units.flatMap((unit) =>
+    staff
+      .filter((person) => person.unit === unit)
+      .sort((a, b) => Number(isHead(b)) - Number(isHead(a)) || a.id - b.id),
+  )
+}
 
-  const invent = (unit: Unit, [position, code]: Post, head?: Person): Person => {
-    const id = nextId++
-    const sex = pick(['female', 'male'] as const)
-    const fullName = inventName(pick, sex)
-    const userName = freeUserName(fullName, userNames)
-    const traits = usualTraits(id, userName)
-    return {
-      ...traits,
-      id,
-      userName,
-      realm: 'internal',
-      fullName,
-      sex,
-      position,
-      unit,
-      roles: [{ code, unit }],
-      leaderIds: code === 'TL' && head ? [head.id] : [],
-      mobile: id % 19 === 0 ? '' : traits.mobile,
-      email: id % 23 === 0 ? '' : traits.email,
-    }
+function invent({ id, position, code, unit, headId, isNewcomer }: FreePost, userNames: Set<string>): Person {
+  const { pick } = chance('staff', id)
+  const sex = pick(['female', 'male'] as const)
+  const fullName = inventName(pick, sex)
+  const userName = freeUserName(fullName, userNames)
+  const traits = usualTraits(id, userName)
+  return {
+    ...traits,
+    id,
+    userName,
+    realm: 'internal',
+    fullName,
+    sex,
+    position,
+    unit,
+    roles: [{ code, unit }],
+    leaderIds: code === 'TL' ? [headId] : [],
+    mobile: id % 19 === 0 ? '' : traits.mobile,
+    email: id % 23 === 0 ? '' : traits.email,
+    isNewcomer,
   }
-
-  return units.flatMap((unit) => {
-    const staff = known.filter((person) => person.unit === unit)
-    for (const post of postsOf(unit)) {
-      const [position, code] = post
-      const isTaken = code !== 'NV' && staff.some((person) => person.position === position)
-      if (!isTaken) staff.push(invent(unit, post, staff.find(isHead)))
-    }
-    return staff.sort((a, b) => Number(isHead(b)) - Number(isHead(a)))
-  })
 }
 
 function toPerson({ who, unitId, ...known }: PracticePerson): Person {
@@ -73,6 +71,7 @@ const usualTraits = (id: number, userName: string): Traits => ({
   certificates: 0,
   canApproveAll: false,
   isLocked: false,
+  isNewcomer: false,
 })
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
@@ -89,10 +88,18 @@ function freeUserName(fullName: string, taken: Set<string>) {
   return free
 }
 
-type Post = readonly [position: string, role: RoleCode]
+type Post = readonly [position: string, role: RoleCode, mark?: 'newcomer']
 
-/** The posts of a unit by the first words of its name, its head first. */
+/**
+ * The posts of a unit by the first words of its name, its head first. The place of a post gives its holder's
+ * number. So a new one stands last, marked: a newcomer is nobody's author, signer or sender.
+ */
 const posts: Record<string, readonly Post[]> = {
+  Ban: [
+    ['Trợ lý phụ trách tài chính', 'TL', 'newcomer'],
+    ['Trợ lý phụ trách nhân sự', 'TL', 'newcomer'],
+    ['Trợ lý phụ trách công nghệ', 'TL', 'newcomer'],
+  ],
   'Văn phòng': [
     ['Chánh Văn phòng', 'LDDV'],
     ['Trợ lý Chánh Văn phòng', 'TL'],
@@ -120,10 +127,27 @@ const posts: Record<string, readonly Post[]> = {
   ],
 }
 
-function postsOf(unit: Unit) {
-  const start = Object.keys(posts).find((words) => unit.name.startsWith(`${words} `))
+interface FreePost {
+  readonly id: number
+  readonly position: string
+  readonly code: RoleCode
+  readonly unit: Unit
+  readonly headId: number
+  readonly isNewcomer: boolean
+}
+
+function freePosts(unit: Unit, known: readonly Person[]): FreePost[] {
+  const staff = known.filter((person) => person.unit === unit)
+  const idOf = (place: number) => unit.id * 100 + place
+  const headId = staff.find(isHead)?.id ?? idOf(1)
   // A group of branches or companies has no people of its own.
-  return (start && posts[start]) || []
+  const start = Object.keys(posts).find((words) => unit.name.startsWith(`${words} `)) ?? ''
+  return (posts[start] ?? []).flatMap(([position, code, mark], index) => {
+    const isTaken = code !== 'NV' && staff.some((person) => person.position === position)
+    return isTaken
+      ? []
+      : { id: idOf(index + 1), position, code, unit, headId, isNewcomer: mark !== undefined }
+  })
 }
 
 function unitOf(id: number) {

@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest'
+import { refusalOf } from '../src/network/refusalOf'
+import { DocumentRepository } from '../src/services/documents/DocumentRepository'
+import { PromulgateInfo } from '../src/services/documents/PromulgateInfo'
+import { PromulgationRepository } from '../src/services/documents/PromulgationRepository'
+import { SignRepository } from '../src/services/sign/SignRepository'
+import { startTestBank } from './testBank'
+
+const bank = startTestBank()
+const refused = (call: Promise<unknown>) =>
+  call.then(
+    () => 'done',
+    (error) => refusalOf(error)?.code ?? `${error}`,
+  )
+
+const files: never[] = []
+const ask = (textId: number, ...advisorIds: number[]) =>
+  new SignRepository().askOpinion({ textId, opinionContent: 'Xem', advisorIds, autoReview: false, files })
+const answer = (textSignNextId: number) =>
+  new SignRepository().giveOpinion({ textId: 9021, textSignNextId, opinion: 'ok' })
+const assign = (assistantId: number) =>
+  new SignRepository().changeAssistant({ textId: 9007, assistantId, comment: '' })
+const askForPapers = () =>
+  new SignRepository().requestAdditional({ textId: 9007, reason: 'A', completedDate: '2024-03-20' })
+const correct = (processId: number) =>
+  new SignRepository().updateComment({ comment: 'ok', processId, filesCommentSignDTOS: [] })
+const promulgate = () =>
+  new PromulgationRepository().promulgateManual(
+    new PromulgateInfo({ textId: 9022, title: 'A', registerNumber: '27', sTypeId: 2 }),
+  )
+
+test.each<[string, string, () => Promise<unknown>, string]>([
+  ['yen.chu', 'asks about a text of others', () => ask(9007, 1001), '1234'],
+  ['hung.dinh', 'answers for somebody else', () => answer(7), '400'],
+  [
+    'hung.dinh',
+    'sees the files of a question to others',
+    () => new SignRepository().getOpinionFiles(9021),
+    '400',
+  ],
+  ['minh.hoang', 'asks for papers before his turn', askForPapers, '400'],
+  ['quan.trinh', 'hands a text to somebody who assists nobody', () => assign(1001), '400'],
+  ['anna.b', 'asks who assists the general director', () => new SignRepository().getAssistants(1007), '400'],
+  ['tung.mac', 'corrects what another person said', () => correct(90_080), '400'],
+  ['anna.b', 'promulgates her own text', promulgate, '403'],
+  [
+    'anna.b',
+    'refuses to promulgate it',
+    () => new PromulgationRepository().rejectPromulgate(9022, 'A'),
+    '403',
+  ],
+  [
+    'thuy.vu',
+    'deletes a document of others',
+    () => new DocumentRepository().deleteDocuments([5008]),
+    'DOCUMENT_DELETE_VIOLATION',
+  ],
+  [
+    'anna.b',
+    'deletes what has a mission',
+    () => new DocumentRepository().deleteDocuments([5014]),
+    'DOCUMENT_HAS_MISSION',
+  ],
+  [
+    'anna.b',
+    'marks what she doesn’t follow',
+    () => new DocumentRepository().markImportant([5011], true),
+    '403',
+  ],
+  ['anna.b', 'sends to A05 what answers nothing', () => new DocumentRepository().sendDocument(5013), '403'],
+])('%s %s', async (person, _, call, code) => {
+  await bank.signIn(person)
+  expect(await refused(call())).toBe(code)
+})
+
+test('a question reaches its advisor, and is answered once', async () => {
+  const texts = new SignRepository()
+  const opinions = async () =>
+    (await texts.getSignInfo({ textId: 9021, isBefore: false })).opinionSign.map(
+      (each) => each.assignerComment,
+    )
+  await bank.signIn('tung.mac')
+  expect(await texts.getOpinionFiles(9021)).toHaveLength(2)
+  await answer(7)
+  expect(await refused(answer(7))).toBe('400')
+  await ask(9021, 1001)
+  expect(await opinions()).toEqual(['ok', 'Xem'])
+})
+
+test('a text that is promulgated takes its number, and can’t be promulgated again', async () => {
+  await bank.signIn('thuy.vu')
+  const service = new PromulgationRepository()
+  expect(await service.getRegisterNumber(201, 2)).toBe('27')
+  await promulgate()
+  expect(await service.getRegisterNumber(201, 2)).toBe('28')
+  expect(await refused(promulgate())).toBe('403')
+})
+
+test('a text goes to another assistant of the same leader', async () => {
+  await bank.signIn('quan.trinh')
+  const [other] = (await new SignRepository().getAssistants(1007)).filter(
+    ({ assistantID }) => assistantID !== 1003,
+  )
+  await askForPapers()
+  await assign(other?.assistantID ?? 0)
+  expect(await refused(askForPapers())).toBe('400')
+})

@@ -1,0 +1,71 @@
+import { addMinutes } from 'date-fns'
+import type { PracticeDocument } from './documents'
+import type { Person } from './Person'
+import { drawnPeople } from './people'
+import { chance } from './random'
+import { type RecipientGroup, recipientGroups } from './recipientGroups'
+import { type Unit, units } from './units'
+
+/** Where a document went, the first receipts first, and on which documents it is based. */
+export interface DocumentTransfers {
+  readonly receivers: Receipt<Person>[]
+  /** Who got it in one go with the person who reads it. */
+  readonly forwarded: Receipt<Person>[]
+  readonly units: Receipt<Unit>[]
+  readonly groups: Receipt<RecipientGroup>[]
+  /** By their numbers. */
+  readonly bases: readonly number[]
+}
+
+interface Receipt<Receiver> {
+  readonly to: Receiver
+  readonly at: Date
+  /** Of a unit or group those who got it, when somebody was left out. */
+  readonly reached?: readonly Person[]
+  /** The words that came with it. */
+  readonly comment?: string
+}
+
+/** How many of each. */
+interface Reach {
+  readonly receivers: number
+  readonly forwarded: number
+  readonly units: number
+  readonly groups: number
+  readonly bases?: readonly number[]
+}
+
+const nowhere: Reach = { receivers: 0, forwarded: 0, units: 0, groups: 0 }
+
+const table: Readonly<Record<number, Reach>> = {
+  5001: { receivers: 56, forwarded: 12, units: 23, groups: 4, bases: [5031, 5032, 5033] },
+  5003: nowhere,
+  5005: { receivers: 8, forwarded: 3, units: 2, groups: 1, bases: [5031] },
+  5006: { receivers: 8, forwarded: 3, units: 2, groups: 1, bases: [5031] },
+  5008: nowhere,
+  5011: nowhere,
+  5014: nowhere,
+}
+
+export function inventTransfers({ id, signedAt }: PracticeDocument): DocumentTransfers {
+  const { below } = chance('transfers of document', id)
+  const reach = table[id] ?? {
+    receivers: 1 + below(30),
+    forwarded: below(5),
+    units: below(8),
+    groups: below(3),
+  }
+  const some = <Receiver>(all: readonly Receiver[], count: number) => {
+    const first = below(all.length - count)
+    return all.slice(first, first + count).map((to, index) => ({ to, at: addMinutes(signedAt, 10 + index) }))
+  }
+  const receivers = some(drawnPeople, reach.receivers)
+  return {
+    // The first one of a long list got it twice.
+    receivers: reach.receivers > 50 ? [...receivers, ...receivers.slice(0, 1)] : receivers,
+    forwarded: some(drawnPeople, reach.forwarded),
+    units: some(units.slice(3), reach.units),
+    groups: recipientGroups.slice(0, reach.groups).map((to) => ({ to, at: addMinutes(signedAt, 20) })),
+    bases: reach.bases ?? [],
+  }
+}

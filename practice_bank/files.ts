@@ -1,0 +1,125 @@
+import { createHash, randomUUID } from 'node:crypto'
+import type { Bank } from './Bank'
+import { Refusal } from './Call'
+import { uploadsOf } from './calls/uploads'
+import { contentOf, type FileContent } from './data/files/contents'
+import type { Person } from './data/Person'
+import { mailboxOf } from './mailboxes'
+
+// The files of all documents, texts and comments. A reply names them only to those who may read what they belong
+// to, so whoever was told of a file may have it. Nobody has to register one: it is enough to name it, with `name`,
+// `path` and one of the numbers below.
+
+/** A file as a reply named it, and the key under which it stood. */
+export interface NamedFile {
+  readonly group: string
+  readonly name: string
+  readonly path?: string
+  readonly documentId?: number
+  readonly textId?: number
+  readonly attachId?: number | null
+  readonly attachmentId?: number | null
+  readonly filesCommentSignId?: number | null
+}
+
+/** Remembers every file in the reply to this person. */
+export function noteFiles(bank: Bank, person: Person, reply: unknown, group = '') {
+  if (typeof reply !== 'object' || reply === null) return
+  if (isFile(reply)) {
+    const file = { ...reply, group }
+    namedTo(bank, person).set(JSON.stringify([group, file.path, file.name, ...idsOf(file)]), file)
+  }
+  for (const [key, value] of Object.entries(reply)) {
+    noteFiles(bank, person, value, Array.isArray(reply) ? group : key)
+  }
+}
+
+const namedTo = (bank: Bank, person: Person) =>
+  bank.keep(`files named to ${person.id}`, () => new Map<string, NamedFile>())
+
+const isFile = (value: object): value is NamedFile =>
+  'name' in value && ('attachId' in value || 'attachmentId' in value || 'filesCommentSignId' in value)
+
+const idsOf = ({ attachId, attachmentId, filesCommentSignId }: Partial<NamedFile>) => [
+  attachId ?? 0,
+  attachmentId ?? 0,
+  filesCommentSignId ?? 0,
+]
+
+export function findNamedFile(bank: Bank, person: Person, fits: (file: NamedFile) => boolean) {
+  const file = [...namedTo(bank, person).values(), ...forEverybody].find(fits)
+  if (!file) throw new Refusal('404', 'Không tìm thấy tệp')
+  return file
+}
+
+/** A meeting record and a mission that no call names yet. */
+const forEverybody: readonly NamedFile[] = [
+  { group: '', name: 'Biên bản họp Hội đồng.pdf', path: '/record/31' },
+  { group: '', name: 'Kế hoạch nhiệm vụ.pdf', path: '/mission/50000' },
+]
+
+/** As the application sends a file back. */
+export interface AskedFile extends NamedFile {
+  readonly passSecure: string | null
+}
+
+export const isSameFile = (asked: AskedFile) => (file: NamedFile) =>
+  file.name === asked.name && (file.path ?? '') === asked.path && `${idsOf(file)}` === `${idsOf(asked)}`
+
+/** Tells the parts of a file. Who asks for a received document's file has read the document. */
+export async function openFile(bank: Bank, person: Person, file: NamedFile, password?: string | null) {
+  const content = await contentOfFile(bank, file)
+  if (content.password && content.password !== password) {
+    throw new Refusal('4006', 'Tệp được bảo vệ bằng mật khẩu')
+  }
+  for (const delivery of mailboxOf(bank, person)) {
+    if (delivery.document.id === file.documentId) delivery.readAt ??= bank.now()
+  }
+  const parts = partsOf(content)
+  const fileEntryId = randomUUID()
+  entriesOf(bank).set(fileEntryId, { person, parts, content })
+  return {
+    fileEntryId,
+    parts: parts.map((_, index) => index + 1),
+    md5Checksum: md5(content.bytes),
+    partsMd5Checksum: Object.fromEntries(parts.map((part, index) => [index + 1, md5(part)])),
+  }
+}
+
+/** One part, for the person who asked for the file. */
+export function readPart(bank: Bank, person: Person, { fileEntryId, part }: AskedPart) {
+  const entry = entriesOf(bank).get(fileEntryId)
+  const bytes = entry?.parts[part - 1]
+  if (!entry || !bytes || entry.person !== person) throw new Refusal('404', 'Không tìm thấy tệp', 400)
+  const damaged = bank.keep('damaged files', () => new Set<string>())
+  const mark = `${person.id} ${md5(entry.content.bytes)}`
+  if (!entry.content.isDamagedAtFirst || part !== 2 || damaged.has(mark)) return bytes
+  damaged.add(mark)
+  return Buffer.from(bytes).fill(0, 0, 1)
+}
+
+export interface AskedPart {
+  readonly fileEntryId: string
+  readonly part: number
+}
+
+/** Uploads have the content that was uploaded. */
+export async function contentOfFile(bank: Bank, file: NamedFile): Promise<FileContent> {
+  const { name, path = '', documentId, textId } = file
+  const uploaded = uploadsOf(bank).get(path)
+  if (uploaded) return { bytes: Buffer.from(await uploaded.arrayBuffer()) }
+  return contentOf(name, documentId ? `Văn bản số ${documentId}` : `Văn bản trình ký số ${textId ?? ''}`)
+}
+
+const entriesOf = (bank: Bank) =>
+  bank.keep(
+    'file entries',
+    () => new Map<string, { person: Person; parts: readonly Buffer[]; content: FileContent }>(),
+  )
+
+function partsOf({ bytes, parts = 1 }: FileContent) {
+  const size = Math.ceil(bytes.length / parts)
+  return Array.from({ length: parts }, (_, index) => bytes.subarray(index * size, (index + 1) * size))
+}
+
+const md5 = (bytes: Buffer) => createHash('md5').update(bytes).digest('hex').toUpperCase()

@@ -1,0 +1,102 @@
+import { expect, test } from 'vitest'
+import { refusalOf } from '../src/network/refusalOf'
+import type { StaffContact } from '../src/services/people/StaffContact'
+import { SignImageRepository } from '../src/services/sign/SignImageRepository'
+import { SignRepository } from '../src/services/sign/SignRepository'
+import type { SignaturesOfList } from '../src/services/sign/signRequests'
+import { startTestBank } from './testBank'
+
+const bank = startTestBank()
+const sign = () => new SignRepository()
+
+const signature = { signType: 1, comment: 'ok', textId: 9011, voteResult: 2, files: [] }
+const list: SignaturesOfList = {
+  ...{ signType: 3, comment: '', processSign: 7, isReject: false, keyword: '', dataSize: 5 },
+  ...{ fromDate: '2023-12-08', toDate: '2024-03-06', states: [-10], priorities: [-1] },
+}
+
+test.each([
+  ["somebody else's turn", 'minh.hoang', () => sign().approve(signature), '4001'],
+  ['a text that others read', 'quan.trinh', () => sign().approve({ ...signature, textId: 9015 }), '1234'],
+  ['another way', 'phuong.do', () => sign().approve({ ...signature, signType: 2 }), '35'],
+  ['no answer', 'phuong.do', () => sign().approve({ ...signature, voteResult: 0 }), '3636'],
+  ['no comment', 'phuong.do', () => sign().approve({ ...signature, voteResult: 3, comment: ' ' }), '3737'],
+  ['no signature', 'hung.dinh', () => sign().approve({ ...signature, textId: 9015 }), '80'],
+  [
+    'several, one of them signed',
+    'phuong.do',
+    () => sign().approveMultipleSign({ signType: 3, comment: '', textIds: [9011, 9008] }),
+    '4001',
+  ],
+  ['a list, without the right', 'minh.hoang', () => sign().approveAll(list), '403'],
+  ['a list without a text', 'phuong.do', () => sign().approveAll({ ...list, keyword: 'xyz' }), '404'],
+])('refused: %s', async (_, person, call, errorCode) => {
+  await bank.signIn(person)
+  expect(await call()).toMatchObject({ outcome: 'refused', record: { errorCode } })
+})
+
+test('one job at a time signs what the filter finds', async () => {
+  await bank.signIn('phuong.do')
+  expect((await sign().approveAll(list)).outcome).toBe('done')
+  expect(await sign().getApprovalWaiting()).toMatchObject({ countTotal: 5, status: 0 })
+  expect(await sign().approveAll(list)).toMatchObject({ record: { errorCode: '4002' } })
+})
+
+test('the author arranges who is still to sign, and leaves nobody out', async () => {
+  await bank.signIn('thuy.vu')
+  const signers = async () =>
+    (await sign().getSignInfo({ textId: 9014, isBefore: false })).approvalSign as readonly Signer[]
+  const change = async (...signerGroups: readonly (readonly Signer[])[]) => {
+    const groups = signerGroups.map((group) =>
+      group.map(({ empVhrId, textProcessId }) => ({ empVhrId, textProcessId })),
+    )
+    try {
+      await sign().addSigners({ textId: 9014, signerGroups: groups })
+    } catch (error) {
+      return refusalOf(error)?.code
+    }
+  }
+  const [done, , first, second, third, last] = (await signers()) as Six
+  const added = { empVhrId: 1001, textProcessId: null }
+  expect(await change([first], [second], [third])).toBe('4002')
+  expect(await change([first], [second], [third], [last], [{ ...done, textProcessId: null }])).toBe('409')
+  expect(await change([second], [first, added], [third], [last])).toBeUndefined()
+  const places = (await signers())
+    .slice(2)
+    .map(({ empVhrId, signLevelParallel }) => [empVhrId, signLevelParallel])
+  expect(places).toEqual([
+    [second.empVhrId, 3],
+    [first.empVhrId, 4],
+    [1001, 4],
+    [third.empVhrId, 6],
+    [last.empVhrId, 7],
+  ])
+})
+
+type Six = readonly [Signer, Signer, Signer, Signer, Signer, Signer]
+
+interface Signer {
+  readonly empVhrId: number
+  readonly textProcessId: number | null
+  readonly signLevelParallel?: number | null
+}
+
+test('nobody becomes flash signer twice', async () => {
+  await bank.signIn('hung.dinh')
+  const handOver = (staffId: number) =>
+    sign().transferUserSign({ textId: 9015, comment: '', userInfos: [{ staffId } as StaffContact] })
+  await expect(handOver(1001)).rejects.toThrow()
+  await handOver(1012)
+  await expect(handOver(1012)).rejects.toThrow()
+})
+
+test('a signature image is the own one, and a new one takes its place', async () => {
+  const { user } = await bank.signIn('hung.dinh')
+  const images = new SignImageRepository()
+  await expect(images.getSignImages(1001)).rejects.toThrow()
+  expect(await images.getSignImages(user.employeeId)).toEqual([])
+  await images.uploadSignImage(new File(['picture'], 'a.png'))
+  expect(await images.getSignImages(user.employeeId)).toMatchObject([
+    { type: 1, base64Image: btoa('picture') },
+  ])
+})

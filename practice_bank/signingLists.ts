@@ -1,0 +1,140 @@
+import type { Bank } from './Bank'
+import type { Person } from './data/Person'
+import type { PracticeText, Step, StepKind } from './data/PracticeText'
+import { type Stage, stageOf, textsOf } from './texts'
+
+/** A text in a list to sign. */
+export interface ListedText {
+  readonly text: PracticeText
+  /** The step that puts it there; none where an author finds it. */
+  readonly step?: Step
+  /** In the numbers of the services: 0 to do, 1 on its way, 2 rejected, 3 to be promulgated, 4 done. */
+  readonly state: number
+}
+
+/** Whole days, "2024-03-05", both included. */
+export interface Days {
+  readonly fromDate: string
+  readonly toDate: string
+}
+
+/**
+ * What lies in a list, the newest first: `listedTexts(bank, person, 1, -10)` waits for the person's signature. Tabs
+ * and states are those of data/signTabs.ts; whether the person has the tab is for the call to check.
+ */
+export function listedTexts(bank: Bank, person: Person, tab: number, state: number, days?: Days) {
+  const find = lists[tab]?.[state]
+  const texts = days ? between(textsOf(bank), days) : textsOf(bank)
+  return texts.flatMap((text) => (text.isWithdrawn ? [] : (find?.(text, person) ?? [])))
+}
+
+/** Where a person has a text: what is to be done first, then what is done or still to come. */
+export function rowOf(text: PracticeText, person: Person) {
+  const rows = Object.entries(lists).flatMap(([tab, parts]) =>
+    Object.entries(parts).flatMap(([part, find]) => {
+      const row = find(text, person)
+      return row ? { ...row, tab: Number(tab), part: Number(part) } : []
+    }),
+  )
+  return rows.find(({ step }) => step?.state === 'current' && step.person === person) ?? rows[0]
+}
+
+/** By the day on which a text was written. */
+export function between(texts: readonly PracticeText[], { fromDate, toDate }: Days) {
+  const [start, end] = [new Date(`${fromDate}T00:00`), new Date(`${toDate}T23:59:59.999`)]
+  return texts.filter(({ createdAt }) => createdAt >= start && createdAt <= end)
+}
+
+type Find = (text: PracticeText, person: Person) => ListedText | undefined
+
+const written =
+  (stage: Stage, state: number): Find =>
+  (text, person) =>
+    text.facts.author === person && stageOf(text) === stage ? { text, state } : undefined
+
+/** Puts a text where the step of this kind is the person's own, or the leader's whom the person assists. */
+const at =
+  (
+    kind: StepKind,
+    state: Step['state'],
+    fits: (step: Step, text: PracticeText, person: Person) => boolean,
+  ): Find =>
+  (text, person) => {
+    const step = text.steps.find(
+      (each) => each.kind === kind && each.state === state && fits(each, text, person),
+    )
+    // Nothing comes of a draft or a rejected text.
+    if (!step || (state === 'toCome' && stageOf(text) !== 'onItsWay')) return undefined
+    return { text, step, state: stateNumber(step) }
+  }
+
+function stateNumber({ kind, state }: Step) {
+  if (kind === 'opinion') return 0
+  if (kind === 'promulgation' && state === 'current') return 3
+  return { toCome: 0, current: 0, rejected: 2, done: 4 }[state]
+}
+
+type Fits = Parameters<typeof at>[2]
+
+const own: Fits = (step, _, person) => step.person === person
+const ownInPerson: Fits = (step, _, person) => step.person === person && !step.isByAuthorisation
+const byAuthorisation: Fits = (step, _, person) => step.person === person && step.isByAuthorisation
+const ofLeader: Fits = (step, _, person) => person.leaderIds.includes(step.person.id)
+
+/** Papers that the assistant missed: not asked for, asked for, or come. */
+const papers = ({ additions }: PracticeText) => {
+  const last = additions.at(-1)
+  if (!last) return 'none'
+  return last.addedAt ? 'added' : 'asked'
+}
+const reviews =
+  (wanted: ReturnType<typeof papers>): Fits =>
+  (step, text, person) =>
+    step.person === person && papers(text) === wanted
+const reviewsFor =
+  (wanted: ReturnType<typeof papers>): Fits =>
+  (_, text, person) =>
+    papers(text) === wanted && [person.id, ...person.leaderIds].includes(text.facts.signer.id)
+
+/** By tab, then by state. */
+const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
+  // What the person has written.
+  0: {
+    0: written('draft', 0),
+    1: written('onItsWay', 1),
+    2: written('rejected', 2),
+    3: written('signed', 3),
+    4: written('promulgated', 4),
+  },
+  // What a leader signs, and is asked about.
+  1: {
+    [-10]: at('signature', 'current', ownInPerson),
+    [-40]: at('signature', 'done', own),
+    [-20]: at('signature', 'rejected', own),
+    [-70]: at('opinion', 'current', own),
+    [-80]: at('opinion', 'done', own),
+    [-99]: at('signature', 'toCome', own),
+  },
+  2: { 0: at('promulgation', 'current', own), 4: at('promulgation', 'done', own) },
+  // What an assistant reviews, and what the leaders then do with it.
+  3: {
+    10: at('review', 'current', reviews('none')),
+    91: at('review', 'current', reviews('asked')),
+    92: at('review', 'current', reviews('added')),
+    20: at('review', 'rejected', own),
+    40: at('review', 'done', own),
+    93: at('signature', 'current', ofLeader),
+    94: at('signature', 'done', ofLeader),
+    95: at('signature', 'rejected', ofLeader),
+    [-99]: at('review', 'toCome', own),
+  },
+  4: {
+    0: at('formCheck', 'current', own),
+    4: at('formCheck', 'done', own),
+    2: at('formCheck', 'rejected', own),
+  },
+  5: { 0: at('flash', 'current', own) },
+  // What a leader's assistants have to review.
+  6: { 10: at('review', 'current', reviewsFor('none')), 91: at('review', 'current', reviewsFor('asked')) },
+  7: { [-10]: at('signature', 'current', byAuthorisation) },
+}

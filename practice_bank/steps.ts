@@ -1,0 +1,43 @@
+import type { Step, StepKind } from './data/PracticeText'
+import { timeOf } from './dates'
+
+/** How the services give the steps of a document or text, in lists by their kind; `write` adds what a text has more. */
+export function stepLists(steps: readonly Step[], write: (step: Step) => object = () => ({})) {
+  const listOf = (...kinds: readonly StepKind[]) =>
+    steps.filter(({ kind }) => kinds.includes(kind)).map((step) => ({ ...stepValues(step), ...write(step) }))
+  return {
+    // What an assistant has said stands there for itself too.
+    assistantComment: listOf('review').filter(({ textComment }) => textComment !== ''),
+    approvalSign: listOf('signature'),
+    approval: listOf('formCheck', 'review'),
+    flashesSign: listOf('flash'),
+    flashesSignAll: listOf('flash', 'signature'),
+  }
+}
+
+/** The text of a hidden comment never leaves the bank. */
+function stepValues({ id, kind, person, state, receivedAt, actedAt, comment, parallel, detail }: Step) {
+  return {
+    textProcessId: id,
+    state: states[state],
+    sendDate: receivedAt ? timeOf(receivedAt) : '',
+    actionDate: actedAt ? timeOf(actedAt) : '',
+    signatureType: signatureTypes[kind],
+    signLevelParallel: parallel,
+    empVhrId: person.id,
+    fullName: person.fullName,
+    positionName: person.position,
+    orgVhrId: person.unit.id,
+    orgVhrName: person.unit.name,
+    ...detail,
+    textComment: detail.hasCommentHidden ? '' : comment,
+  }
+}
+
+const states = { toCome: 0, current: 1, rejected: 2, done: 4 } as const
+const signatureTypes: Readonly<Partial<Record<StepKind, number>>> = {
+  formCheck: 1,
+  flash: 2,
+  signature: 3,
+  review: 4,
+}

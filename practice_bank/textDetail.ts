@@ -1,0 +1,165 @@
+import { differenceInMinutes } from 'date-fns'
+import type { Bank } from './Bank'
+import { areaOf, books, documentForms, priorityGroups, reasonsOf, securityTypes } from './data/classification'
+import type { Person } from './data/Person'
+import type { PracticeText, Step } from './data/PracticeText'
+import { signTabsOf } from './data/signTabs'
+import { timeOf } from './dates'
+import { rowOf } from './signingLists'
+import { stepLists } from './steps'
+import { stageOf } from './texts'
+
+// What the services tell about one text, in the keys of the wire.
+
+/** The detail says what the person's row says, and more. */
+export function textDetail(text: PracticeText, person: Person) {
+  const { id, facts, steps, publisher, detail } = text
+  const row = rowOf(text, person)
+  const state = row?.state ?? stageNumbers[stageOf(text)]
+  const tabId = row?.tab ?? 1
+  const { author, signer, priorityId, securityId } = facts
+  const place = { textId: id, title: facts.title, state, stateSign: state, tabId, mediaType: 0 }
+  // Older texts came with nothing but their title.
+  if (id === 9009) return { ...place, ...detail }
+  const way = steps.filter(({ kind }) => kind === 'signature')
+  const isDone = way.every((step) => step.state === 'done')
+  const levelId = 1 + (id % 2)
+  const book = books.find((each) => each.levelId === levelId && each.securityType === securityId)
+  return {
+    ...place,
+    description: facts.content,
+    textState: signTabsOf(person)
+      .find((tab) => tab.id === tabId)
+      ?.states.find(([each]) => each === row?.part)?.[1],
+    createDate: timeOf(text.createdAt),
+    receiveDate: row?.step?.receivedAt ? timeOf(row.step.receivedAt) : '',
+    creatorId: author.id,
+    creatorIdVof2: author.id,
+    creatorNameVof2: author.fullName,
+    officeSenderIdVof2: author.unit.id,
+    officeSenderNameVof2: author.unit.name,
+    officePublishedIdVof2: publisher.id,
+    officePublishedNameVof2: publisher.name,
+    receiverPlace: 'Các khối, phòng ban tại Hội sở; mạng lưới chi nhánh',
+    registerNumberDocument: isDone ? id % 4000 : null,
+    channelCode: 'Tessel',
+    userInfo: personValues(author),
+    signFinalEmp: personValues(signer),
+    promulgateEmp: personValues(steps.find(({ kind }) => kind === 'promulgation')?.person ?? author),
+    pic: peopleInCharge(text),
+    signLevel: 1 + way.findIndex((step) => step.state === 'current'),
+    signLevelParallel: 1 + way.findIndex((step) => step.state === 'current'),
+    hierarchyIds: [publisher.id],
+    importantMark: Number(text.isImportant),
+    ...requestValues(text),
+    sealRequired: Number(text.sealStatus !== null),
+    sealStatus: text.sealStatus,
+    sealStatusName: ['Đã đóng dấu', 'Chờ đóng dấu'][text.sealStatus ?? 0],
+    opinionApprovals: confirmationsOf(text),
+    typeId: facts.typeId,
+    documentType: documentForms.find((form) => form.typeId === facts.typeId),
+    areaId: facts.areaId,
+    area: areaOf(facts.areaId),
+    priorityId,
+    cvPriorityEntity: priorityGroups.find((group) => group.priorityId === priorityId),
+    cvPriorityReason: reasonsOf(priorityId).find(({ reasonId }) => reasonId === detail.cvPriorityReasonId),
+    sTypeId: securityId,
+    securityType: securityTypes.find(({ stypeId }) => stypeId === securityId),
+    code: documentForms.find((form) => form.typeId === facts.typeId)?.abbreviate,
+    levelId,
+    typeBookPromulgateId: book?.typeBookPromulgateId,
+    typeBookPromulgateName: book?.typeBookPromulgateName,
+    ...detail,
+  }
+}
+
+const stageNumbers = { draft: 0, onItsWay: 1, rejected: 2, signed: 3, promulgated: 4 } as const
+
+const personValues = ({ id, userName, fullName, position, sex, mobile, email }: Person) => ({
+  employeeId: id,
+  username: userName,
+  fullName,
+  positionName: position,
+  gender: sex === 'male' ? 1 : 2,
+  mobilePhone: mobile,
+  email,
+})
+
+/** Those who have it now; of a signed text, those who signed. */
+export function peopleInCharge({ steps }: PracticeText) {
+  const current = steps.filter(({ kind, state }) => kind !== 'opinion' && state === 'current')
+  const signed = steps.filter(({ kind }) => kind === 'signature')
+  return (current.length > 0 ? current : signed).map(({ person, receivedAt }) => ({
+    typeProcess: 0,
+    nameProcess: person.fullName,
+    picAction: '',
+    ids: [person.id],
+    receiveDate: receivedAt && timeOf(receivedAt),
+  }))
+}
+
+function requestValues({ additions }: PracticeText) {
+  const last = additions.at(-1)
+  return last
+    ? {
+        textRequestAddStatus: last.addedAt ? 2 : 1,
+        textRequestAddMessage: last.reason,
+        deadlineTimeAddFile: `${last.dueDay}T17:00:00`,
+        realTimeAddFile: last.addedAt && timeOf(last.addedAt),
+      }
+    : {}
+}
+
+/** One text in four was confirmed by other units before. */
+const confirmationsOf = ({ id, facts, createdAt }: PracticeText) =>
+  id % 4 === 3
+    ? [
+        {
+          userApproval: facts.author.fullName,
+          positionApproval: facts.author.position,
+          result: 'Đồng ý',
+          comment: id % 8 === 3 ? 'Số liệu khớp với báo cáo của đơn vị.' : '',
+          approvalDate: timeOf(createdAt),
+        },
+      ]
+    : []
+
+/** Its steps by their kind. */
+export function textSteps(bank: Bank, text: PracticeText) {
+  if (text.id === 9009) return {}
+  const way = text.steps.filter(({ kind }) => kind === 'signature')
+  const write = (step: Step) => {
+    const place = 1 + way.indexOf(step)
+    return {
+      textId: text.id,
+      signLevel: place,
+      // Where people can be put side by side, each place is a level.
+      ...(text.detail.signLevel === -1 && { signLevelParallel: step.parallel ?? place }),
+      receiveDate: step.receivedAt && timeOf(step.receivedAt),
+      remainingTime: step.receivedAt && differenceInMinutes(step.actedAt ?? bank.now(), step.receivedAt),
+      assignerNameVof2: step.kind === 'flash' ? text.facts.author.fullName : '',
+      ...step.detail,
+    }
+  }
+  return {
+    ...stepLists(text.steps, write),
+    opinionSign: text.steps.filter(({ kind }) => kind === 'opinion').map((step) => questionValues(step)),
+  }
+}
+
+function questionValues({ id, person, state, askedBy, comment, actedAt, receivedAt, detail }: Step) {
+  const isGiven = state === 'done'
+  return {
+    textProcessId: id,
+    state: isGiven ? 80 : 70,
+    stateAction: isGiven ? 'Đã cho ý kiến' : 'Chờ cho ý kiến',
+    empVhrId: person.id,
+    fullName: person.fullName,
+    positionName: person.position,
+    opinionName: askedBy?.fullName,
+    assignerComment: isGiven ? comment : 'Xin ý kiến của đồng chí về nội dung trình.',
+    receiveDate: receivedAt && timeOf(receivedAt),
+    actionDate: actedAt ? timeOf(actedAt) : '',
+    ...detail,
+  }
+}
