@@ -1,12 +1,14 @@
 import { readdirSync } from 'node:fs'
-import babel from '@rolldown/plugin-babel'
-import react, { reactCompilerPreset } from '@vitejs/plugin-react'
+import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { configurationFile } from './tooling/configuration.ts'
+import { contentPolicy } from './tooling/contentPolicy.ts'
 import { firstPage } from './tooling/firstPage.ts'
 import { languageFiles } from './tooling/languages.ts'
+import { pdfFiles } from './tooling/pdfFiles.ts'
 import { pictures } from './tooling/pictures.ts'
 import { practiceBank } from './tooling/practiceBank.ts'
+import { reactCompiler } from './tooling/reactCompiler.ts'
 
 export default defineConfig(({ mode }) => ({
   base: './',
@@ -14,13 +16,16 @@ export default defineConfig(({ mode }) => ({
   server: { host: '127.0.0.1' },
   plugins: [
     react(),
-    babel({ presets: [reactCompilerPreset()] }),
+    reactCompiler(),
     languageFiles(),
     configurationFile(),
     pictures(),
+    pdfFiles(),
     firstPage(),
+    contentPolicy(),
     practiceBank(),
   ],
+  worker: { format: 'es' },
   build: {
     rolldownOptions: {
       input: pagesOf(mode),

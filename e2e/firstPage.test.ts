@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
@@ -72,15 +72,34 @@ test('a phone that has been turned meanwhile shows the page upright', async () =
   await page.locator('[data-turns]').getByText('Phiên bản').waitFor()
 })
 
-test.each(['assets/startApp-*.js', 'lib/configuration/.env'])(
-  'when %s does not come, a press loads the page anew',
-  async (part) => {
-    const page = await app.open()
-    const settle = await openWithoutApplication(page, part)
-    settle(false)
-    await expect.poll(() => app.errors.splice(0).join()).toContain('Failed to fetch')
+const silence = () => new Promise<void>(() => {})
+
+test.each([
+  ['assets/startApp-*.js', 'is lost', (route: Route) => route.abort()],
+  ['assets/startApp-*.js', 'never comes', silence],
+  ['lib/configuration/.env', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
+  ['lib/configuration/.env', 'never comes', silence],
+  ['assets/languages/vi.json', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
+])('when %s %s, a press loads the page anew', async (part, _, answer) => {
+  for (const isUpright of [false, true]) {
+    const page = await app.open({ size: isUpright ? 'tablet' : 'phone' })
+    // An application for a tablet that is held upright starts on an empty page.
+    if (isUpright) await page.setViewportSize({ width: 834, height: 1194 })
+    await page.addInitScript(hurry)
+    await page.route(`**/${part}`, answer)
+    await page.reload()
+    await expect.poll(() => app.errors.splice(0)).not.toEqual([])
     await page.unroute(`**/${part}`)
     await page.getByRole('button', { name: 'Đăng nhập' }).click()
     await page.getByText('Phiên bản').waitFor()
-  },
-)
+  }
+})
+
+/** A page that does not wait for half a minute, but for a second. */
+function hurry() {
+  const { setTimeout } = window
+  const { timeout } = AbortSignal
+  const soon = (milliseconds = 0) => (milliseconds < 30_000 ? milliseconds : 1000)
+  window.setTimeout = ((run: TimerHandler, time?: number) => setTimeout(run, soon(time))) as typeof setTimeout
+  AbortSignal.timeout = (time) => timeout.call(AbortSignal, soon(time))
+}

@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { dirname, join, relative, resolve } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
 import { build } from '../tooling/build.ts'
+import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
 const folder = mkdtempSync(join(tmpdir(), 'tessel-production-'))
@@ -12,7 +13,8 @@ await build('production', folder, '--sourcemap', 'hidden')
 const app = await startApp({ build: folder })
 
 const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
-const scripts = files.filter((file) => file.endsWith('.js'))
+/** Without those of a library that are shipped as they came. */
+const scripts = files.filter((file) => file.endsWith('.js') && files.includes(`${file}.map`))
 const read = (file: string) => readFileSync(join(folder, file), 'utf8')
 
 test('what is shipped is made of the application and its libraries alone', () => {
@@ -21,12 +23,20 @@ test('what is shipped is made of the application and its libraries alone', () =>
     return named.map((source) => relative(process.cwd(), resolve(folder, dirname(file), source)))
   })
   expect(sources.length).toBeGreaterThan(50)
-  expect(sources.filter((source) => !/^(src|assets|node_modules)\//.test(source))).toEqual([])
+  // The maps of workers begin in another folder.
+  expect(sources.filter((source) => !/(^|\/)(src|assets|node_modules)\//.test(source))).toEqual([])
   expect(files.filter((file) => file.endsWith('.html'))).toEqual(['index.html'])
-  expect(read('lib/configuration/.env')).toContain('BUILD_MODE=')
 })
 
-test('only libraries can write to the console', () => {
+test('its settings wait for the addresses of a bank, and share no key', () => {
+  const settings = read('lib/configuration/.env')
+  expect(settings).toMatch(/^BUILD_MODE=PRO$/m)
+  const addresses = [...settings.matchAll(/^\w+_URL_\w+=(.*)$/gm)].map(([, address]) => address)
+  expect(addresses).toEqual(Array(11).fill(''))
+  expect(settings).not.toMatch(/^SESSION_/m)
+})
+
+test('only libraries and the log can write to the console', () => {
   const writers = scripts.flatMap((file) => {
     const map = new SourceMap(JSON.parse(read(`${file}.map`)))
     return read(file)
@@ -35,17 +45,46 @@ test('only libraries can write to the console', () => {
         [...line.matchAll(/\bconsole\b/g)].map(({ index }) => map.findEntry(row, index)),
       )
   })
-  const own = writers.filter(
-    (entry) => !('originalSource' in entry && /node_modules/.test(entry.originalSource)),
-  )
-  expect(own).toEqual([])
+  const sources = writers.map((entry) => ('originalSource' in entry ? entry.originalSource : 'unknown'))
+  expect(sources.filter((source) => !/node_modules|src\/platform\/Logger\.ts$/.test(source))).toEqual([])
 })
 
-test('it starts without a word on the console', async () => {
+/** The page as it is installed with this build mode, and all that it writes to the console. */
+async function openIn(mode: string) {
   const page = await app.open()
+  const address = page.url()
+  await page.goto('about:blank')
+  await page.route('**/lib/configuration/.env', async (route) => {
+    const settings = await (await route.fetch()).text()
+    await route.fulfill({ body: `BUILD_MODE=${mode}\n${settings}` })
+  })
   const words: string[] = []
   page.on('console', (message) => words.push(message.text()))
-  await page.reload()
-  await page.getByRole('button').first().waitFor()
+  await page.goto(address)
+  return { page, words }
+}
+
+test('people use it without a word on the console, and the browser runs no script that comes with data', async () => {
+  const { page, words } = await openIn('PRO')
+  await signIn(page, 'thuy.vu')
+  for (const name of ['Văn bản', 'Trang chủ', 'Thông tin cá nhân']) {
+    await page.getByRole('button', { name, exact: true }).click()
+  }
+  await page.getByRole('button', { name: 'Đăng xuất' }).waitFor()
   expect(words).toEqual([])
+
+  await page.evaluate(() => {
+    document.body.insertAdjacentHTML('beforeend', '<img src="data:," onerror="document.title = \'run\'">')
+  })
+  await expect.poll(() => app.errors.splice(0).join()).toContain('Content Security Policy')
+  expect(await page.title()).toBe('Tessel')
+})
+
+test('testers can follow it on the console, where no secret stands', async () => {
+  const { page, words } = await openIn('STG')
+  await signIn(page, 'thuy.vu')
+  await expect.poll(() => words.join('\n')).toContain('document/v1.0/filter')
+  const [info] = await app.requests('user/v4.0/info')
+  const [, token] = `${info?.headers.authorization}`.split(' ')
+  expect(words.join('\n')).not.toContain(token)
 })

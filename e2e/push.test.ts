@@ -4,15 +4,18 @@ import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** With plain pages in place of those that are still to come. */
-const app = await startApp({ path: 'dev/tryout.html?standIns' })
+/** Where other areas begin, plain pages show what they were handed. */
+const app = await startApp({ path: 'dev/tryout.html?standIns=/taskDetail' })
 
 const banner = (page: Page) => page.getByRole('button', { name: 'Nhiệm vụ mới' })
 const mission = (page: Page) => page.getByText('{"id":7,"indexTabSelected":1}')
 
-const assign = (receiver_id: number) => {
+/** What those see of a message who are not signed in. */
+const hint = (page: Page) => page.getByRole('button', { name: 'Vui lòng đăng nhập để xem' })
+
+const assign = (receiver_id: number, title = 'Nhiệm vụ mới') => {
   const message = { feature_id: 'mission_leader_assignment', mission_id: 7, receiver_id }
-  const texts = { title: 'Nhiệm vụ mới', content: 'Rà soát hạn mức tín dụng quý I' }
+  const texts = { title, content: 'Rà soát hạn mức tín dụng quý I' }
   return app.push({ body: JSON.stringify({ ...message, ...texts }) })
 }
 
@@ -22,6 +25,8 @@ test('a tapped message opens its mission, on the tablet in a dialog', async () =
     await assign(1001)
     await banner(page).waitFor()
     await expectAccessible(page)
+    // There a phone has its title, search and tabs.
+    if (size === 'phone') expect((await banner(page).boundingBox())?.y).toBeGreaterThan(110)
     await banner(page).dblclick()
     await mission(page).waitFor()
     expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
@@ -34,8 +39,8 @@ test('a message tapped before the sign-in opens for its receiver only', async ()
   const page = await app.open()
   await page.getByPlaceholder('Mật khẩu').waitFor()
   await assign(1001)
-  await banner(page).click()
-  await expect.poll(() => banner(page).count()).toBe(0)
+  await hint(page).click()
+  await expect.poll(() => hint(page).count()).toBe(0)
   await signIn(page, 'thuy.vu')
   await page.getByRole('button', { name: 'Trang chủ' }).click()
   await page.getByRole('button', { name: 'Thông tin cá nhân' }).click()
@@ -54,8 +59,24 @@ test('a message tapped when the session has expired opens after the new sign-in'
   await expired.waitFor()
   expect(app.errors.splice(0)).toEqual([expect.stringContaining('401')])
   await assign(1001)
-  await banner(page).click()
+  await hint(page).click()
   await expired.getByRole('button', { name: 'Đồng ý' }).click()
   await signIn(page, 'anna.b')
   await mission(page).waitFor()
+})
+
+test('messages that come together keep their order, and only their receiver reads them', async () => {
+  const page = await app.open({ path: '' })
+  await page.getByText('Phiên bản').waitFor()
+  await page.route('**/handleRemoteMessage-*.js', async (route) => {
+    await page.waitForTimeout(1000)
+    await route.continue()
+  })
+  for (const title of ['A', 'B', 'C', 'D']) await assign(title === 'B' ? 1002 : 1001, title)
+  await hint(page).waitFor()
+  await expectAccessible(page)
+  await signIn(page, 'anna.b')
+  const titles = page.locator('[data-toast] strong')
+  await expect.poll(() => titles.allInnerTexts()).toEqual(['D', 'C', 'A'])
+  expect(await hint(page).count()).toBe(0)
 })

@@ -10,6 +10,12 @@ const app = await startApp()
 const login = 'public/auth/v1.0/login'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
+/** People with something to sign begin there. */
+async function openHomeOf(page: Page, name: string) {
+  await button(page, 'Trang chủ').click()
+  await page.getByRole('heading', { name }).waitFor()
+}
+
 test('an empty form says what is missing, and the language stays as chosen', async () => {
   const page = await app.open()
   await button(page, 'Đăng nhập').click()
@@ -30,10 +36,10 @@ test('two quick presses sign in once, with no way back, and the name is there ne
   await page.getByPlaceholder('Tên đăng nhập').fill(' Anna.B ')
   await page.getByPlaceholder('Mật khẩu').fill(practicePassword)
   await button(page, 'Đăng nhập').dblclick()
-  await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
+  await openHomeOf(page, 'Bạch An Na')
   expect(await app.requests(login)).toHaveLength(1)
   await expectAccessible(page)
-  expect(await page.evaluate(() => history.state)).toBeNull()
+  await expect.poll(() => page.evaluate(() => history.state)).toBeNull()
   await page.reload()
   await expect.poll(() => page.getByPlaceholder('Tên đăng nhập').inputValue()).toBe('anna.b')
 })
@@ -61,7 +67,7 @@ test('a refusal leaves the form as it was, and the next press tries again', asyn
   await page.getByText('Khoa (999)').waitFor()
   expect((await app.requests()).at(-1)?.path).toBe('user/v4.0/info')
   await button(page, 'Đăng nhập').click()
-  await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
+  await openHomeOf(page, 'Bạch An Na')
 })
 
 test('a sign-in that fails half-way leaves no token behind', async () => {
@@ -72,7 +78,7 @@ test('a sign-in that fails half-way leaves no token behind', async () => {
   const before = await app.requests()
   const { authorization } = before.at(-1)?.headers ?? {}
   await button(page, 'Đăng nhập').click()
-  await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
+  await openHomeOf(page, 'Bạch An Na')
   const later = (await app.requests()).slice(before.length)
   expect(later.filter(({ headers }) => headers.authorization === authorization)).toEqual([])
 })
@@ -96,6 +102,7 @@ test('signing out ends the token and leaves nothing for the next person', async 
   const page = await app.open()
   await app.replies({ path: 'vhr-org/v1.0/search-by-name', delay: 2000 })
   await signIn(page, 'anna.b')
+  await button(page, 'Trang chủ').click()
   await button(page, 'Thông tin cá nhân').click()
   await button(page, 'Đăng xuất').waitFor()
   const picture = page.locator('main').last().locator('img')
@@ -121,11 +128,24 @@ test('signing out ends the token and leaves nothing for the next person', async 
   expect(await page.evaluate(cachedLists)).toEqual([])
 
   await signIn(page, 'thuy.vu')
+  await button(page, 'Trang chủ').click()
   await button(page, 'Thông tin cá nhân').click()
   await button(page, 'Đăng xuất').waitFor()
   expect(await picture.getAttribute('src')).not.toBe(pictureOfFirst)
   const later = (await app.requests()).slice(requests.length)
   expect(later.map(({ headers }) => headers.authorization)).not.toContain(logout?.headers.authorization)
+})
+
+test('a database that is silent keeps neither the person on the page nor the next one out', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  await button(page, 'Trang chủ').click()
+  await button(page, 'Thông tin cá nhân').click()
+  await page.evaluate(holdCachedLists)
+  await button(page, 'Đăng xuất').click()
+  await button(page, 'Có').click()
+  await signIn(page, 'thuy.vu')
+  await button(page, 'Trang chủ').waitFor()
+  expect(app.errors.splice(0).join()).toContain('Not there after 5000 ms')
 })
 
 test.each(['phone', 'tablet'] as const)(
@@ -148,5 +168,19 @@ const cachedLists = () =>
     opening.onsuccess = () => {
       const keys = opening.result.transaction('values').objectStore('values').getAllKeys()
       keys.onsuccess = () => resolve(keys.result)
+    }
+  })
+
+/** As another window does that has much to write. */
+const holdCachedLists = () =>
+  new Promise<void>((held) => {
+    const opening = indexedDB.open('cached-lists')
+    opening.onsuccess = () => {
+      const values = opening.result.transaction('values', 'readwrite').objectStore('values')
+      const goOn = () => {
+        values.count().onsuccess = goOn
+        held()
+      }
+      goOn()
     }
   })

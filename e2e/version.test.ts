@@ -1,16 +1,17 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-const publish = (version: object) => {
+const publish = (version: object, answer = {}) => {
   const published = { versionName: '99.0.0', note: 'Ký nhanh hơn.\nSửa lỗi nhỏ.', ...version }
   const reply = { errorCode: '000', data: JSON.stringify(published) }
-  return app.replies({ path: 'public/app-version/v1.0/get-current-version', reply })
+  return app.replies({ path: 'public/app-version/v1.0/get-current-version', reply, ...answer })
 }
 
 test.each([
@@ -38,6 +39,15 @@ test('an update that the bank asks for stays until it is refused', async () => {
   await button(page, 'Hủy').click()
   await notice.waitFor({ state: 'detached' })
   await button(page, 'Cập nhật').waitFor()
+})
+
+test('an update that the bank asks for is still offered when a sign-in failed half-way', async () => {
+  await publish({ isUpdate: 1 }, { delay: 2000, times: 3 })
+  await app.replies({ path: 'user/v4.0/info', reply: { errorCode: '999', message: 'Khoa' } })
+  const page = await app.open()
+  await signIn(page, 'anna.b')
+  await page.getByText('Khoa (999)').waitFor()
+  await page.getByRole('dialog', { name: 'Thông báo' }).getByText('Ký nhanh hơn.').waitFor()
 })
 
 test('another newer version is only offered, and no script comes with its link', async () => {

@@ -1,6 +1,13 @@
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import { circlesIn, circlesInShared, forbiddenImports, mayImport } from './layers.ts'
+import {
+  circlesIn,
+  circlesInShared,
+  forbiddenImports,
+  mayImport,
+  recordsInPracticeBank,
+  recordsMadeIn,
+} from './layers.ts'
 
 const root = join(import.meta.dirname, '..')
 
@@ -17,6 +24,15 @@ test('the rooms of shared/ never need each other in a circle', () => {
     ['d', 'a'],
   ] as const
   expect(circlesIn(arrows)).toContain('a → b → c → a')
+})
+
+test('the practice bank answers with plain objects, not with the records of the application', () => {
+  expect(recordsInPracticeBank(root)).toEqual([])
+  const source = `
+    import { type Area, DocumentType as Type } from '../../src/models/DocumentFilterCatalog'
+    import { DocumentTab } from '../../src/services/documents/DocumentTab'
+    export const answer = () => new Type({ typeId: DocumentTab.received })`
+  expect(recordsMadeIn(source)).toEqual(['Type'])
 })
 
 test.each([

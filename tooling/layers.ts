@@ -48,18 +48,35 @@ export function circlesIn(arrows: readonly (readonly [from: string, to: string])
   return [...new Set(arrows.map(([from]) => from))].flatMap((room) => follow([room]))
 }
 
-function importsIn(root: string) {
-  const files = readdirSync(join(root, 'src'), { recursive: true, encoding: 'utf8' })
-  return files
-    .filter((file) => /\.tsx?$/.test(file))
-    .map((file) => join('src', file))
-    .flatMap((file) =>
-      importsOf(readFileSync(join(root, file), 'utf8')).map((path) => ({
-        file,
-        target: join(dirname(file), path),
-      })),
-    )
+/**
+ * The application's own records that the practice bank makes, as "file makes Name". A key that both had wrong would
+ * pass every test, so the bank answers with plain objects.
+ */
+export const recordsInPracticeBank = (root: string) =>
+  sourcesIn(root, 'practice_bank')
+    .filter(({ file }) => !file.endsWith('.test.ts'))
+    .flatMap(({ file, source }) => recordsMadeIn(source).map((name) => `${file} makes ${name}`))
+
+/** The classes of the application of which a source text makes new objects. */
+export function recordsMadeIn(source: string) {
+  const imports = source.matchAll(/\bimport \{([^}]*)\} from '[^']*\/src\//g)
+  const imported = [...imports].flatMap(([, names = '']) =>
+    names.split(',').map((name) => name.trim().split(' ').at(-1) ?? ''),
+  )
+  const made = new Set([...source.matchAll(/\bnew (\w+)/g)].map(([, name]) => name))
+  return imported.filter((name) => made.has(name))
 }
+
+const importsIn = (root: string) =>
+  sourcesIn(root, 'src').flatMap(({ file, source }) =>
+    importsOf(source).map((path) => ({ file, target: join(dirname(file), path) })),
+  )
+
+const sourcesIn = (root: string, folder: string) =>
+  readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.tsx?$/.test(file))
+    .map((file) => join(folder, file))
+    .map((file) => ({ file, source: readFileSync(join(root, file), 'utf8') }))
 
 const importsOf = (source: string) =>
   [...source.matchAll(/\b(?:from|import|URL)\s*\(?\s*'(\.[^']*)'/g)].map(([, path]) => path ?? '')

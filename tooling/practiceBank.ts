@@ -18,7 +18,7 @@ export function practiceBank(): Plugin {
       const bank = await startPracticeBank({ port: await freePort(5180), now })
       server.httpServer?.once('close', () => bank.close())
       server.middlewares.use('/lib/configuration/.env', (_, response) => {
-        response.end(configurationText(bank))
+        response.end(configurationText(bank.settings))
       })
       const printUrls = server.printUrls
       server.printUrls = () => {

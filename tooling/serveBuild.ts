@@ -7,7 +7,7 @@ import { configurationText } from './configuration.ts'
 
 interface Options {
   /** The bank that the settings file leads to. */
-  bank?: { origin: string; publicKey: string }
+  bank?: { origin: string; settings: string }
   /** What the page's clock shows at the start, an ISO date-time. */
   now?: string
 }
@@ -16,10 +16,12 @@ interface Options {
 export async function serveBuild(folder: string, { bank, now }: Options = {}) {
   const withClock = clockFrom(now)
   const contentOf = async (path: string) => {
-    if (bank && path === '/lib/configuration/.env') return configurationText(bank)
+    if (bank && path === '/lib/configuration/.env') return configurationText(bank.settings)
     const content = await readFile(join(folder, path))
-    return path.endsWith('.html') ? withClock(content.toString()) : content
+    return path.endsWith('.html') ? withClock(withBank(content.toString())) : content
   }
+  // A real bank speaks https, which the page's policy allows.
+  const withBank = (html: string) => html.replace("connect-src 'self'", `$& ${bank?.origin ?? ''}`)
   const server = createServer(async (request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost')
     const path = pathname.endsWith('/') ? `${pathname}index.html` : pathname

@@ -4,7 +4,10 @@ import { animationsEnd } from './animationsEnd.ts'
 /** In pixels. */
 type Place = readonly [x: number, y: number]
 
-/** Puts fingers down, moves them and lifts them: `(await fingersOn(page))([[200, 200]], [[200, 340]])`. */
+/**
+ * Puts fingers down, moves them and lifts them: `(await fingersOn(page))([[200, 200]], [[200, 340]])`. They
+ * may lie still at first: `{ pressed: 600 }`, in milliseconds.
+ */
 export async function fingersOn(page: Page) {
   // A page that has just opened takes no finger for a moment.
   await animationsEnd(page)
@@ -14,8 +17,9 @@ export async function fingersOn(page: Page) {
       type,
       touchPoints: places.map(([x, y], id) => ({ x, y, id })),
     })
-  return async (from: readonly Place[], to: readonly Place[]) => {
+  return async (from: readonly Place[], to: readonly Place[], { pressed = 0 } = {}) => {
     await send('touchStart', from)
+    await page.waitForTimeout(pressed)
     for (let step = 1; step <= 15; step++) {
       const between = (start: number, end = start) => start + ((end - start) * step) / 15
       await send(

@@ -1,10 +1,11 @@
-import { type BrowserContext, chromium } from 'playwright-core'
+import { type BrowserContext, chromium, type Page } from 'playwright-core'
 import { afterAll, afterEach, expect, inject } from 'vitest'
 import { doorTo } from '../../practice_bank/doorTo.ts'
 import { startPracticeBank } from '../../practice_bank/server.ts'
 import { serveBuild } from '../../tooling/serveBuild.ts'
 import { signIn } from './signIn.ts'
 import { takePicture } from './takePicture.ts'
+import { recordToasts } from './toastsOf.ts'
 
 /**
  * The application with a practice bank of its own, for one test file:
@@ -16,14 +17,17 @@ import { takePicture } from './takePicture.ts'
  *     await page.getByText('Họp').waitFor()
  *   })
  *
- * After each test its pages are closed and the bank is in its first state again. A test also fails by an error
- * that a page threw or wrote to its console, and leaves pictures of its pages in output/.
+ * After each test its pages are closed and the bank is in its first state again; `goOn` keeps both for the next one.
+ * A test also fails by an error that a page threw or wrote to its console, and leaves pictures of its pages in
+ * output/.
  */
 export async function startApp({ now, build = inject('build'), ...usual }: Settings = {}) {
   const bank = await startPracticeBank({ now })
   const server = await serveBuild(build, { bank, now })
   const browser = await chromium.launch({ executablePath: inject('chromium') })
   const contexts: BrowserContext[] = []
+  /** The page that the present test shares with the next one, and how it was opened. */
+  let shared: { readonly page: Page; readonly settings: string; isInUse: boolean } | null = null
 
   /** What went wrong on the pages of the present test. One that expects an error takes it out. */
   const errors: string[] = []
@@ -40,6 +44,7 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
       contexts.push(context)
       // Before the test's own time ends, so that the failure names what was waited for.
       context.setDefaultTimeout(20_000)
+      await recordToasts(context)
       const page = await context.newPage()
       page.on('pageerror', (error) => errors.push(error.stack || error.message))
       page.on('console', (message) => {
@@ -53,15 +58,39 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
       }
       return page
     },
+
+    /**
+     * One sign-in for several tests: gives the page of the test before, as it was left there, with the bank as it was
+     * left. After a failure, or when that test had another page, it opens a new one. So each test begins with it,
+     * goes where it wants to be, and signs nobody out.
+     */
+    async goOn(given: PageSettings = {}) {
+      const settings = JSON.stringify({ ...usual, ...given })
+      if (shared?.settings !== settings) {
+        if (shared) await startAnew()
+        shared = { page: await app.open(given), settings, isInUse: true }
+      }
+      shared.isInUse = true
+      return shared.page
+    },
+  }
+
+  async function startAnew() {
+    shared = null
+    await Promise.all(contexts.splice(0).map((context) => context.close()))
+    await app.reset()
   }
 
   afterEach(async ({ task }) => {
-    if (task.result?.state === 'fail' || errors.length > 0) {
+    const hasFailed = task.result?.state === 'fail' || errors.length > 0
+    if (hasFailed) {
       const pages = contexts.flatMap((context) => context.pages())
       await Promise.allSettled(pages.map((page) => takePicture(page)))
     }
-    await Promise.all(contexts.splice(0).map((context) => context.close()))
-    await app.reset()
+    if (shared?.isInUse && !hasFailed) {
+      shared.isInUse = false
+      await app.forget()
+    } else await startAnew()
     expect(errors.splice(0), 'errors on the page').toEqual([])
   })
 

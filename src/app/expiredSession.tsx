@@ -11,6 +11,6 @@ export async function showExpiredSession() {
   if (isShown || SessionStore.current.loginScreenShowing) return
   isShown = true
   SessionStore.current.isExpired = true
-  await navigation.show(() => <ExpiredSessionDialog onAccept={performLogout} />, { stays: true })
+  await navigation.show(() => <ExpiredSessionDialog onAccept={performLogout} />, { leaveBy: 'buttons' })
   isShown = false
 }

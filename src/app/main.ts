@@ -1,7 +1,8 @@
+import { SettingsError } from '../platform/configuration'
 import { startApp } from './startApp'
 
 startApp().catch((error) => {
-  // What only did not come may come next time. With wrong settings there is nothing to show.
-  if (!(error instanceof TypeError)) document.getElementById('root')?.replaceChildren()
+  // With wrong settings there is nothing to show. Anything else may come next time.
+  if (error instanceof SettingsError) document.getElementById('root')?.remove()
   throw error
 })

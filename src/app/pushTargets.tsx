@@ -1,7 +1,9 @@
 import { isUserOutsideUnit8497 } from '../models/roles'
 import { DocumentRepository } from '../services/documents/DocumentRepository'
 import { DocumentTab } from '../services/documents/DocumentTab'
+import { ReportEntry } from '../services/reports/ReportEntry'
 import { DocumentListController } from '../shared/documents/DocumentListController'
+import { openDocumentDetail } from '../shared/documents/openDocumentDetail'
 import type { PushTargets } from '../signin/push/pushTargets'
 import { SessionStore } from '../state/Session'
 import { NoticeDialog } from '../ui_kit/dialogs/NoticeDialog'
@@ -12,6 +14,9 @@ import { translate } from '../ui_kit/texts/LanguageController'
 
 /** What tapped push messages open. An area adds its lines; until then its messages open nothing. */
 export const pushTargets: Partial<PushTargets> = {
+  signDetail: ({ textId, tabId }) =>
+    openDetail('/DetailSignScreen', { textId, type: tabId }, { title: 'detail_document' }),
+
   signList: (list) => navigation.has('/signList') && navigation.goTo('/signList', list),
 
   documentList: openReceivedDocuments,
@@ -24,8 +29,7 @@ export const pushTargets: Partial<PushTargets> = {
     })
     if (ending.aborted) return
     if (!document) return openReceivedDocuments()
-    const given = { document, documentTypeId: DocumentTab.received }
-    await openDetail('detail_document', given, { title: 'detail_document' })
+    await openDocumentDetail({ document, documentTypeId: DocumentTab.received })
   },
 
   /** People of other units have no place for it on their main screen. */
@@ -40,11 +44,21 @@ export const pushTargets: Partial<PushTargets> = {
   },
 
   meetingRecordNotice: () =>
-    navigation.show(() => (
-      <NoticeDialog barrierDismissible={false} buttonLabel={translate('button_close')}>
-        {translate('notification_meeting_record_mobile')}
-      </NoticeDialog>
-    )),
+    navigation.show(
+      () => (
+        <NoticeDialog buttonLabel={translate('button_close')}>
+          {translate('notification_meeting_record_mobile')}
+        </NoticeDialog>
+      ),
+      { leaveBy: 'back' },
+    ),
+
+  reportNote: ({ reportId, reportDate }) =>
+    openDetail(
+      '/report-document',
+      { report: new ReportEntry({ reportDate }), reportId },
+      { title: 'documentary' },
+    ),
 
   mission: (mission) =>
     navigation.has('/taskDetail') &&

@@ -3,7 +3,8 @@ import '../ui_kit/look/base.css'
 import '../ui_kit/look/fonts.css'
 import { createRoot, hydrateRoot } from 'react-dom/client'
 import { CrashReporter } from '../platform/CrashReporter'
-import { envValue, loadEnv, setBuildMode } from '../platform/configuration'
+import { buildMode, envValue, loadEnv, setBuildMode } from '../platform/configuration'
+import { inTime } from '../platform/inTime'
 import { Prefs } from '../platform/Prefs'
 import { PushService } from '../platform/PushService'
 import { providePushTargets } from '../signin/push/pushTargets'
@@ -25,8 +26,7 @@ import { routes } from './routes'
 
 export async function startApp() {
   const link = takeSignInLink()
-  const texts = language.languageChanged(Prefs.isVietnamese() ? 'vi' : 'en')
-  await loadEnv()
+  await Promise.all([loadEnv(), language.languageChanged(Prefs.isVietnamese() ? 'vi' : 'en')])
   setBuildMode(envValue('BUILD_MODE'))
   registerServices()
 
@@ -35,7 +35,7 @@ export async function startApp() {
   receivePushMessages()
   void registry.get(PushService).init()
   if (import.meta.env.DEV) StateController.observer = new AppStateObserver()
-  if (import.meta.env.DEV) (await import('../network/logRequests')).logRequests()
+  if (buildMode() !== 'prod') (await inTime(import('../network/logRequests'))).logRequests()
   void Prefs.clearCachedLists()
   eventBus.on(SessionExpired, showExpiredSession)
 
@@ -43,8 +43,9 @@ export async function startApp() {
   for (const sign of ['pointerdown', 'input']) {
     document.addEventListener(sign, () => SessionStore.current.watcher.restart(), { capture: true })
   }
+  // Whoever wakes a phone must not read on in the pages of a session that ended meanwhile.
+  document.addEventListener('visibilitychange', () => SessionStore.current.watcher.check())
 
-  await texts
   followWindow()
   navigation.register(routes)
   await navigation.resetTo('/LoginScreen', link)

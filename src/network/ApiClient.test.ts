@@ -159,23 +159,20 @@ test('a refusal fails with the words of the caller and keeps those of the servic
   await expect(new ApiClient().ask('document/v1.0/delete', [7])).rejects.toThrow('error get')
 })
 
-test('the parts of a file come deciphered, with their progress', async () => {
+test('the parts of a file come as they were sent', async () => {
   const cipher = Buffer.from(encryptWithSessionKey('x'.repeat(200_000)), 'hex')
-  answer = (response) => response.writeHead(200, { 'Content-Length': cipher.length }).end(cipher)
-  const onProgress = vi.fn()
-  const bytes = await new ApiClient().download('file/v2.0/download', { part: 1 }, { onProgress })
-  expect(Buffer.from(bytes).toString()).toBe('x'.repeat(200_000))
-  expect(onProgress.mock.calls[0]).toEqual([0, cipher.length])
-  expect(onProgress.mock.lastCall).toEqual([cipher.length, cipher.length])
+  answer = (response) => response.writeHead(200).end(cipher)
+  const part = await new ApiClient().download('file/v2.0/download', { part: 1 })
+  expect(Buffer.from(await part.arrayBuffer()).equals(cipher)).toBe(true)
 })
 
 test('files go out as one form, photos under a better name', async () => {
   vi.stubGlobal('navigator', { userAgent: 'Android' })
   const files = ['báo cáo.pdf', 'image_picker_1.jpg', 'scaled_2'].map((name) => new File(['content'], name))
   answer = success('[{"uploadedPath":"a"}]')
-  const reply = await new ApiClient().uploadFiles('file/v1.0/upload-v2', files, { firstNumber: 3 })
+  const data = await new ApiClient().uploadFiles('file/v1.0/upload-v2', files, { firstNumber: 3 })
   vi.unstubAllGlobals()
-  expect(reply.decodedData()).toEqual([{ uploadedPath: 'a' }])
+  expect(data).toEqual([{ uploadedPath: 'a' }])
   const [{ url, headers, body } = received[0] as Received] = received
   expect(url).toBe('/FILE/file/v1.0/upload-v2')
   expect(headers).toMatchObject({ authorization: 'Bearer token-1', 'x-request-id': expect.any(String) })
@@ -189,6 +186,12 @@ test('files go out as one form, photos under a better name', async () => {
       'application/octet-stream',
     ]),
   )
+})
+
+test('a refused upload fails, whatever data come with the refusal', async () => {
+  answer = replyWith({ errorCode: '4001', message: 'Tệp có vi-rút', data: '[{"uploadedPath":"a"}]' })
+  const sent = new ApiClient().uploadFiles('file/v1.0/upload-scan', [new File(['content'], 'a.pdf')])
+  await expect(sent).rejects.toMatchObject({ cause: { message: 'Tệp có vi-rút' } })
 })
 
 test('the sibling product gets the token alone and answers without an envelope', async () => {

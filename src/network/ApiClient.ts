@@ -1,5 +1,6 @@
 import { fileExtensionOf } from '../models/fileNames'
 import { describeDevice } from '../platform/device'
+import { inTime } from '../platform/inTime'
 import { type Session, SessionStore } from '../state/Session'
 import { BodyCommonParams, ResponseCommon, SignErrorDataMessage } from './envelopes'
 import type { RequestOptions } from './request'
@@ -25,10 +26,8 @@ export class ApiClient extends ServiceClient {
 
   /** The decoded data of the reply. A refusal fails with `failure`; its `cause` is the whole reply. */
   async ask(path: ServicePath, body?: unknown, options: AskOptions = {}): Promise<unknown> {
-    const { failure = 'error get', parse, ...others } = options
-    const reply = await this.post(path, body, others)
-    if (!reply.isSuccess) throw new Error(failure, { cause: reply })
-    return reply.decodedData(parse)
+    const { failure, parse, ...others } = options
+    return dataOf(await this.post(path, body, others), failure, parse)
   }
 
   /** The whole reply, also one that refuses. */
@@ -43,22 +42,18 @@ export class ApiClient extends ServiceClient {
     return openedEnvelope(reply.text, session)
   }
 
-  /** The bytes of a file or of one part of it, deciphered. */
-  async download(path: ServicePath, body: unknown, options: BodyOptions = {}): Promise<Uint8Array> {
-    const session = SessionStore.current
-    const { bytes } = await this.#post(session, path, body, options)
-    return (await loadCipher()).decryptBytesWithSessionKey(bytes, session)
+  /** A file or one part of it, still enciphered with the session key. */
+  async download(path: ServicePath, body: unknown, options: BodyOptions = {}): Promise<Blob> {
+    return (
+      (await this.#post(SessionStore.current, path, body, { ...options, isFile: true })).file ?? new Blob()
+    )
   }
 
   /**
-   * Sends files to the file service as one form. `firstNumber` counts on in the names of photos. The service
-   * may refuse it without an end of the session.
+   * Sends files to the file service as one form, and gives the decoded data of the reply. `firstNumber` counts on
+   * in the names of photos. The service may refuse it without an end of the session.
    */
-  async uploadFiles(
-    path: string,
-    files: readonly File[],
-    options: UploadOptions = {},
-  ): Promise<ResponseCommon> {
+  async uploadFiles(path: string, files: readonly File[], options: UploadOptions = {}): Promise<unknown> {
     const { firstNumber = 1, ...others } = options
     const session = SessionStore.current
     const body = new FormData()
@@ -72,10 +67,15 @@ export class ApiClient extends ServiceClient {
       headers: { 'x-request-id': requestId() },
       body,
     })
-    return openedEnvelope(reply.text, session)
+    return dataOf(await openedEnvelope(reply.text, session))
   }
 
-  async #post(session: Session, path: ServicePath, body: unknown, options: BodyOptions) {
+  async #post(
+    session: Session,
+    path: ServicePath,
+    body: unknown,
+    options: BodyOptions & { isFile?: boolean },
+  ) {
     const { query, handsOverKey = false, ...others } = options
     const address = addressOf(path, query)
     const envelope = await sealedEnvelope(body, session, handsOverKey)
@@ -114,7 +114,7 @@ export interface UploadOptions extends Pick<RequestOptions, 'signal' | 'timeout'
 export const headerText = (text: string) => text.replace(/[^\x20-\x7e]+/g, encodeURIComponent)
 
 /** Comes with the first call: nobody waits for it to see the sign-in page. */
-const loadCipher = () => import('./sessionCipher')
+const loadCipher = () => inTime(import('./sessionCipher'))
 
 async function sealedEnvelope(body: unknown, session: Session, handsOverKey: boolean) {
   const { encryptWithSessionKey, sessionKeyFor } = await loadCipher()
@@ -132,6 +132,12 @@ async function openedEnvelope(text: string, session: Session) {
   if (!reply.isSecurity || reply.data instanceof SignErrorDataMessage) return reply
   const { decryptWithSessionKey } = await loadCipher()
   return reply.with({ data: decryptWithSessionKey(reply.data as string, session) })
+}
+
+/** A refusal counts, whatever data come with it. */
+function dataOf(reply: ResponseCommon, failure = 'error get', parse?: AskOptions['parse']) {
+  if (!reply.isSuccess) throw new Error(failure, { cause: reply })
+  return reply.decodedData(parse)
 }
 
 async function renewedToken(session: Session) {

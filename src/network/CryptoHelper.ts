@@ -1,5 +1,6 @@
 import { cbc } from '@noble/ciphers/aes.js'
 import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/ciphers/utils.js'
+import { inTime } from '../platform/inTime'
 
 /**
  * The ciphers and digests that the services agree on, byte for byte. They also work on plain http, where a
@@ -16,17 +17,19 @@ export const CryptoHelper = {
     return new TextDecoder().decode(CryptoHelper.aesDecryptBytes(bytes, key, iv))
   },
 
-  aesDecryptBytes: (bytes: Uint8Array, key: string, iv: string) => aes(key, iv).decrypt(bytes),
+  /** In place: for a large file that is faster than the browser's own cipher, which works on copies. */
+  aesDecryptBytes: (bytes: Uint8Array<ArrayBuffer>, key: string, iv: string) =>
+    aes(key, iv).decrypt(bytes, bytes) as Uint8Array<ArrayBuffer>,
 
   /** In upper case. */
   async md5Hex(bytes: Uint8Array) {
-    const { md5 } = await import('@noble/hashes/legacy.js')
+    const { md5 } = await inTime(import('@noble/hashes/legacy.js'))
     return bytesToHex(md5(bytes)).toUpperCase()
   },
 
   /** PKCS#1 v1.5, in upper case. The key is the hexadecimal text of its DER form. */
   async rsaEncryptHex(publicKey: string, text: string) {
-    const { rsaEncrypt } = await import('./rsa')
+    const { rsaEncrypt } = await inTime(import('./rsa'))
     return bytesToHex(rsaEncrypt(hexToBytes(publicKey), utf8ToBytes(text))).toUpperCase()
   },
 }

@@ -1,11 +1,9 @@
-import { buildMode } from '../platform/configuration'
 import { Logger } from '../platform/Logger'
 import { Reply, type RequestOptions, requestLog } from './request'
 import { decryptWithSessionKey } from './sessionCipher'
 
 /** Writes each request and its answer to the debug log: deciphered, but without passwords, codes and tokens. */
 export function logRequests() {
-  if (buildMode() === 'prod') return
   requestLog.open = (address, options) => {
     const { method = 'POST' } = options
     write([...title(`Request ║ ${method} `, address), ...requestLines(address, options)])
@@ -28,9 +26,8 @@ function requestLines(address: string, { headers = {}, body }: RequestOptions) {
   ]
 }
 
-function replyLines({ headers, bytes, text }: Reply) {
-  const isFile = headers.get('Content-Type')?.includes('octet-stream')
-  const body = isFile ? `${bytes.length} bytes` : readable(text)
+function replyLines({ headers, file, text }: Reply) {
+  const body = file ? `${file.size} bytes` : readable(text)
   return [...section('Headers', headers), '╔ Body', '║', ...wrapped(body), '║', closing]
 }
 

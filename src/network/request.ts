@@ -1,4 +1,5 @@
 import { RequestException } from './RequestException'
+import { sendForm } from './sendForm'
 
 /**
  * The one way out of the application: sends a request and gives the whole answer, whatever its status.
@@ -6,27 +7,32 @@ import { RequestException } from './RequestException'
  * (`isCancelled`).
  */
 export async function request(address: string, options: RequestOptions): Promise<Reply> {
-  const { method = 'POST', headers, body, signal, timeout = 30_000, onProgress } = options
+  const { method = 'POST', headers = {}, body, signal, timeout = 30_000, onProgress, isFile } = options
   const silence = new AbortController()
   let timer = setTimeout(() => silence.abort(), timeout + sendingTime(body))
+  const hear = (received: number, total: number) => {
+    clearTimeout(timer)
+    timer = setTimeout(() => silence.abort(), timeout)
+    onProgress?.(received, total)
+  }
+  const ending = AbortSignal.any(signal ? [signal, silence.signal] : [silence.signal])
   const log = requestLog.open?.(address, options)
   try {
-    const response = await fetch(address, {
-      method,
-      headers,
-      body,
-      signal: AbortSignal.any(signal ? [signal, silence.signal] : [silence.signal]),
-      // Nothing of a person may stay in the browser: no cookies, no copies of replies.
-      credentials: 'omit',
-      cache: 'no-store',
-    })
-    const bytes = await receive(response, (received, total) => {
-      clearTimeout(timer)
-      timer = setTimeout(() => silence.abort(), timeout)
-      onProgress?.(received, total)
-    })
+    const response = await ((isFile || body instanceof FormData) && canWatch
+      ? sendForm(address, { headers, body, signal: ending }, hear)
+      : fetch(address, {
+          method,
+          headers,
+          body,
+          signal: ending,
+          // Nothing of a person may stay in the browser: no cookies, no copies of replies.
+          credentials: 'omit',
+          cache: 'no-store',
+        }))
+    const file = isFile && response.ok ? await response.blob() : undefined
+    const bytes = file ? new Uint8Array() : await receive(response, hear)
     signal?.throwIfAborted()
-    const reply = new Reply(response.status, response.headers, bytes)
+    const reply = new Reply(response.status, response.headers, bytes, file)
     log?.(reply)
     return reply
   } catch (error) {
@@ -39,6 +45,9 @@ export async function request(address: string, options: RequestOptions): Promise
   }
 }
 
+/** In all browsers. */
+const canWatch = 'XMLHttpRequest' in globalThis
+
 export interface RequestOptions {
   readonly method?: 'GET' | 'POST'
   readonly headers?: Readonly<Record<string, string>>
@@ -48,6 +57,8 @@ export interface RequestOptions {
   readonly timeout?: number
   /** `total` is 0 while nobody knows it. */
   readonly onProgress?: (received: number, total: number) => void
+  /** The answer is a `file` in place of `bytes`: the browser keeps it outside the memory of the page. */
+  readonly isFile?: boolean
 }
 
 export class Reply {
@@ -55,6 +66,7 @@ export class Reply {
     readonly status: number,
     readonly headers: Headers,
     readonly bytes: Uint8Array<ArrayBuffer>,
+    readonly file?: Blob,
   ) {}
 
   get text() {
@@ -81,11 +93,9 @@ async function receive({ headers, body }: Response, onProgress: (received: numbe
   return new Uint8Array(await new Response(body?.pipeThrough(count)).arrayBuffer())
 }
 
-/** A browser doesn't tell how far a body has gone. Even a slow mobile line takes 32 bytes in a millisecond. */
-function sendingTime(body: RequestOptions['body']) {
-  const pieces = body instanceof FormData ? [...body.values()] : [`${body ?? ''}`]
-  return pieces.reduce((sum, piece) => sum + (typeof piece === 'string' ? piece.length : piece.size), 0) / 32
-}
+/** Nobody tells how far a text has gone. Even a slow mobile line takes 32 bytes in a millisecond. */
+const sendingTime = (body: RequestOptions['body']) =>
+  body instanceof FormData ? 0 : `${body ?? ''}`.length / 32
 
 function failureOf(error: unknown, isLate: boolean) {
   if (isLate) return new RequestException(0, 'No answer in time', error)

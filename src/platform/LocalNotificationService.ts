@@ -20,9 +20,10 @@ export class LocalNotificationService {
     return this.#display !== null
   }
 
+  /** Gives what takes it away again. */
   show(notification: LocalNotification) {
     if (!this.#display) throw new Error('Nothing shows notifications on this device')
-    this.#display.show(notification)
+    return this.#display.show(notification)
   }
 
   /** Called with the payload of the notification that the person tapped. */
@@ -32,6 +33,6 @@ export class LocalNotificationService {
 }
 
 interface NotificationDisplay {
-  show(notification: LocalNotification): void
+  show(notification: LocalNotification): () => void
   tapped(payload: string): void
 }

@@ -1,6 +1,7 @@
+import { buildMode } from './configuration'
 import { isCancelled } from './isCancelled'
 
-/** The debug log. A production build writes nothing. Never log a password, a token or a code. */
+/** The debug log, for developers and testers: the bank's staff have none. Never log a password, a token or a code. */
 export const Logger = {
   debug: (tag: string, ...message: unknown[]) => write('debug', tag, message),
   info: (tag: string, ...message: unknown[]) => write('info', tag, message),
@@ -12,5 +13,5 @@ export const Logger = {
 
 function write(level: 'debug' | 'info' | 'error', tag: string, message: unknown[]) {
   // biome-ignore lint/suspicious/noConsole: the one place that may
-  if (import.meta.env.DEV) console[level](`[${tag}]`, ...message)
+  if (buildMode() !== 'prod') console[level](`[${tag}]`, ...message)
 }

@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Logger } from './Logger'
 import { memoryStorage } from './memoryStorage'
 import { Prefs } from './Prefs'
 
@@ -38,4 +39,15 @@ test('a list of all units fits, and is gone after the clearing with all others',
   await Prefs.clearCachedLists()
   expect(await Prefs.getCachedList('listSearchOrganization')).toBe('')
   expect(await Prefs.getCachedList('listEmployeeSwapLocal')).toBe('')
+})
+
+test('a silent database holds nobody up for long', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  vi.stubGlobal('indexedDB', { open: () => ({}) })
+  vi.spyOn(Logger, 'error').mockReturnValue()
+  void Prefs.clearCachedLists()
+  const waited = Promise.all([Prefs.cachedListsCleared(), Prefs.getCachedList('listOrganization')])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect((await waited)[1]).toBe('')
+  vi.useRealTimers()
 })

@@ -1,4 +1,5 @@
 import { DeviceTable } from './DeviceTable'
+import { inTime } from './inTime'
 import { Logger } from './Logger'
 
 /**
@@ -23,10 +24,15 @@ export const Prefs = {
     Prefs.setString(`${accountKey(userName)}typeSign`, `${type}`),
 
   /** "" when it has to be fetched: another window of the application may have cleared it. */
-  getCachedList: async (key: CachedList) => (await cachedLists.get(key).catch(logged)) ?? '',
+  getCachedList: async (key: CachedList) => (await inTime(cachedLists.get(key), limit).catch(logged)) ?? '',
   setCachedList: (key: CachedList, json: string) => cachedLists.put(key, json).catch(logged),
   /** At every start and sign-out: cached lists last for one run and one person. */
-  clearCachedLists: () => cachedLists.clear().catch(logged),
+  clearCachedLists() {
+    clearing = inTime(cachedLists.clear(), limit).catch(logged)
+    return clearing
+  },
+  /** Waits for the last clearing. */
+  cachedListsCleared: () => clearing,
 }
 
 /** Under which name the device remembers something of a person, however the name was typed. */
@@ -41,6 +47,10 @@ export type CachedList =
   | 'listSearchOrganization'
 
 const cachedLists = new DeviceTable<string>('cached-lists')
+let clearing: Promise<unknown> = Promise.resolve()
+
+/** In milliseconds. The database can be silent: another window, or the device itself, may hold it up. */
+const limit = 5000
 
 /** What the browser can't keep is not remembered: nobody's work depends on it. */
 const logged = (error: unknown) => Logger.error('Prefs', error)

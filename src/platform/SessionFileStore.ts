@@ -19,6 +19,11 @@ export class SessionFileStore {
     this.#files.delete(path)
   }
 
+  /** What was handed over stays with the device. */
+  clear() {
+    this.#files.clear()
+  }
+
   /**
    * Hands a file to the device as a download. A page of the application's own origin never shows it: an HTML
    * or SVG file would run its script there.
@@ -35,7 +40,7 @@ export class SessionFileStore {
   }
 
   dispose() {
-    this.#files.clear()
+    this.clear()
     for (const address of this.#addresses.splice(0)) URL.revokeObjectURL(address)
   }
 }

@@ -1,8 +1,6 @@
 // biome-ignore-all lint/suspicious/noTemplateCurlyInString: settings name others that way
-import { afterEach, expect, test } from 'vitest'
-import { buildMode, envValue, readEnv, setBuildMode } from './configuration'
-
-afterEach(() => setBuildMode('DEV'))
+import { expect, test } from 'vitest'
+import { buildMode, envValue, readEnv, SettingsError, setBuildMode } from './configuration'
 
 test.each([
   ['KEY=value', 'value'],
@@ -31,13 +29,8 @@ test('a missing setting is named', () => {
   expect(() => readEnv(' \n')).toThrow('empty')
 })
 
-test('the build mode follows the exact texts only', () => {
-  expect(buildMode()).toBe('dev')
-  setBuildMode('pro')
-  expect(buildMode()).toBe('dev')
-  setBuildMode('STG')
-  expect(buildMode()).toBe('staging')
-  setBuildMode('PRO')
-  setBuildMode('constructor')
+test.each(['pro', 'PRO ', 'PROD', '', 'constructor'])('the build mode "%s" is refused', (text) => {
+  expect(buildMode()).toBe('prod')
+  expect(() => setBuildMode(text)).toThrow(SettingsError)
   expect(buildMode()).toBe('prod')
 })

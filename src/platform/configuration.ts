@@ -1,30 +1,39 @@
+import { patience } from './inTime'
+
 /** Loads the application's settings. Everybody can read them, so no secret stands there. */
 export async function loadEnv() {
-  const reply = await fetch(path)
+  const reply = await fetch(path, { signal: AbortSignal.timeout(patience) })
+  // Some servers keep files that begin with a dot to themselves.
+  if (reply.status === 403 || reply.status === 404) throw new SettingsError(`${path} is missing`)
   if (!reply.ok) throw new Error(`${path} did not come (${reply.status})`)
   readEnv(await reply.text())
 }
 
 /** Replaces all settings by those of this text. */
 export function readEnv(text: string) {
-  if (text.trim() === '') throw new Error(`${path} is empty`)
+  if (text.trim() === '') throw new SettingsError(`${path} is empty`)
   settings = parseEnv(text)
 }
 
 /** A setting; one that nobody wrote down fails and is named. */
 export function envValue(key: string): string {
   const value = settings.get(key)
-  if (value === undefined) throw new Error(`${path} has no ${key}`)
+  if (value === undefined) throw new SettingsError(`${path} has no ${key}`)
   return value
 }
+
+/** The application is not installed as it should be: trying again doesn't help. */
+export class SettingsError extends Error {}
 
 export type BuildMode = 'dev' | 'staging' | 'prod'
 
 export const buildMode = () => mode
 
-/** "DEV", "STG" or "PRO"; anything else leaves the mode as it is. */
+/** "DEV", "STG" or "PRO". Nothing else will do: the modes differ in who can read what is sent. */
 export function setBuildMode(text: string) {
-  mode = modes.get(text) ?? mode
+  const named = modes.get(text)
+  if (!named) throw new SettingsError(`${path} has the unknown BUILD_MODE "${text}"`)
+  mode = named
 }
 
 const path = 'lib/configuration/.env'
@@ -35,7 +44,7 @@ const modes = new Map<string, BuildMode>([
 ])
 
 let settings: ReadonlyMap<string, string> = new Map()
-let mode: BuildMode = 'dev'
+let mode: BuildMode = 'prod'
 
 /** Lines of `KEY=value`. A value may name an earlier key as $KEY or ${KEY}; of two lines the first counts. */
 function parseEnv(text: string) {

@@ -1,12 +1,13 @@
 import { Analytics } from '../platform/Analytics'
 import { hasNetworkConnection } from '../platform/connectivity'
+import { inTime } from '../platform/inTime'
 import { Logger } from '../platform/Logger'
 import { Prefs } from '../platform/Prefs'
 import { SignInRefused } from '../services/auth/SignInRefused'
 import { registry } from '../state/ServiceRegistry'
 import { SessionStore } from '../state/Session'
 import { StateController } from '../state/StateController'
-import { LoadingOverlay } from '../ui_kit/busy/LoadingOverlay'
+import { whileBusy } from '../ui_kit/busy/whileBusy'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import type { TextKey } from '../ui_kit/texts/keys'
 import { askBiometricPassword } from './biometrics/askBiometricPassword'
@@ -43,15 +44,13 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
     if (!userName || !password) return
     if (!hasNetworkConnection()) return this.notify({ notice: 'error_connect_internet' })
 
-    LoadingOverlay.show()
     let status = 'success'
     try {
-      await this.signIn({ userName, password })
+      await whileBusy(() => this.signIn({ userName, password }))
       this.notify('done')
     } catch (error) {
       Logger.info('LoginController', error)
       status = `fail - ${this.#failed(error)}`
-      LoadingOverlay.hide()
     }
     // After a failure nobody is signed in, and nobody is named.
     void registry.get(Analytics).logEvent('login', { username: SessionStore.current.userName, status })
@@ -76,7 +75,7 @@ async function signInOnDemand(credentials: Credentials) {
 }
 
 /** The form shows before this has come. */
-export const loadSignIn = () => import('./signIn')
+export const loadSignIn = () => inTime(import('./signIn'))
 
 export interface LoginState extends Credentials {
   /** Whether the field was empty when the form was sent. */

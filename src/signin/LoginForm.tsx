@@ -19,7 +19,7 @@ export function LoginForm({ given }: { given?: Credentials }) {
   const isBusy = useControllerState(LoadingOverlay).message !== null
 
   useNotices(login, (outcome) => {
-    if (outcome === 'done') void showMainScreen()
+    if (outcome === 'done') void navigation.resetTo('/MainScreen')
     else if ('notice' in outcome) void showNotice(t(outcome.notice))
     else showStatusToast('error', outcome.toast)
   })
@@ -52,12 +52,6 @@ export function LoginForm({ given }: { given?: Credentials }) {
 
 /** Whoever types will soon press the button, which tells what goes wrong. */
 const prepare = () => void loadSignIn().catch(() => {})
-
-/** The busy sign goes with the form, so that the first tap counts. */
-async function showMainScreen() {
-  await navigation.resetTo('/MainScreen')
-  LoadingOverlay.end()
-}
 
 const ErrorLine = ({ children }: { children: string }) => (
   <p role="alert" className={styles.error}>

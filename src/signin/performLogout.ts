@@ -2,6 +2,7 @@ import { request } from '../network/request'
 import { envValue } from '../platform/configuration'
 import { Logger } from '../platform/Logger'
 import { Prefs } from '../platform/Prefs'
+import { clearPictures } from '../platform/pictureCache/fetchPicture'
 import { type Session, SessionStore } from '../state/Session'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 
@@ -9,8 +10,9 @@ import { navigation } from '../ui_kit/navigator/NavigationService'
 export async function performLogout() {
   void signOutAtIdentityServer(SessionStore.current)
   SessionStore.begin()
-  // Done before the next person can sign in.
-  await Prefs.clearCachedLists()
+  // The next person's sign-in waits for it, but nobody goes on reading meanwhile.
+  void Prefs.clearCachedLists()
+  void clearPictures()
   await navigation.resetTo('/LoginScreen')
 }
 

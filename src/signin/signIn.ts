@@ -1,3 +1,4 @@
+import { Prefs } from '../platform/Prefs'
 import { AuthRepository } from '../services/auth/AuthRepository'
 import { accountOf } from '../services/auth/account'
 import { SessionStore } from '../state/Session'
@@ -12,7 +13,10 @@ import { loadSessionData } from './loadSessionData'
  */
 export async function signIn({ userName, password }: Credentials, loadNextPage?: () => Promise<unknown>) {
   const account = accountOf(userName)
-  const tokens = await new AuthRepository().login(account, password)
+  const [tokens] = await Promise.all([
+    new AuthRepository().login(account, password),
+    Prefs.cachedListsCleared(),
+  ])
   const session = SessionStore.begin()
   try {
     if (!tokens.accessToken) throw new Error('Server error')

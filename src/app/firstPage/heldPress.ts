@@ -1,8 +1,8 @@
 /**
  * Buttons work once the application has taken the page over. Presses before that wait for it; when it can't
- * come, a press loads the page anew.
+ * come, a press loads the page anew: `showPage` makes sure that there is something to press.
  */
-export function holdPresses() {
+export function holdPresses(showPage: () => void) {
   const waiting = new AbortController()
   const options = { capture: true, signal: waiting.signal }
   let pressed: readonly HTMLButtonElement[] = []
@@ -25,6 +25,7 @@ export function holdPresses() {
   // Until then only the start itself runs: its script, the settings or the texts did not come.
   const fail = () => {
     hasFailed = true
+    showPage()
     keep(pressed)
   }
   const release = () => {

@@ -1,3 +1,4 @@
+import { inTime, patience } from '../../platform/inTime'
 import { Prefs } from '../../platform/Prefs'
 import { fitLook, turnsIn, windowSize } from '../../ui_kit/look/layout'
 import { holdPresses } from './heldPress'
@@ -14,21 +15,27 @@ for (const href of ['lib/configuration/.env', `assets/languages/${language}.json
 }
 
 const size = windowSize()
-// A page that must be turned, or filled from a link, is left to the application.
+// A page that must be turned, or filled from a link, is left to the application, as long as that comes.
 if (turnsIn(size) === 0 && location.search === '') {
-  const page = document.querySelector<HTMLTemplateElement>(`template[lang="${language}"]`)
   window.firstSize = size
-  fitLook(size)
-  document.getElementById('root')?.append(page?.content ?? '')
-  document.querySelector('input')?.setAttribute('value', Prefs.getLastAccount())
-  holdPresses()
+  showPage()
   // The script keeps a slow phone busy for a while, so the page is drawn first.
   requestAnimationFrame(() => setTimeout(startApplication))
 } else {
   void startApplication()
 }
+holdPresses(showPage)
 
+function showPage() {
+  const root = document.getElementById('root')
+  if (!root || root.hasChildNodes()) return
+  fitLook(size)
+  root.append(document.querySelector<HTMLTemplateElement>(`template[lang="${language}"]`)?.content ?? '')
+  document.querySelector('input')?.setAttribute('value', Prefs.getLastAccount())
+}
+
+/** Slow lines get twice as long as for anything later. */
 function startApplication() {
   const script = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]')
-  return import(/* @vite-ignore */ script?.href ?? '')
+  return inTime(import(/* @vite-ignore */ script?.href ?? ''), 2 * patience)
 }

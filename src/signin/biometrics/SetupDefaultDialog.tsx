@@ -23,7 +23,7 @@ export const SetupDefaultDialog = {
     Prefs.setBool(offerKey, false)
     await navigation.show((close) => (
       <PopupDialog>
-        <DialogTitleBar title={translate('setup_default')} />
+        <DialogTitleBar title={translate('setup_default')} hasClose={false} />
         <div className={styles.row}>
           <BiometricLoginSwitchRow />
         </div>

@@ -20,8 +20,8 @@ export function storePushAndOpen(message: PushPayload, { restarts = false } = {}
 
 /** Whether a message waits for the person who is signed in. */
 export function hasPendingNotification() {
-  const { loginScreenShowing, isExpired, user } = SessionStore.current
-  return !loginScreenShowing && !isExpired && pending?.receiverId === user.employeeId
+  const { isOpen, user } = SessionStore.current
+  return isOpen && pending?.receiverId === user.employeeId
 }
 
 /** Opens it, once. The main screen calls this when it stands, for what was tapped before the sign-in. */

@@ -1,6 +1,7 @@
 import { LocalNotificationService } from '../../platform/LocalNotificationService'
 import { PushService } from '../../platform/PushService'
 import { registry } from '../../state/ServiceRegistry'
+import { isTabletLayout } from '../../ui_kit/look/layout'
 import { toasts } from '../../ui_kit/toasts/toasts'
 
 /** Listens for push messages, and draws those that arrive while the application is open. */
@@ -14,11 +15,22 @@ export function receivePushMessages() {
         if (!isTapped) notifications.onNotificationTapped(payload)
         isTapped = true
       }
-      toasts.show({ look: 'notification', title, message: text, onOpen })
+      // It stays until somebody taps it. A phone's page has its title, search and tabs at the top.
+      const position = isTabletLayout() ? 'top' : 'bottom'
+      const id = toasts.show({ look: 'notification', position, title, message: text, onOpen })
+      return () => toasts.close(id)
     },
     tapped: async (payload) => (await loadHandlers()).onNotificationTapped(payload),
   })
   registry.get(PushService).onMessage(async (message) => (await loadHandlers()).handleRemoteMessage(message))
 }
 
-const loadHandlers = () => import('./handleRemoteMessage')
+/** One load after the other: messages that come together keep their order. */
+function loadHandlers() {
+  const load = () => import('./handleRemoteMessage')
+  const handlers = lastLoad.then(load, load)
+  lastLoad = handlers
+  return handlers
+}
+
+let lastLoad: Promise<unknown> = Promise.resolve()

@@ -8,9 +8,10 @@ beforeEach(() => {
   vi.spyOn(Logger, 'error').mockReturnValue()
 })
 
-const check = async (installed: string, latest: Promise<AppVersionModel>) => {
+const check = async (installed: string, latest: Promise<AppVersionModel>, ...cancelled: Promise<never>[]) => {
   const versions = new AppVersionRepository({} as never)
-  vi.spyOn(versions, 'currentVersion').mockReturnValue(latest)
+  const answers = vi.spyOn(versions, 'currentVersion').mockReturnValue(latest)
+  for (const answer of cancelled) answers.mockReturnValueOnce(answer)
   const controller = new AppVersionController(versions, installed)
   const notices: string[] = []
   controller.onNotice((notice) => notices.push(notice))
@@ -35,4 +36,10 @@ test('without an answer nothing is known', async () => {
     status: 'loading',
     opensNotice: false,
   })
+})
+
+test('a sign-in that cancels the question does not answer it', async () => {
+  const latest = Promise.resolve(new AppVersionModel({ versionName: '2.0.0', isUpdate: 1 }))
+  const cancelled = Promise.reject(new DOMException('The session has ended', 'AbortError'))
+  expect(await check('1.0.0', latest, cancelled)).toMatchObject({ opensNotice: true })
 })

@@ -1,4 +1,5 @@
 import { appVersion, deviceOs } from '../../platform/device'
+import { isCancelled } from '../../platform/isCancelled'
 import { Logger } from '../../platform/Logger'
 import { AppVersionRepository } from '../../services/version/AppVersionRepository'
 import { StateController } from '../../state/StateController'
@@ -21,7 +22,7 @@ export class AppVersionController extends StateController<AppVersionState, 'upda
     })
   }
 
-  checkRequested = this.latest(async (signal) => {
+  checkRequested = this.latest(async (signal): Promise<void> => {
     try {
       const latest = await this.versions.currentVersion(deviceKind(), this.installed, signal)
       const hasNewer = versionNumber(this.installed) < versionNumber(latest.versionName)
@@ -31,6 +32,8 @@ export class AppVersionController extends StateController<AppVersionState, 'upda
       if (needsUpdate) this.notify('updateNeeded')
     } catch (error) {
       Logger.error('AppVersionController', error)
+      // Each sign-in cancels all calls. When it fails, the person is still here and the question still open.
+      if (isCancelled(error) && !signal.aborted) await this.checkRequested()
     }
   })
 }

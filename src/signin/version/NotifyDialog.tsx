@@ -12,7 +12,7 @@ import styles from './NotifyDialog.module.css'
 /** Tells of a newer version. One that the bank asks for stays until the person answers. */
 export const showNewVersion = (version: AppVersionState) =>
   navigation.show((close) => <NotifyDialog version={version} onClose={close} />, {
-    stays: version.needsUpdate,
+    leaveBy: version.needsUpdate ? 'buttons' : 'anything',
   })
 
 function NotifyDialog({ version: { needsUpdate, note, appLink }, onClose }: NotifyDialogProps) {
@@ -22,8 +22,8 @@ function NotifyDialog({ version: { needsUpdate, note, appLink }, onClose }: Noti
     if (!openLink(appLink)) showStatusToast('error', t('open_appstore_error'))
   }
   return (
-    <PopupDialog barrierDismissible={!needsUpdate}>
-      <DialogTitleBar title={t('notify_lable')} />
+    <PopupDialog>
+      <DialogTitleBar title={t('notify_lable')} hasClose={false} />
       <p className={styles.note}>{note}</p>
       <footer className={styles.buttons}>
         {needsUpdate ? (

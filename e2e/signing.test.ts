@@ -1,0 +1,284 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { fingersOn } from './support/fingersOn.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+const app = await startApp({ now: '2026-03-10T09:00', as: 'phuong.do' })
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const comment = (page: Page) => page.getByPlaceholder('Nhập ý kiến')
+const bodies = async (path: string) => (await app.requests(`sign/v1.0/${path}`)).map(({ body }) => body)
+const refusal = (errorCode: string, message: string, data: object | null = null) => ({
+  errorCode,
+  message,
+  isSecurity: false,
+  data: data && JSON.stringify(data),
+})
+
+/** From the list with what waits for the person's signature. */
+async function openText(page: Page, number: number) {
+  await page.getByRole('button', { name: new RegExp(`^${number} - `) }).click()
+  await button(page, 'Từ chối').waitFor()
+}
+
+async function openForm(page: Page, number: number) {
+  await openText(page, number)
+  await button(page, 'Ký duyệt').last().click()
+  await comment(page).waitFor()
+}
+
+async function openList(page: Page, tab = 'Ký duyệt') {
+  const isPhone = (page.viewportSize()?.width ?? 0) < 600
+  if (isPhone) await button(page, 'Ký điện tử').click()
+  await button(page, tab).first().click()
+}
+
+test('a leader answers, comments and signs once, and the text leaves the list', async () => {
+  const page = await app.open()
+  await openList(page)
+  await openForm(page, 9011)
+  const sign = button(page, 'Ký duyệt').last()
+  await sign.click()
+  await page.getByText('Đ/c chưa chọn lựa chọn ký [Mã lỗi: 3636]').waitFor()
+  await page.getByLabel('Đồng ý, có ý kiến').check()
+  await comment(page).fill('   ')
+  await sign.click()
+  await page.getByText('Với lựa chọn ký "Đồng ý, có ý kiến" bắt buộc phải nhập ý kiến').waitFor()
+  await button(page, /^Hình thức ký/).click()
+  expect(await page.getByLabel('Ký bằng SIM CA').isDisabled()).toBe(true)
+  await expectAccessible(page)
+  expect(await bodies('approve')).toEqual([])
+
+  await app.replies({
+    path: 'sign/v1.0/approve',
+    reply: refusal('ICA-19', '', {
+      errorCode: 'ICA-19',
+      message: 'Chứng thư số hết hạn',
+      reason: ['Hết hạn ngày 01/03', 'Đã bị thu hồi'],
+      solution: [],
+    }),
+  })
+  await page.getByLabel('Đồng ý', { exact: true }).check()
+  await comment(page).fill('  ok  ')
+  await sign.click()
+  await button(page, 'Xem chi tiết').click()
+  await page.getByText('Đã bị thu hồi').waitFor()
+  await expectAccessible(page)
+  await page.goBack()
+  expect(await comment(page).inputValue()).toBe('  ok  ')
+
+  await app.forget()
+  await sign.dblclick()
+  await expect.poll(() => toastsOf(page)).toContain('Đã ký thành công')
+  expect(await bodies('approve')).toEqual([
+    {
+      ...{ signType: 1, comment: 'ok', textId: 9011, voteResult: 2 },
+      ...{ deviceId: null, caInfoId: null, files: [] },
+    },
+  ])
+  await page.goBack()
+  await button(page, 'Chờ ký (44)').waitFor()
+  expect(await page.getByText('9011 - ').count()).toBe(0)
+})
+
+test('a signature without an answer closes the form and keeps the comment for its author alone', async () => {
+  const page = await app.open()
+  await openList(page)
+  await openForm(page, 9011)
+  await page.getByLabel('Đồng ý', { exact: true }).check()
+  await comment(page).fill('Đồng ý trình')
+  await app.replies({ path: 'sign/v1.0/approve', status: 500 })
+  await app.forget()
+  await app.replies({ path: 'sign/v1.0/approve', status: 500 })
+  await button(page, 'Ký duyệt').last().click()
+  await comment(page).waitFor({ state: 'detached' })
+  await expect.poll(() => app.requests('text/v1.0/detail-by-id')).toHaveLength(1)
+  await button(page, 'Ký duyệt').last().click()
+  expect(await comment(page).inputValue()).toBe('Đồng ý trình')
+  await app.replies({ path: 'sign/v1.0/approve', reply: refusal('4002', 'Văn bản đã được thu hồi') })
+  await page.getByLabel('Đồng ý', { exact: true }).check()
+  await button(page, 'Ký duyệt').last().click()
+  await expect.poll(() => toastsOf(page)).toContain('Văn bản đã được thu hồi')
+  await comment(page).waitFor({ state: 'detached' })
+})
+
+test('who signs last rejects in the same form, with every blank', async () => {
+  const page = await app.open()
+  await openList(page)
+  await openForm(page, 9012)
+  expect(await page.getByText('Lựa chọn ký').count()).toBe(0)
+  const reject = button(page, 'Từ chối').last()
+  await comment(page).fill('  ')
+  await reject.click()
+  await page.getByText('Vui lòng nhập lý do từ chối.').waitFor()
+  await expectAccessible(page)
+  expect(await bodies('reject')).toEqual([])
+  await comment(page).fill('x'.repeat(1901))
+  await page.getByText('Ý kiến (0)').waitFor()
+  await comment(page).fill(' Sai số ')
+  await reject.click()
+  await expect.poll(() => toastsOf(page)).toContain('Đã từ chối văn bản.')
+  expect(await bodies('reject')).toEqual([{ comment: ' Sai số ', textId: 9012, files: [] }])
+})
+
+test("the tablet's panel keeps all that was filled in, while a template is looked for", async () => {
+  const page = await app.open({ size: 'tablet' })
+  await openList(page)
+  await openForm(page, 9011)
+  await button(page, 'Chọn mẫu').click()
+  await button(page, /Đồng ý với đề xuất/).click()
+  await comment(page).fill('Đồng ý, đề nghị triển khai ngay')
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, 'Đính kèm tệp').click()
+  await button(page, 'Chọn tệp').click()
+  await (await chooser).setFiles({
+    name: 'Góp ý.pdf',
+    mimeType: 'application/pdf',
+    buffer: Buffer.from('%PDF'),
+  })
+  await page.getByText('Góp ý.pdf').waitFor()
+  await expectAccessible(page)
+
+  await button(page, 'Chọn mẫu').click()
+  await button(page, /Đồng ý với đề xuất/).waitFor()
+  await expectAccessible(page)
+  await page.goBack()
+  await page.setViewportSize({ width: 834, height: 1194 })
+  await page.locator('[data-turns]').waitFor()
+  expect(await comment(page).inputValue()).toBe('Đồng ý, đề nghị triển khai ngay')
+  await page.getByText('Góp ý.pdf').waitFor()
+  await page.setViewportSize({ width: 1194, height: 834 })
+
+  await comment(page).fill('x'.repeat(1901))
+  await page.getByLabel('Đồng ý', { exact: true }).check()
+  await button(page, 'Ký duyệt').last().click()
+  await expect.poll(() => toastsOf(page)).toContain('Ý kiến không được vượt quá 1900 ký tự')
+  expect(await bodies('approve')).toEqual([])
+  await comment(page).fill('ok')
+  await button(page, 'Ký duyệt').last().click()
+  await expect.poll(() => bodies('approve')).toMatchObject([{ files: [{ fileName: 'Góp ý.pdf' }] }])
+})
+
+test('ticked texts are signed together, on the phone no more than the bank takes', async () => {
+  const page = await app.open()
+  await openList(page)
+  await button(page, 'Chọn nhiều văn bản').click()
+  await page.getByLabel('Chọn tất cả').check()
+  await button(page, 'Ký tất cả').click()
+  await app.replies({ path: 'text/v1.0/sign-type', reply: { ...refusal('000', ''), data: '1' } })
+  await button(page, 'Đồng ý').click()
+  await page.getByText('Có văn bản không ký được bằng chữ ký số từ xa.').waitFor()
+  const sign = button(page, 'Ký tất cả').last()
+  expect(await sign.isDisabled()).toBe(true)
+  expect(await page.getByLabel('Ký số từ xa').isDisabled()).toBe(true)
+  await expectAccessible(page)
+  await page.goBack()
+  await button(page, 'Ký tất cả').click()
+  await button(page, 'Đồng ý').click()
+  await comment(page).waitFor()
+  await sign.click()
+  await expect.poll(() => toastsOf(page)).toContain('Đã ký thành công. 20/20 văn bản')
+  const [body] = (await bodies('approve-multiple-sign')) as [{ textIds: readonly string[] }]
+  expect(body).toEqual({
+    ...{ signType: 3, comment: '', deviceId: '', caInfoId: null },
+    textIds: expect.arrayContaining(['9011', '9012']),
+  })
+  expect(body.textIds).toHaveLength(20)
+})
+
+test('a whole list is signed in the background', async () => {
+  const page = await app.open()
+  await openList(page, 'Ký ủy quyền')
+  await button(page, 'Ký toàn bộ danh sách').click()
+  await button(page, 'Đồng ý').click()
+  await app.replies({ path: 'sign/v1.0/approve-all', reply: refusal('999', 'Hệ thống ký đang bảo trì') })
+  const sign = button(page, 'Ký tất cả')
+  await sign.click()
+  await page.getByText('Hệ thống ký đang bảo trì [Mã lỗi: 999]').waitFor()
+  await expectAccessible(page)
+  await app.forget()
+  await sign.click()
+  await expect.poll(() => toastsOf(page)).toContain('Văn bản đang được ký. Kết quả sẽ được thông báo.')
+  expect(await bodies('approve-all')).toEqual([
+    {
+      ...{ signType: 3, comment: '', processSign: 7, isReject: false },
+      ...{ fromDate: '2025-12-11', toDate: '2026-03-11', keyword: '' },
+      ...{ states: [-10], priorities: [], dataSize: 20, mediaType: 5 },
+    },
+  ])
+  await button(page, 'Trang chủ').click()
+  await expect
+    .poll(() => toastsOf(page), { timeout: 30_000 })
+    .toContainEqual(expect.stringContaining('12/12'))
+})
+
+test('who has no signature yet takes a picture of one, and signs', async () => {
+  const page = await app.open({ as: 'hung.dinh' })
+  await openList(page)
+  await openForm(page, 9015)
+  const sign = button(page, 'Ký duyệt').last()
+  await sign.click()
+  await expectAccessible(page)
+  await button(page, 'Đăng ký ảnh').click()
+  await button(page, 'Chụp ảnh').click()
+  // The machine has no camera.
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, 'Chọn ảnh từ thiết bị').click()
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await greys(page) })
+  const photo = page.getByRole('img', { name: 'Ảnh chữ ký' }).last()
+  const { x, y, width, height } = (await photo.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+  const middle = [x + width / 2, y + height / 2] as const
+  const fingers = await fingersOn(page)
+  await fingers(
+    [
+      [middle[0] - 20, middle[1]],
+      [middle[0] + 20, middle[1]],
+    ],
+    [
+      [middle[0] - 40, middle[1]],
+      [middle[0] + 40, middle[1]],
+    ],
+  )
+  await expectAccessible(page)
+  await button(page, 'Dùng ảnh này').click()
+  await button(page, 'Xác nhận').waitFor()
+  expect(await inkColours(page.getByRole('img', { name: 'Ảnh chữ ký' }))).toEqual(['139,139,139,255'])
+  await button(page, 'Xác nhận').click()
+  await button(page, 'Xác nhận').last().click()
+  await expect.poll(() => toastsOf(page)).toContain('Đã đăng ký ảnh chữ ký.')
+  expect(await bodies('web/upload-sign-image')).toEqual([{ files: 'hung.dinh_20260310_anh1.png' }])
+  expect(await page.getByText('Mã lỗi').count()).toBe(0)
+  await sign.click()
+  await expect.poll(() => toastsOf(page)).toContain('Đã ký thành công')
+})
+
+/** Three stripes: paper, and two greys of which the darker one is ink. */
+async function greys(page: Page) {
+  const picture = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 520, height: 348 })
+    const context = canvas.getContext('2d') as CanvasRenderingContext2D
+    for (const [index, grey] of [255, 140, 139].entries()) {
+      context.fillStyle = `rgb(${grey} ${grey} ${grey})`
+      context.fillRect(0, index * 116, 520, 116)
+    }
+    return canvas.toDataURL()
+  })
+  return Buffer.from(picture.split(',')[1] ?? '', 'base64')
+}
+
+/** What is left of a picture besides its transparent paper. */
+const inkColours = (picture: Locator) =>
+  picture.evaluate(async (image: HTMLImageElement) => {
+    await image.decode()
+    const { naturalWidth: width, naturalHeight: height } = image
+    const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')
+    context?.drawImage(image, 0, 0)
+    const pixels = context?.getImageData(0, 0, width, height).data ?? []
+    const colours = new Set<string>()
+    for (let place = 0; place < pixels.length; place += 4) {
+      if (pixels[place + 3]) colours.add([...pixels.slice(place, place + 4)].join())
+    }
+    return [...colours]
+  })

@@ -1,0 +1,151 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { fingersOn } from './support/fingersOn.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+const app = await startApp({ now: '2026-03-10T09:00' })
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const bodies = async (path: string) => (await app.requests(`sign/v1.0/${path}`)).map(({ body }) => body)
+const findPeople = (page: Page) => page.getByPlaceholder('Tên, email hoặc tài khoản')
+
+/** Opens one of the further actions of a text in the list that is named. */
+async function openAction(page: Page, [tab, part, number]: readonly string[], action: string) {
+  const isPhone = (page.viewportSize()?.width ?? 0) < 600
+  if (isPhone) await button(page, 'Ký điện tử').click()
+  await button(page, tab ?? '')
+    .first()
+    .click()
+  await button(page, new RegExp(`^${part}`)).click()
+  await page.getByRole('button', { name: new RegExp(`^${number} - `) }).click()
+  await button(page, 'Thao tác khác').click()
+  await button(page, action).click()
+}
+
+test('the author adds a signer, and keeps the order when the bank refuses it', async () => {
+  const page = await app.open({ as: 'thuy.vu' })
+  await openAction(page, ['Trình ký', 'Đang xử lý', '9013'], 'Cập nhật người ký')
+  const confirm = button(page, 'Xác nhận')
+  expect(await confirm.isDisabled()).toBe(true)
+  await button(page, 'Thêm người').click()
+  await findPeople(page).fill('anna')
+  await button(page, /anna.b@/).waitFor()
+  await expectAccessible(page)
+  await button(page, /anna.b@/).click()
+  await expectAccessible(page)
+  await app.replies({
+    path: 'sign/v1.0/add-signers',
+    reply: { errorCode: '4002', message: 'Danh sách đã thay đổi', isSecurity: false, data: null },
+  })
+  await confirm.click()
+  await expect.poll(() => toastsOf(page)).toContain('Danh sách đã thay đổi')
+  await page.getByText('Người ký (4)').waitFor()
+  await app.forget()
+  await confirm.dblclick()
+  await expect.poll(() => toastsOf(page)).toContain('Đã cập nhật người ký')
+  expect(await bodies('add-signers')).toEqual([
+    {
+      textId: 9013,
+      signerGroups: [[{ empVhrId: 1006, textProcessId: 103 }], [{ empVhrId: 1001, textProcessId: null }]],
+    },
+  ])
+})
+
+test.each(['phone', 'tablet held upright'])('signers are dragged side by side on a %s', async (device) => {
+  const page = await app.open({ as: 'thuy.vu', size: device === 'phone' ? 'phone' : 'tablet' })
+  if (device !== 'phone') {
+    await page.setViewportSize({ width: 800, height: 1280 })
+    await page.locator('[data-turns]').waitFor()
+  }
+  await openAction(page, ['Trình ký', 'Đang xử lý', '9014'], 'Cập nhật người ký')
+  const dialog = page.getByRole('dialog', { name: 'Cập nhật người ký' })
+  const signer = (name: string) => dialog.getByText(name, { exact: true })
+  await signer('Mạc Thanh Tùng').waitFor()
+  const fingers = await fingersOn(page)
+  const drag = async (from: Locator, to: Locator) =>
+    fingers([await middleOf(from)], [await middleOf(to)], { pressed: 700 })
+  const confirm = button(page, 'Xác nhận')
+  const group = dialog.getByRole('listitem').filter({ hasText: 'Mạc Thanh Tùng' })
+
+  await drag(signer('Dương Bảo Hà'), signer('Mạc Thanh Tùng'))
+  await group.getByText('Dương Bảo Hà').waitFor()
+  expect(await confirm.isEnabled()).toBe(true)
+  await expectAccessible(page)
+
+  await signer('Hoàng Nhật Minh').scrollIntoViewIfNeeded()
+  await drag(signer('Đinh Quang Hùng'), signer('Hoàng Nhật Minh'))
+  await expect.poll(() => toastsOf(page)).toContain('Không ai ký cùng hoặc ký sau người ký cuối cùng.')
+  await dialog.getByRole('heading', { name: 'Nhóm 5' }).waitFor()
+
+  // To where he was, with the keyboard.
+  await button(page, 'Di chuyển Dương Bảo Hà').focus()
+  for (const key of ['Space', 'ArrowDown', 'Space']) {
+    await page.keyboard.press(key)
+    await page.waitForTimeout(100)
+  }
+  await dialog.getByRole('heading', { name: 'Nhóm 6' }).waitFor()
+  expect(await confirm.isDisabled()).toBe(true)
+})
+
+async function middleOf(element: Locator) {
+  const box = await element.boundingBox()
+  if (!box) throw new Error('The element is not shown')
+  return [box.x + box.width / 2, box.y + box.height / 2] as const
+}
+
+test('a flash signature is handed to colleagues, who are found as fast as somebody types', async () => {
+  const page = await app.open({ as: 'hung.dinh' })
+  await openAction(page, ['Ký duyệt', 'Chờ ký', '9015'], 'Chuyển ký nháy')
+  const search = findPeople(page)
+  await app.replies({ path: 'search/v1.0/emp-search', delay: 1500 })
+  await search.pressSequentially('ng')
+  await expect.poll(() => app.requests('search/v1.0/emp-search')).toHaveLength(1)
+  await search.pressSequentially('u')
+  await button(page, /nguyen@/)
+    .first()
+    .waitFor()
+  expect(await app.requests('search/v1.0/emp-search')).toMatchObject([
+    { body: { keyword: 'ng' } },
+    { body: { keyword: 'ngu', orgPaths: null }, query: { page: '0', size: '20' } },
+  ])
+  await search.fill('anna')
+  await page.getByText('Đã có trong danh sách ký').waitFor()
+  expect(await button(page, /anna.b@/).isDisabled()).toBe(true)
+  await expectAccessible(page)
+
+  const pick = async (name: string) => {
+    await search.fill(name)
+    await button(page, new RegExp(`${name}@`)).click()
+  }
+  await pick('quan.trinh')
+  for (const name of ['minh.hoang', 'phuong.do', 'khanh.cao']) {
+    await button(page, 'Thêm người').click()
+    await pick(name)
+  }
+  await page.getByPlaceholder('Nhập ý kiến').fill('Nhờ các đồng chí ký nháy')
+  await expectAccessible(page)
+  await page.goBack()
+  await button(page, 'Ở lại').click()
+  await button(page, 'Bỏ Cao Gia Khánh').click()
+  await button(page, 'Xác nhận').dblclick()
+  await expect.poll(() => toastsOf(page)).toContain('Đã chuyển ký nháy.')
+  expect(await bodies('transfer-user-sign')).toMatchObject([
+    {
+      textId: 9015,
+      comment: 'Nhờ các đồng chí ký nháy',
+      userInfos: [{ staffId: 1003 }, { staffId: 1007 }, { staffId: 1008 }],
+    },
+  ])
+
+  await button(page, 'Thao tác khác').click()
+  await button(page, 'Chuyển ký nháy').click()
+  const recent = page.getByRole('dialog').getByRole('listitem')
+  await expect.poll(() => recent.count()).toBe(3)
+  expect((await recent.allTextContents()).map((text) => text.split(' (')[0])).toEqual([
+    'Cao Gia Khánh',
+    'Đỗ Lan Phương',
+    'Hoàng Nhật Minh',
+  ])
+})

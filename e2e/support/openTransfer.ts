@@ -1,0 +1,17 @@
+import type { Page } from 'playwright-core'
+
+/** From the main screen to the form that hands a document on. */
+export async function openTransfer(page: Page, documentId: number) {
+  await page.getByRole('button', { name: /Văn bản$/ }).click()
+  const row = page.getByRole('listitem').filter({ hasText: `${documentId} - ` })
+  await row.getByRole('button').first().click()
+  await page.getByRole('heading', { name: new RegExp(`^${documentId} - `) }).waitFor()
+  await page.getByRole('button', { name: 'Chuyển văn bản', exact: true }).click()
+  await page.getByPlaceholder('Nhập tên người nhận').waitFor()
+}
+
+/** Types into a search field, and takes what is found first. */
+export async function pick(page: Page, field: string, text: string) {
+  await page.getByPlaceholder(field).fill(text)
+  await page.getByRole('option').first().click()
+}

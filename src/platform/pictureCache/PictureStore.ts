@@ -1,0 +1,134 @@
+import openSqlite, { type Database, type SqlValue } from '@sqlite.org/sqlite-wasm'
+import sqliteCode from '@sqlite.org/sqlite-wasm/sqlite3.wasm?url'
+
+/** The pictures of this device: files of the browser's private file system, with an index that SQLite keeps there. */
+export class PictureStore {
+  private constructor(
+    private readonly files: FileSystemDirectoryHandle,
+    private readonly index: Database,
+    private readonly leave: () => void,
+  ) {}
+
+  /** Null in a second tab: only one can have the index. */
+  static async open() {
+    return (await isAlone()) ? PictureStore.#open() : null
+  }
+
+  static async #open() {
+    // The build gives the code another name than the library looks for. What it warns of is not used here: a way to
+    // store that needs special response headers.
+    Object.assign(sqlite3InitModuleState, { wasmFilename: sqliteCode })
+    Object.assign(globalThis, { sqlite3ApiConfig: { warn: () => {} } })
+    const sqlite = await openSqlite()
+    const pool = await sqlite.installOpfsSAHPoolVfs({ name: 'pictures', directory: `/${folder}/index` })
+    const root = await navigator.storage.getDirectory()
+    const files = await root.getDirectoryHandle(folder, { create: true })
+    const index = new pool.OpfsSAHPoolDb('/index')
+    index.exec(`create table if not exists picture (
+      file integer primary key,
+      address text unique not null,
+      type text not null,
+      etag text,
+      valid_until integer not null,
+      size integer not null,
+      used_at integer not null
+    )`)
+    return new PictureStore(files, index, () => {
+      index.close()
+      pool.pauseVfs()
+    })
+  }
+
+  find(address: string) {
+    const columns = 'file, type, etag, valid_until as validUntil'
+    const row = this.index.selectObject(`select ${columns} from picture where address = ?`, address)
+    return row as unknown as StoredPicture | undefined
+  }
+
+  /** Nothing when the browser has given its place to something else. */
+  async read({ file, type }: StoredPicture): Promise<Blob | undefined> {
+    try {
+      const content = await (await this.files.getFileHandle(`${file}`)).getFile()
+      this.#change('update picture set used_at = ? where file = ?', Date.now(), file)
+      // The file may go while somebody still looks at the picture. It doesn't know its type.
+      return new Blob([await content.arrayBuffer()], { type })
+    } catch {
+      return undefined
+    }
+  }
+
+  prolong({ file }: StoredPicture, validUntil: number) {
+    this.#change('update picture set valid_until = ? where file = ?', validUntil, file)
+  }
+
+  async write(address: string, content: Blob, { etag, validUntil }: Validity) {
+    this.#change('delete from picture where address = ?', address)
+    const values = [address, content.type, etag, validUntil, content.size, Date.now()]
+    this.#change(
+      'insert into picture (address, type, etag, valid_until, size, used_at) values (?, ?, ?, ?, ?, ?)',
+      ...values,
+    )
+    const file = this.find(address)?.file
+    const handle = await this.files.getFileHandle(`${file}`, { create: true })
+    const access = await (handle as unknown as WorkerFileHandle).createSyncAccessHandle()
+    access.truncate(0)
+    access.write(await content.arrayBuffer())
+    access.close()
+    await this.#makeRoom()
+  }
+
+  close() {
+    this.leave()
+  }
+
+  /** The longest unused go first. */
+  async #makeRoom() {
+    while (Number(this.index.selectValue('select sum(size) from picture')) > mostBytes) {
+      const file = this.index.selectValue('select file from picture order by used_at limit 1') as number
+      this.#change('delete from picture where file = ?', file)
+      await this.files.removeEntry(`${file}`).catch(() => {})
+    }
+  }
+
+  #change(sql: string, ...bind: SqlValue[]) {
+    this.index.exec({ sql, bind })
+  }
+}
+
+declare const sqlite3InitModuleState: object
+
+/** The lock ends with this worker. */
+const isAlone = () =>
+  new Promise<boolean>((settle) => {
+    void navigator.locks.request(folder, { ifAvailable: true }, (lock) => {
+      settle(lock !== null)
+      return lock && new Promise(() => {})
+    })
+  })
+
+/** What a file offers in workers only. */
+interface WorkerFileHandle {
+  createSyncAccessHandle(): Promise<{
+    truncate(size: number): void
+    write(bytes: ArrayBuffer): void
+    close(): void
+  }>
+}
+
+export interface Validity {
+  /** By which the server knows the picture again, where it has one and lets the page read it. */
+  readonly etag: string | null
+  /** Milliseconds since 1970. */
+  readonly validUntil: number
+}
+
+export interface StoredPicture extends Validity {
+  /** Its name. */
+  readonly file: number
+  readonly type: string
+}
+
+/** In the private file system. */
+export const folder = 'pictures'
+
+const mostBytes = 100_000_000

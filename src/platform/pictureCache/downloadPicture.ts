@@ -1,0 +1,23 @@
+import type { Validity } from './PictureStore'
+
+/** Without content the picture is still the one with this tag. */
+export async function downloadPicture(address: string, etag?: string | null): Promise<DownloadedPicture> {
+  const ask = (headers?: HeadersInit) =>
+    fetch(address, { headers, credentials: 'omit', cache: 'no-store', signal: AbortSignal.timeout(30_000) })
+  // Another server has to allow the header. Where it doesn't, the picture comes anew.
+  const reply = etag ? await ask({ 'If-None-Match': etag }).catch(() => ask()) : await ask()
+  if (!reply.ok && reply.status !== 304) throw new Error(`status ${reply.status} for ${address}`)
+  const age = /max-age=(\d+)/.exec(reply.headers.get('Cache-Control') ?? '')?.[1]
+  return {
+    content: reply.status === 304 ? null : await reply.blob(),
+    etag: reply.headers.get('ETag'),
+    validUntil: Date.now() + (age === undefined ? week : Number(age)) * 1000,
+  }
+}
+
+interface DownloadedPicture extends Validity {
+  readonly content: Blob | null
+}
+
+/** In seconds. */
+const week = 7 * 24 * 60 * 60

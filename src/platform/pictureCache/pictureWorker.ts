@@ -1,0 +1,40 @@
+import { downloadPicture } from './downloadPicture'
+import { PictureStore } from './PictureStore'
+
+// The index lives in a worker: only there the private file system answers at once.
+
+/** Null where the pictures can only be downloaded. */
+const opening = PictureStore.open().catch(() => null)
+
+/** Two who want the same picture share it. */
+const running = new Map<string, Promise<Blob>>()
+
+addEventListener('message', async ({ data: address, ports: [port] }: MessageEvent<string | null>) => {
+  try {
+    if (address === null) (await opening)?.close()
+    port?.postMessage({ picture: address && (await share(address)) })
+  } catch (error) {
+    port?.postMessage({ error })
+  }
+})
+
+function share(address: string) {
+  const picture = running.get(address) ?? fetchPicture(address).finally(() => running.delete(address))
+  running.set(address, picture)
+  return picture
+}
+
+async function fetchPicture(address: string): Promise<Blob> {
+  const store = await opening
+  const known = store?.find(address)
+  const stored = known && (await store?.read(known))
+  if (known && stored && known.validUntil > Date.now()) return stored
+  const { content, ...validity } = await downloadPicture(address, stored && known?.etag)
+  if (!content && known && stored) {
+    store?.prolong(known, validity.validUntil)
+    return stored
+  }
+  if (!content) throw new Error(`No picture came from ${address}`)
+  await store?.write(address, content, validity)
+  return content
+}

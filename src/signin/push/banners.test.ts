@@ -1,0 +1,59 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { UserInfo } from '../../models/UserInfo'
+import { LocalNotificationService } from '../../platform/LocalNotificationService'
+import { registry } from '../../state/ServiceRegistry'
+import { SessionStore } from '../../state/Session'
+import { forgetBanner, showBanner, showWaitingBanners } from './banners'
+
+vi.mock('../../ui_kit/texts/LanguageController', () => ({ translate: (key: string) => key }))
+
+let shown: string[]
+
+const notifications = new LocalNotificationService()
+notifications.init({
+  show({ text }) {
+    shown.push(text)
+    return () => {
+      shown = shown.filter((each) => each !== text)
+    }
+  },
+  tapped: () => {},
+})
+registry.singleton(LocalNotificationService, notifications)
+
+const signIn = (employeeId: number) =>
+  Object.assign(SessionStore.begin(), { user: new UserInfo({ employeeId }), loginScreenShowing: false })
+
+const arrive = (receiver: Parameters<typeof showBanner>[1], text: string) =>
+  showBanner({ title: 'Nhiệm vụ mới', text, payload: text }, receiver)
+
+beforeEach(() => {
+  shown = []
+})
+
+test('a signed-in person reads what is meant for them or for everybody', () => {
+  signIn(1001)
+  arrive(1001, 'mine')
+  arrive(1002, 'of somebody else')
+  arrive('everybody', 'for all')
+  expect(shown).toEqual(['mine', 'for all'])
+})
+
+test.each([
+  ['nobody is signed in', () => SessionStore.begin()],
+  ['the session has expired', () => Object.assign(signIn(1001), { isExpired: true })],
+])(
+  'while %s, one banner tells that there is something; after the sign-in its receiver reads it',
+  (_, begin) => {
+    begin()
+    arrive(1001, 'first')
+    arrive(1002, 'of somebody else')
+    arrive(1001, 'tapped')
+    arrive(1001, 'last')
+    expect(shown).toEqual(['message_waits'])
+    forgetBanner('tapped')
+    signIn(1001)
+    showWaitingBanners()
+    expect(shown).toEqual(['first', 'last'])
+  },
+)

@@ -1,0 +1,37 @@
+import { type LocalNotification, LocalNotificationService } from '../../platform/LocalNotificationService'
+import { registry } from '../../state/ServiceRegistry'
+import { SessionStore } from '../../state/Session'
+import { translate } from '../../ui_kit/texts/LanguageController'
+
+/**
+ * Shows a message that has just arrived, to its receiver only: whoever holds the device may be somebody else.
+ * While nobody is signed in, one banner tells that there is something, but not what.
+ */
+export function showBanner(message: LocalNotification, receiver: Receiver) {
+  const { isOpen, user } = SessionStore.current
+  const notifications = registry.get(LocalNotificationService)
+  if (isOpen) {
+    if (receiver === 'everybody' || receiver === user.employeeId) notifications.show(message)
+    return
+  }
+  waiting.at(-1)?.close()
+  const hint = { title: '', text: translate('message_waits'), payload: message.payload }
+  waiting.push({ message, receiver, close: notifications.show(hint) })
+}
+
+/** After a sign-in: what was meant for others is gone. */
+export function showWaitingBanners() {
+  waiting.at(-1)?.close()
+  for (const { message, receiver } of waiting.splice(0)) showBanner(message, receiver)
+}
+
+/** One that was tapped opens, and needs no banner any more. */
+export function forgetBanner(payload: string) {
+  const index = waiting.findIndex(({ message }) => message.payload === payload)
+  if (index >= 0) waiting.splice(index, 1)
+}
+
+/** By the `employeeId`. */
+type Receiver = number | 'everybody'
+
+const waiting: { readonly message: LocalNotification; readonly receiver: Receiver; close(): void }[] = []
