@@ -1,6 +1,11 @@
-import { ApiClient } from '../../network/ApiClient'
+import { ApiClient, type CallOptions } from '../../network/ApiClient'
+import { DownloadInfoModel } from '../../network/DownloadInfoModel'
 import { Logger } from '../../platform/Logger'
 import { registry } from '../../state/ServiceRegistry'
+import { DeviceInfo } from '../device/DeviceInfo'
+import type { DetailFileAttach } from './DetailFileAttach'
+import { downloadIdOf, downloadKindOf } from './downloadKind'
+import type { FileModel } from './FileModel'
 import { UserImageModel } from './UserImageModel'
 
 export class FileRepository {
@@ -15,4 +20,60 @@ export class FileRepository {
       return []
     }
   }
+
+  /** In which parts a file comes. A protected one is refused with the code "4006" until the password is right. */
+  async getDownloadInfo(file: FileModel, source: FileSource, password: string | null, options: CallOptions) {
+    const [path, body] = source.useLegacyDownload
+      ? (['file/v1.1/download-info', legacyQuestion(file, source, password)] as const)
+      : ([infoPaths[source.origin ?? 'digitalSign'], { ...file.toJson(), passSecure: password }] as const)
+    return DownloadInfoModel.fromJson(await this.client.ask(path, body, large(options)))
+  }
+
+  /** Enciphered with the session key. */
+  downloadPart(fileEntryId: string, part: number, { useLegacyDownload }: FileSource, options: CallOptions) {
+    const path = useLegacyDownload ? 'file/v1.1/download' : 'file/v2.0/download'
+    return this.client.download(path, { fileEntryId, part }, large(options))
+  }
+
+  /** A whole file of somebody who asks for an opinion, enciphered with the session key. */
+  downloadOpinionFile({ filesCommentSignId }: FileModel, options: CallOptions) {
+    const call = { ...large(options), handsOverKey: true }
+    return this.client.download('file/v1.0/opinion/download', filesCommentSignId, call)
+  }
+
+  /** The council wants to know who has read its records. Nobody waits for it. */
+  async recordMeetingRecordDownload({ meetingRecordId, id }: FileModel) {
+    const path = 'calendar/v1.0/administrative-council/history-download-file-meeting-record'
+    try {
+      const { deviceModel, appVersion } = await DeviceInfo.collect()
+      const device = { platform: 1, type: 0, modelName: deviceModel, appVersion }
+      await this.client.ask(path, { meetingRecordId, attachmentId: id, ...device })
+    } catch (error) {
+      Logger.error('FileRepository', `${path} error:`, error)
+    }
+  }
 }
+
+/** Where a file belongs, which decides by which calls it comes. */
+export interface FileSource {
+  /** All files of the document or text. */
+  readonly attachments?: DetailFileAttach
+  /** For a text that is read before its turn. */
+  readonly useLegacyDownload?: boolean
+  /** For files of missions and meeting records. */
+  readonly origin?: 'task' | 'meetingRecord'
+}
+
+const infoPaths = {
+  digitalSign: 'file/v2.0/download-info',
+  meetingRecord: 'file/v2.0/download-info-meeting-record',
+  task: 'file/v2.0/download-info-mission',
+} as const
+
+function legacyQuestion(file: FileModel, { attachments }: FileSource, pdfPass: string | null) {
+  const fileType = downloadKindOf(file, attachments)
+  return { id: downloadIdOf(file, fileType), fileType, throwInvalidPass: true, pdfPass }
+}
+
+/** A service may need minutes to prepare a large file. */
+const large = (options: CallOptions): CallOptions => ({ timeout: 300_000, ...options })

@@ -16,7 +16,6 @@ export class ScanUploadRepository {
   }
 
   async #upload(path: string, files: readonly File[], options?: UploadOptions) {
-    const reply = await this.client.uploadFiles(path, files, options)
-    return CommentFile.listFromJson(reply.decodedData())
+    return CommentFile.listFromJson(await this.client.uploadFiles(path, files, options))
   }
 }

@@ -8,7 +8,7 @@ export function BadgedFileList<File extends ListedFile>({ files, primaryIndex, o
       // biome-ignore lint/suspicious/noArrayIndexKey: several may have the same name, and none ever moves
       key={index}
       name={file.name}
-      detail={formatSizeInMb(file.fileSize ?? 0)}
+      detail={file.fileSize ? formatSizeInMb(file.fileSize) : ''}
       isChecked={index === primaryIndex}
       onTap={() => onTap(file)}
     />

@@ -1,4 +1,5 @@
 import { CircleCheck } from 'lucide-react'
+import { shownFileName } from '../../models/fileNames'
 import styles from './CheckItemRow.module.css'
 import { FileTypePicture } from './FileTypePicture'
 
@@ -16,8 +17,8 @@ export function CheckItemRow({ name, detail, isChecked = false, onTap }: CheckIt
         {isChecked && <CircleCheck size={16} aria-hidden />}
       </span>
       <span className={styles.text}>
-        {name}
-        <small>{detail}</small>
+        {shownFileName(name)}
+        {detail && <small>{detail}</small>}
       </span>
     </button>
   )
@@ -25,7 +26,7 @@ export function CheckItemRow({ name, detail, isChecked = false, onTap }: CheckIt
 
 interface CheckItemRowProps {
   name: string
-  /** The second line, such as the size. */
+  /** The second line, such as the size; "" for none. */
   detail: string
   isChecked?: boolean
   onTap(): void

@@ -1,3 +1,4 @@
+import { shownFileName } from '../../models/fileNames'
 import styles from './FileTile.module.css'
 import { FileTypePicture } from './FileTypePicture'
 
@@ -7,7 +8,7 @@ export function FileTile({ name, detail, onTap }: { name: string; detail: string
     <button type="button" className={styles.tile} onClick={() => onTap()}>
       <FileTypePicture name={name} width={60} height={44} />
       <span>
-        <strong>{name}</strong>
+        <strong>{shownFileName(name)}</strong>
         {detail}
       </span>
     </button>

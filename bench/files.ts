@@ -1,0 +1,73 @@
+import { createCipheriv, createHash } from 'node:crypto'
+import { writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import type { Browser, Page } from 'playwright-core'
+import { contentOf } from '../practice_bank/data/files/contents.ts'
+import { heldMegabytes, watchMemory } from './memory.ts'
+import type {} from './pages/files.tsx'
+import { best, type Figure, onSlowPhone } from './slowPhone.ts'
+
+const key = ['5820394671820593', '9074613850276341'] as const
+const numbers = Array.from({ length: 10 }, (_, index) => index + 1)
+
+/** A file of 100 MB on its way to the viewer, and one of 300 pages in it. `folder` is served beside the pages. */
+export async function measureFiles(browser: Browser, pages: string, folder: string): Promise<Figure[]> {
+  const info = await writeParts(folder)
+  await writeFile(join(folder, 'pages.pdf'), contentOf('Sổ tay nghiệp vụ.pdf', '').bytes)
+  const open = <Result>(measure: Parameters<typeof onSlowPhone<Result>>[1]) =>
+    onSlowPhone(browser, async (page, devtools) => {
+      await page.goto(`${pages}/files.html`)
+      return measure(page, devtools)
+    })
+
+  const fetchInParts = (page: Page) =>
+    page.evaluate(([info, key]) => window.fetchInParts(info, key), [info, key] as const)
+  const times: number[] = []
+  const limits: number[] = []
+  for (let round = 0; round < 5; round++) {
+    limits.push(await open((page) => page.evaluate(() => window.fetchPlain())))
+    times.push(await open(fetchInParts))
+  }
+  const memory = await open((page) => watchMemory(browser, () => fetchInParts(page)))
+  const growth = await open(async (page) => {
+    await page.evaluate(() => window.showPages())
+    await page.evaluate(() => window.scrollPages())
+    const before = await heldMegabytes(browser)
+    await page.evaluate(() => window.scrollPages())
+    return (await heldMegabytes(browser)) - before
+  })
+  const [time, limit] = [best(times), best(limits)]
+  return [
+    {
+      what: '100 MB file in parts of 10 MB, to the viewer',
+      measured: `${Math.round(time)} ms, ${(time / limit).toFixed(1)} times the limit, memory +${Math.round(memory)} MB`,
+      goal: 'at most twice the limit, +120 MB',
+      limit: `${Math.round(limit)} ms: a plain fetch`,
+    },
+    {
+      what: 'file of 300 pages, scrolled end to end',
+      measured: `memory +${Math.max(0, growth).toFixed(1)} MB`,
+      goal: 'memory flat',
+      limit: '0 MB',
+    },
+  ]
+}
+
+/** A file as the file service sends it, and as a whole. */
+async function writeParts(folder: string) {
+  const pattern = Buffer.from(Array.from({ length: 65_521 }, (_, index) => index * index))
+  const file = Buffer.alloc(100_000_000, pattern)
+  const parts = numbers.map((number) => file.subarray((number - 1) * 10_000_000, number * 10_000_000))
+  await writeFile(join(folder, 'file'), file)
+  for (const [index, part] of parts.entries()) {
+    const cipher = createCipheriv('aes-128-cbc', ...key)
+    await writeFile(join(folder, `${index + 1}`), Buffer.concat([cipher.update(part), cipher.final()]))
+  }
+  return {
+    parts: numbers,
+    md5Checksum: md5(file),
+    partsMd5Checksum: Object.fromEntries(parts.map((part, index) => [index + 1, md5(part)])),
+  }
+}
+
+const md5 = (bytes: Buffer) => createHash('md5').update(bytes).digest('hex')

@@ -1,0 +1,351 @@
+import { readFile } from 'node:fs/promises'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { fingersOn } from './support/fingersOn.ts'
+import { openTryOut } from './support/openTryOut.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+const app = await startApp({ now: '2026-03-10T06:30+07:00', path: 'dev/tryout.html' })
+const [info, download] = ['file/v2.0/download-info', 'file/v2.0/download']
+const mainFile = 'Quy chế quản lý văn bản.pdf'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const open = (page: Page, name: string) => page.getByRole('button', { name }).last().click()
+const isOpen = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 }).waitFor()
+const back = (page: Page) => button(page, 'Quay lại').last().click()
+const showsPage = (page: Page, text: string) => page.getByText(text, { exact: true }).last().waitFor()
+const bodies = async <Body>(path: string) => (await app.requests(path)).map(({ body }) => body as Body)
+const told = (page: Page, message: string) => expect.poll(() => toastsOf(page)).toContain(message)
+/** Everything that fails is told to the developer too. */
+const expectError = (text: string) =>
+  expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining(text)])
+
+/** The list of all files of document 5021. */
+async function openFiles(size?: 'phone' | 'tablet') {
+  const page = await openTryOut(app, 'anna.b', size)
+  await button(page, 'Files of 5021').click()
+  await page.getByText(mainFile).last().waitFor()
+  return page
+}
+
+test('a file comes in pairs of parts, and only once', async () => {
+  const page = await openFiles()
+  await app.replies({ path: download, delay: 4000, times: 2 })
+  await open(page, mainFile)
+  const parts = async () => (await bodies<{ part: number }>(download)).map(({ part }) => part)
+  await expect.poll(async () => (await parts()).sort()).toEqual([1, 2])
+  await expectAccessible(page)
+  await isOpen(page, mainFile)
+  expect((await parts()).slice(2)).toEqual([3])
+
+  await back(page)
+  await open(page, mainFile)
+  await isOpen(page, mainFile)
+  expect(await app.requests(info)).toHaveLength(1)
+  expect(await parts()).toHaveLength(3)
+  await expectAccessible(page)
+})
+
+test('a damaged file is refused, and asked for again', async () => {
+  const page = await openFiles()
+  await open(page, 'Biên bản kiểm kê.pdf')
+  await told(page, 'Tệp nhận được bị lỗi. Vui lòng thử lại.')
+  await expectError('Download part 2 fail md5')
+  await open(page, 'Biên bản kiểm kê.pdf')
+  await isOpen(page, 'Biên bản kiểm kê.pdf')
+  expect(await app.requests(info)).toHaveLength(2)
+})
+
+test('a protected file asks for its password until it is right, and nothing writes it down', async () => {
+  const page = await openFiles()
+  const log: string[] = []
+  page.on('console', (message) => log.push(message.text()))
+  const wrong = page.getByText('Mật khẩu không đúng')
+  const enter = async (password: string) => {
+    await page.getByRole('textbox', { name: 'Mật khẩu' }).fill(password)
+    await button(page, 'Xác nhận').click()
+  }
+
+  await open(page, 'Bảng lương.pdf')
+  await page.getByRole('heading', { name: 'Nhập mật khẩu của tệp' }).waitFor()
+  expect(await wrong.count()).toBe(0)
+  await button(page, 'Hủy').click()
+  await told(page, 'Tải file không thành công')
+
+  await open(page, 'Bảng lương.pdf')
+  await enter('abc')
+  await wrong.waitFor()
+  await expectAccessible(page)
+  await enter(' orsa2025 ')
+  await isOpen(page, 'Bảng lương.pdf')
+  const asked = await bodies<{ passSecure: string | null }>(info)
+  expect(asked.map(({ passSecure }) => passSecure)).toEqual([null, null, 'abc', 'orsa2025'])
+  expect(log.join()).not.toContain('orsa2025')
+})
+
+test('a busy service is told, and a download that was left says nothing', async () => {
+  const page = await openFiles()
+  await app.replies({ path: download, status: 429 })
+  await open(page, 'a-b.pdf')
+  await told(page, 'Máy chủ đang quá tải. Vui lòng thử lại sau ít phút.')
+  await expectError('status 429')
+
+  const progress = page.getByRole('dialog', { name: 'Đang tải xuống' })
+  for (const leave of [() => button(page, 'Hủy').click(), () => page.goBack()]) {
+    await app.replies({ path: download, delay: 1500 })
+    await open(page, 'a_b.pdf')
+    await progress.waitFor()
+    await leave()
+    await progress.waitFor({ state: 'detached' })
+  }
+  await page.waitForTimeout(2000)
+  expect(await page.getByRole('heading', { name: 'a_b.pdf', level: 1 }).count()).toBe(0)
+  expect(await toastsOf(page)).toHaveLength(1)
+
+  // Nobody gets the copy of a file that is called nearly the same.
+  for (const name of ['a-b.pdf', 'a_b.pdf']) {
+    await open(page, name)
+    await isOpen(page, name)
+    await back(page)
+  }
+  expect((await bodies<{ name: string }>(info)).map(({ name }) => name)).toEqual([
+    'a-b.pdf',
+    'a_b.pdf',
+    'a_b.pdf',
+    'a-b.pdf',
+    'a_b.pdf',
+  ])
+})
+
+test('other files are saved, and pictures can be enlarged', async () => {
+  const page = await openFiles()
+  for (const name of ['Tờ trình.docx', 'Trang giới thiệu.html']) {
+    const saving = page.waitForEvent('download')
+    await open(page, name)
+    const saved = await saving
+    expect(saved.suggestedFilename()).toBe(name)
+    expect((await readFile(await saved.path())).length).toBeGreaterThan(50)
+  }
+  await open(page, 'Trụ sở chính.jpg')
+  const picture = page.getByRole('img', { name: 'Trang 1' })
+  await picture.waitFor()
+  const width = async () => Math.round((await picture.boundingBox())?.width ?? 0)
+  const tapTwice = async () => {
+    for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(200, 400)
+  }
+  expect(await width()).toBe(390)
+  await tapTwice()
+  await expect.poll(width).toBe(1170)
+  await tapTwice()
+  await expect.poll(width).toBe(390)
+  const fingers = await fingersOn(page)
+  await fingers(
+    [
+      [180, 400],
+      [220, 400],
+    ],
+    [
+      [140, 400],
+      [260, 400],
+    ],
+  )
+  await expect.poll(width).toBeGreaterThan(1000)
+})
+
+test('the pages of a file can be turned and found again, and another file begins at its first', async () => {
+  const page = await openFiles()
+  await open(page, mainFile)
+  await showsPage(page, 'Trang 1/12')
+  const fifth = page.getByRole('img', { name: 'Trang 5', exact: true })
+  await fifth.scrollIntoViewIfNeeded()
+  await page
+    .getByRole('region', { name: mainFile })
+    .last()
+    .evaluate((pages) => pages.scrollBy(0, 300))
+  await showsPage(page, 'Trang 5/12')
+  const turn = async () => {
+    await button(page, 'Thao tác khác').click()
+    await button(page, 'Xoay tài liệu').click()
+  }
+  const isUpright = async () => {
+    const { width = 0, height = 0 } = (await fifth.boundingBox()) ?? {}
+    return height > width
+  }
+  await turn()
+  await expect.poll(isUpright).toBe(false)
+  await showsPage(page, 'Trang 5/12')
+  for (let more = 0; more < 3; more++) await turn()
+  await expect.poll(isUpright).toBe(true)
+  await showsPage(page, 'Trang 5/12')
+
+  await button(page, 'Danh sách tệp').click()
+  await expectAccessible(page)
+  await open(page, 'Giấy ủy quyền.pdf')
+  await showsPage(page, 'Trang 1/1')
+  await button(page, 'Danh sách tệp').click()
+  await page.locator('[aria-current]', { hasText: 'Giấy ủy quyền.pdf' }).waitFor()
+  // Back closes the list first.
+  await page.goBack()
+  await isOpen(page, 'Giấy ủy quyền.pdf')
+})
+
+test('who reads a record of the council is written down', async () => {
+  const page = await openTryOut(app, 'anna.b')
+  await button(page, 'File of a meeting record').click()
+  await isOpen(page, 'Biên bản họp Hội đồng.pdf')
+  const path = 'calendar/v1.0/administrative-council/history-download-file-meeting-record'
+  const log = { meetingRecordId: 31, attachmentId: 7, platform: 1, type: 0 }
+  await expect.poll(() => bodies(path)).toEqual([expect.objectContaining(log)])
+  expect(await app.requests('file/v2.0/download-info-meeting-record')).toHaveLength(1)
+})
+
+test('a picture from elsewhere is fetched once, and asked about when it is old', async () => {
+  const page = await openTryOut(app, 'anna.b')
+  const tags = async () =>
+    (await app.requests('public/picture')).map(({ headers }) => headers['if-none-match'] ?? '')
+  const show = async () => {
+    await button(page, 'Picture, good for 5 s').click()
+    await page.getByText('40661 bytes').first().waitFor()
+  }
+  const storedFiles = () =>
+    page.evaluate(async () => {
+      const names: string[] = []
+      const root = (await navigator.storage.getDirectory()) as unknown as { keys(): AsyncIterable<string> }
+      for await (const name of root.keys()) names.push(name)
+      return names
+    })
+  await show()
+  await show()
+  expect(await tags()).toEqual([''])
+  expect(await storedFiles()).toEqual(['pictures'])
+
+  await page.reload()
+  await page.waitForTimeout(5000)
+  await openTryOut(app, 'anna.b')
+  await show()
+  expect(await tags()).toEqual(['', '"head-office-1"'])
+  await button(page, 'Sign out').click()
+  await expect.poll(storedFiles).toEqual([])
+
+  // The copies of her files are gone as well.
+  await page.reload()
+  await openTryOut(app, 'thuy.vu')
+  await button(page, 'Files of 5021').click()
+  await open(page, mainFile)
+  await isOpen(page, mainFile)
+  expect(await app.requests(info)).toHaveLength(1)
+})
+
+test('a text before its turn has files of its own service, and opinions open beside them', async () => {
+  const page = await openTryOut(app, 'phuong.do')
+  await button(page, 'Text 9002').click()
+  await open(page, 'Tờ trình.pdf')
+  await isOpen(page, 'Tờ trình.pdf')
+  const question = { id: 71, fileType: 1, throwInvalidPass: true, pdfPass: null }
+  expect(await bodies('file/v1.1/download-info')).toEqual([question])
+
+  await openTryOut(app, 'phuong.do')
+  await button(page, 'Text 9001').click()
+  await open(page, 'Tờ trình nâng cấp hệ thống.pdf')
+  await isOpen(page, 'Tờ trình nâng cấp hệ thống.pdf')
+  await button(page, 'Thao tác khác').last().click()
+  await button(page, 'Danh sách ý kiến').click()
+  const rows = page.getByRole('dialog').getByRole('listitem')
+  expect(await rows.count()).toBe(6)
+  await rows.filter({ hasText: 'Đinh Quang Hùng' }).getByText('Ý kiến được ẩn').waitFor()
+  await expectAccessible(page)
+  await open(page, 'Ý kiến của phòng.pdf')
+  await isOpen(page, 'Ý kiến của phòng.pdf')
+})
+
+test('only the back control of the viewer marks a document as read', async () => {
+  const page = await app.open({ as: 'anna.b', path: '' })
+  await button(page, /Văn bản$/).click()
+  const row = page.getByRole('listitem').filter({ hasText: '5021 - ' })
+  const leaving = [
+    [() => page.goBack(), 1],
+    [() => back(page), 0],
+  ] as const
+  for (const [leave, unread] of leaving) {
+    await row.getByRole('button').first().click()
+    await page.getByText(mainFile).last().click()
+    await isOpen(page, mainFile)
+    await leave()
+    await page.getByRole('heading', { name: mainFile, level: 1 }).waitFor({ state: 'detached' })
+    await page.goBack()
+    await row.waitFor()
+    expect(await row.locator('[data-unread]').count()).toBe(unread)
+  }
+})
+
+test('a tablet shows two files side by side', async () => {
+  const page = await openFiles('tablet')
+  const mode = async (name: string) => {
+    await button(page, 'Thao tác khác').last().click()
+    await button(page, name).click()
+  }
+  const tab = button(page, 'Danh sách tệp')
+  await open(page, mainFile)
+  await isOpen(page, mainFile)
+  await tab.waitFor()
+  await mode('Đọc hai tệp')
+  await tab.waitFor({ state: 'detached' })
+  await open(page, 'Giấy ủy quyền.pdf')
+  await isOpen(page, 'Giấy ủy quyền.pdf')
+  await isOpen(page, mainFile)
+  await expectAccessible(page)
+
+  const divider = page.getByRole('separator')
+  const dragTo = async (x: number) => {
+    const { x: from = 0, y = 0, height = 0 } = (await divider.boundingBox()) ?? {}
+    await page.mouse.move(from + 3, y + height / 2)
+    await page.mouse.down()
+    await page.mouse.move(x, y + height / 2, { steps: 4 })
+    await page.mouse.up()
+  }
+  for (const [x, share] of [
+    [1190, '350'],
+    [3, '150'],
+  ] as const) {
+    await dragTo(x)
+    expect(await divider.getAttribute('aria-valuenow')).toBe(share)
+  }
+
+  await mode('Đọc một tệp')
+  await expect.poll(() => page.getByRole('heading', { level: 1, name: mainFile }).count()).toBe(0)
+  await isOpen(page, 'Giấy ủy quyền.pdf')
+  await tab.waitFor()
+})
+
+test('a text is signed from its files on a tablet, but not before its turn', async () => {
+  const page = await app.open({ as: 'phuong.do', size: 'tablet', path: '' })
+  const openText = async (textId: number) => {
+    await page
+      .getByRole('listitem')
+      .filter({ hasText: `${textId} - ` })
+      .getByRole('button')
+      .first()
+      .click()
+    await page.getByRole('heading', { name: new RegExp(`^${textId} - `) }).waitFor()
+  }
+  const openMainFile = async () => {
+    await page.locator('[aria-current]', { hasText: '.pdf' }).first().click()
+    await page.getByText(/^Trang 1\//).waitFor()
+  }
+  await openText(9012)
+  await openMainFile()
+  await back(page)
+  await openText(9011)
+  await openMainFile()
+  await button(page, 'Ký duyệt').last().click()
+  await page.getByRole('radio', { name: 'Đồng ý', exact: true }).click()
+  await expectAccessible(page)
+  await button(page, 'Ký duyệt').last().click()
+  await page.getByText(/^Trang 1\//).waitFor({ state: 'detached' })
+  await expect.poll(() => page.getByRole('listitem').filter({ hasText: '9011 - ' }).count()).toBe(0)
+  await openText(9012)
+  await openMainFile()
+  expect(await app.requests(info)).toHaveLength(3)
+})

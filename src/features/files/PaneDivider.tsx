@@ -1,0 +1,40 @@
+import { type KeyboardEvent, type PointerEvent, useState } from 'react'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './FileViewerScreen.module.css'
+
+/** How wide the left of two panes is, in parts of 500. */
+export const usePaneShare = () => useState(250)
+
+/** Between two panes. It follows the finger, as far as both stay readable. */
+export function PaneDivider({ share, onChange }: { share: number; onChange(share: number): void }) {
+  const t = useTexts()
+  const move = (next: number) => onChange(Math.round(Math.min(Math.max(next, least), 500 - least)))
+  const drag = (event: PointerEvent<HTMLElement>) => {
+    const panes = event.currentTarget.parentElement
+    if (!event.currentTarget.hasPointerCapture(event.pointerId) || !panes) return
+    const { left, width } = panes.getBoundingClientRect()
+    move(((event.clientX - left) / width) * 500)
+  }
+  const step = ({ key }: KeyboardEvent) => {
+    if (key === 'ArrowLeft') move(share - 10)
+    if (key === 'ArrowRight') move(share + 10)
+  }
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a line of text can't be moved
+    <div
+      className={styles.divider}
+      role="separator"
+      aria-orientation="vertical"
+      aria-label={t('pane_width')}
+      aria-valuemin={least}
+      aria-valuenow={share}
+      aria-valuemax={500 - least}
+      tabIndex={0}
+      onPointerDown={(event) => event.currentTarget.setPointerCapture(event.pointerId)}
+      onPointerMove={drag}
+      onKeyDown={step}
+    />
+  )
+}
+
+const least = 150

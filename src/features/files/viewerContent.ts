@@ -1,0 +1,55 @@
+import { tryParseDateTime } from '../../models/dates'
+import type { DigitalSignInfoModel } from '../../services/sign/SignInfoModel'
+import { attachmentGroups, type FileGroup, groupOf } from '../../shared/files/fileGroups'
+import type { FileOptions } from '../../shared/files/openAttachedFile'
+import type { TextKey } from '../../ui_kit/texts/keys'
+
+/** The files that the viewer offers besides the open one. No file belongs to two kinds of them. */
+export function viewerGroups(options: FileOptions, t: (key: TextKey) => string): readonly ViewerGroup[] {
+  const { attachments, isOpinionFile, opinionFiles = [] } = options
+  const named = (groups: readonly FileGroup[]) =>
+    groups.map(({ title, ...group }) => ({ ...group, heading: t(title) }))
+  if (attachments?.fileMeetingRecord.length) {
+    return named(groupOf('file_meeting_record', attachments.fileMeetingRecord))
+  }
+  if (attachments?.fileTask.length) return named(groupOf('file_attach', attachments.fileTask))
+  if (isOpinionFile) {
+    return [{ heading: 'File xin ý kiến', count: opinionFiles.length, files: opinionFiles, documents: [] }]
+  }
+  return named([
+    ...(attachments ? attachmentGroups(attachments) : []),
+    ...groupOf(
+      'file_comment',
+      opinionSteps(options)?.flatMap(({ files }) => files),
+    ),
+  ])
+}
+
+export interface ViewerGroup extends Omit<FileGroup, 'title'> {
+  readonly heading: string
+}
+
+/** What the signers of a text said, the latest first. Null where there is no such list. */
+export function opinionSteps({
+  signInfo,
+  isOpinionFile,
+}: FileOptions): readonly DigitalSignInfoModel[] | null {
+  if (!signInfo || isOpinionFile) return null
+  const { approvalSign, approval, flashesSign, assistantComment } = signInfo
+  const steps = [...approvalSign, ...approval, ...flashesSign, ...assistantComment]
+  // A review stands in two of the lists.
+  return [...new Map(steps.map((step) => [step.textProcessId || step, step])).values()]
+    .filter(({ state }) => state === 2 || state === 4)
+    .sort((one, other) => timeOf(other) - timeOf(one))
+}
+
+/** One that can't be read counts as the earliest. */
+const timeOf = ({ actionDate }: DigitalSignInfoModel) => tryParseDateTime(actionDate)?.getTime() ?? 0
+
+/** What the person wrote, as far as others may read it. */
+export function commentText(
+  { textComment, hasCommentHidden }: DigitalSignInfoModel,
+  t: (key: TextKey) => string,
+) {
+  return hasCommentHidden ? t('comment_hidden') : textComment || t('data_empty')
+}

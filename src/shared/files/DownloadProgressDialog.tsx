@@ -1,0 +1,39 @@
+import { Progress } from '@base-ui/react/progress'
+import { useControllerState } from '../../state/hooks'
+import type { Followed } from '../../state/StateController'
+import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
+import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
+import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './DownloadProgressDialog.module.css'
+import type { DownloadState } from './FileDownload'
+
+/** Tells how far a file has come. Whoever leaves it doesn't want the file any more. */
+export function DownloadProgressDialog({ download }: { download: Followed<DownloadState> }) {
+  const t = useTexts()
+  const { received, size, isAskingPassword } = useControllerState(download)
+  if (isAskingPassword) return null
+  return (
+    <PopupDialog label={t('downloading')} width="var(--download-width)">
+      <div className={styles.content}>
+        <LogoLoadingIndicator message={t('downloading')} size={40} />
+        <Progress.Root
+          value={size > 0 ? Math.min(received / size, 1) : null}
+          max={1}
+          aria-label={t('downloading')}
+        >
+          <Progress.Track className={styles.track}>
+            <Progress.Indicator className={styles.bar} />
+          </Progress.Track>
+        </Progress.Root>
+      </div>
+      <DialogFooter>
+        <PrimaryButton look="outlined" onClick={() => navigation.leave()}>
+          {t('cancel')}
+        </PrimaryButton>
+      </DialogFooter>
+    </PopupDialog>
+  )
+}

@@ -1,0 +1,22 @@
+import type { Place } from './zoom'
+
+/** Listens to clicks and tells one tap from two, for which it waits a moment. A key counts as one. */
+export function tapListener(onTap: () => void, onDoubleTap: (place: Place) => void) {
+  let waiting: number | undefined
+  return ({ currentTarget, clientX, clientY, detail }: Click) => {
+    if (detail === 0) return onTap()
+    if (waiting === undefined) {
+      waiting = window.setTimeout(() => {
+        waiting = undefined
+        onTap()
+      }, 250)
+      return
+    }
+    clearTimeout(waiting)
+    waiting = undefined
+    const { left, top } = (currentTarget as Element).getBoundingClientRect()
+    onDoubleTap({ x: clientX - left, y: clientY - top })
+  }
+}
+
+type Click = Pick<MouseEvent, 'currentTarget' | 'clientX' | 'clientY' | 'detail'>

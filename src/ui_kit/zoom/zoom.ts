@@ -1,0 +1,55 @@
+/** How a picture is enlarged and moved, seen from the upper left corner of its page. In pixels. */
+export interface Zoom {
+  readonly scale: number
+  readonly x: number
+  readonly y: number
+}
+
+export const unzoomed: Zoom = { scale: 1, x: 0, y: 0 }
+
+/** Three times as large; what was tapped stays under the finger. */
+export const zoomedAt = ({ x, y }: Place): Zoom => ({ scale: 3, x: -2 * x, y: -2 * y })
+
+/**
+ * One finger moves an enlarged picture, two also change its size, up to five times unless told. What lies under them goes with
+ * them, but no edge comes into the page.
+ */
+export function zoomedBy(zoom: Zoom, { before, after, size }: FingerMove, most = 5): Zoom {
+  const scale = scaledBy(zoom.scale, { before, after }, most)
+  const growth = scale / zoom.scale
+  const from = middle(before)
+  const to = middle(after)
+  return {
+    scale,
+    x: between(size.width * (1 - scale), to.x - (from.x - zoom.x) * growth, 0),
+    y: between(size.height * (1 - scale), to.y - (from.y - zoom.y) * growth, 0),
+  }
+}
+
+/** Between the natural size and so many times that. */
+export const scaledBy = (scale: number, { before, after }: Pick<FingerMove, 'before' | 'after'>, most = 5) =>
+  between(1, scale * (distance(after) / distance(before)), most)
+
+/** Between the fingers. */
+export const middle = (places: readonly Place[]): Place => ({
+  x: places.reduce((sum, { x }) => sum + x, 0) / places.length,
+  y: places.reduce((sum, { y }) => sum + y, 0) / places.length,
+})
+
+export interface Place {
+  readonly x: number
+  readonly y: number
+}
+
+export interface FingerMove {
+  /** Where the fingers lay and lie, from the corner of what they touch. */
+  readonly before: readonly Place[]
+  readonly after: readonly Place[]
+  /** Of what they touch. */
+  readonly size: { readonly width: number; readonly height: number }
+}
+
+const between = (least: number, value: number, most: number) => Math.min(Math.max(value, least), most)
+
+const distance = ([one, other]: readonly Place[]) =>
+  one && other ? Math.max(1, Math.hypot(one.x - other.x, one.y - other.y)) : 1
