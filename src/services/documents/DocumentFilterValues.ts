@@ -8,6 +8,7 @@ import {
   defaultSearchToDate,
   tabFilters,
 } from './DocumentBodyParams'
+import type { DocumentListItem } from './DocumentListItem'
 
 /** The advanced filter of a document list. Null restricts nothing, 0 is a choice like any other. */
 export interface DocumentFilterValues {
@@ -97,6 +98,14 @@ export function searchBody({ keyword, documentTypeId, groupId, filter }: Documen
     ...Object.fromEntries(onThisTab),
   })
 }
+
+/** What is read or marked may no longer be what was searched for. */
+export const isStillFound = (
+  { confirmTime, isImportantAll }: DocumentListItem,
+  { statusProcessing: [status = -1], markDocument }: DocumentBodyParams,
+) =>
+  (status < 0 || status === Number(Boolean(confirmTime))) &&
+  (typeof markDocument !== 'number' || markDocument === Number(isImportantAll === 1))
 
 export interface DocumentSearch {
   readonly keyword: string

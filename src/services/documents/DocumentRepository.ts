@@ -1,16 +1,29 @@
 import { latestDays } from '../../models/dates'
 import { PageDataCommon, PageRequest } from '../../models/paging'
-import { ApiClient } from '../../network/ApiClient'
+import type { RecordType } from '../../models/record'
+import { SysOrganization, UserInfo } from '../../models/UserInfo'
+import { ApiClient, type BodyOptions } from '../../network/ApiClient'
+import type { ServicePath } from '../../network/servicePaths'
 import type { Page } from '../../state/PagedList'
 import { registry } from '../../state/ServiceRegistry'
-import { ReportEntry, type ReportSearch } from '../reports/ReportEntry'
-import { ReportLeader, ReportNotePage } from '../reports/ReportNotePage'
+import { DetailFileAttach } from '../files/DetailFileAttach'
 import { DocumentBodyParams, type FilteredSearchParams } from './DocumentBodyParams'
+import { DocumentDetail } from './DocumentDetail'
+import { DocumentGroup, GroupFilter, type GroupSearchRequest, TransferredRecipients } from './DocumentGroup'
 import { DocumentListItem } from './DocumentListItem'
 import { DocumentStatusFilter } from './DocumentStatusFilter'
 import { DocumentTab } from './DocumentTab'
+import {
+  AttachedDocument,
+  DocumentGroupLine,
+  DocumentReceiver,
+  DocumentStaffLine,
+  ReceiverUser,
+} from './DocumentTransfers'
 import type { FolderDocumentFilter } from './FolderDocumentFilter'
+import { DocumentDetailInfoModel } from './ProcessingStep'
 import { ReceivedDocument } from './ReceivedDocument'
+import { TransferRequest } from './TransferRequest'
 
 /** The documents that people receive. */
 export class DocumentRepository {
@@ -27,18 +40,23 @@ export class DocumentRepository {
     signal?: AbortSignal,
   ): Promise<Page<DocumentListItem>> {
     const body = params.status === -1 ? { ...params.toJson(), status: null } : params
-    const reply = await this.client.post('document/v1.0/search', body, { query: { page, size }, signal })
-    const { content, totalElements } = PageDataCommon.fromJson(reply.decodedData())
-    return { rows: DocumentListItem.listFromJson(content), total: totalElements }
+    const options = { query: { page, size }, signal }
+    return pageOf(DocumentListItem, await this.#dataOf('document/v1.0/search', body, options))
   }
 
   /** A received document of which only the id is known, when it came in the last three months. */
-  async findDocument(documentId: number, signal?: AbortSignal) {
+  findDocument = (documentId: number, signal?: AbortSignal) =>
+    this.#find(documentId, { keyword: `${documentId}` }, signal)
+
+  /** One that somebody has reported to leaders: it need not have been sent to them. */
+  findReportedDocument = (documentId: number) => this.#find(documentId, { id: documentId })
+
+  async #find(documentId: number, by: { keyword: string } | { id: number }, signal?: AbortSignal) {
     const body = new DocumentBodyParams({
-      keyword: `${documentId}`,
       statusDocument: [DocumentTab.received],
       statusProcessing: [-1],
       ...latestDays(),
+      ...by,
     })
     const { rows } = await this.searchDocuments(new PageRequest(), body, signal)
     return rows.find((document) => document.documentId === documentId)
@@ -68,30 +86,181 @@ export class DocumentRepository {
     await this.client.ask('document/v1.0/send-to-folder', body, { failure: 'error' })
   }
 
-  /** The figures of the report of a day, "2024-03-05"; without a day those of the latest one. */
-  async getReportNoteCount(reportDate: string | null, signal?: AbortSignal) {
-    return ReportEntry.fromJson(await this.client.ask('report-note/v1.0/count', { reportDate }, { signal }))
+  /** Only the person's own ones, which nobody else has got. */
+  async deleteDocuments(documentIds: readonly number[]) {
+    await this.client.ask('document/v1.0/delete', { documentIds })
   }
 
-  /** Who got a report on that day. */
-  async getSelectedLeaderReport(reportDate: string, signal?: AbortSignal) {
-    const found = await this.client.ask('report-note/v1.0/selected-leader', { reportDate }, { signal })
-    return ReportLeader.listFromJson(found ?? [])
+  async markImportant(documentIds: readonly number[], isImportant: boolean) {
+    const body = { documentIds, isImportant: isImportant ? 1 : 0, type: 1 }
+    await this.client.ask('document/v1.0/web/is-important', body)
   }
 
-  async getReportNoteList(
+  /** To A05, the second destination of the service. */
+  async sendDocument(documentId: number) {
+    await this.client.ask('document/v1.0/send-document', { documentId, destination: 2 })
+  }
+
+  // ---- an open document ----
+
+  /** A report shows its documents to people who never received them: then nobody's own entry is asked for. */
+  async getDetailInfo({ documentId, staffIdVof2, reportId }: OpenedDocument, signal?: AbortSignal) {
+    const body = { documentId, staffIdVof2: reportId === null ? staffIdVof2 : 0, reportId }
+    return DocumentDetail.fromJson(await this.client.ask('document/v1.0/detail/info', body, { signal }))
+  }
+
+  async getDetailFiles({ documentId, staffIdVof2, reportId }: OpenedDocument, signal?: AbortSignal) {
+    const body = { documentId, staffIdVof2, reportId }
+    return DetailFileAttach.fromJson(await this.client.ask('document/v1.0/detail/files', body, { signal }))
+  }
+
+  async getDetailComments({ documentId, staffIdVof2 }: OpenedDocument, signal?: AbortSignal) {
+    const body = { documentId, staffIdVof2 }
+    return DocumentDetailInfoModel.fromJson(
+      await this.#dataOf('document/v1.0/detail/comments', body, { signal }),
+    )
+  }
+
+  async getDetailInfoRef(document: ReferredDocument, signal?: AbortSignal) {
+    return DocumentDetail.fromJson(
+      await this.client.ask('document/v1.0/detail/info/ref', document, { signal }),
+    )
+  }
+
+  async getDetailFilesRef(document: ReferredDocument, signal?: AbortSignal) {
+    return DetailFileAttach.fromJson(
+      await this.client.ask('document/v1.0/detail/files/ref', document, { signal }),
+    )
+  }
+
+  /** Whether the bank is still handing the document out. */
+  async getTransferringGroups(documentId: number, signal?: AbortSignal) {
+    const found = await this.client.ask('document/v1.0/group/transferring', { documentId }, { signal })
+    return DocumentDetail.fromJson(found).isTransferring
+  }
+
+  // ---- where a document came from, and where it went ----
+
+  async getAttachedDocuments(documentId: number, signal?: AbortSignal) {
+    const path = 'document/v1.0/get-list-attach-document'
+    return AttachedDocument.listFromJson(await this.#dataOf(path, transferOf(documentId), { signal }))
+  }
+
+  async getForwarders(
     { page, size }: PageRequest,
-    { reportId, keyword, onlyImportant, textGroup, organGroup }: ReportSearch & { reportId: number },
+    { documentId, staffIdVof2 }: OpenedDocument,
     signal?: AbortSignal,
   ) {
-    const body = {
-      reportId,
-      keyword,
-      isNote: onlyImportant ? 1 : null,
-      organGroupIds: organGroup && [organGroup.id],
-      textGroupIds: textGroup && [textGroup.id],
-    }
     const options = { query: { page, size }, signal }
-    return ReportNotePage.fromJson(await this.client.ask('report-note/v1.0/get-list', body, options))
+    const body = { staffIdVof2, documentId }
+    return pageOf(DocumentReceiver, await this.client.ask('document/v1.0/group/forwarder', body, options))
   }
+
+  async getDocumentReceivers({ page, size }: PageRequest, documentId: number, signal?: AbortSignal) {
+    const path = 'document/v1.0/get-list-document-receiver'
+    const options = { query: { page, size }, signal }
+    return pageOf(ReceiverUser, await this.#dataOf(path, transferOf(documentId), options))
+  }
+
+  /** All of them, each with its first members. */
+  async getTransferredGroups(documentId: number, signal?: AbortSignal) {
+    const options = { query: { page: 0, size: 1000 }, signal }
+    const path = 'document/v1.0/group/transferred'
+    return pageOf(DocumentGroupLine, await this.#dataOf(path, transferOf(documentId), options))
+  }
+
+  async getTransferredMembers(
+    { page, size }: PageRequest,
+    group: { readonly groupId: number; readonly documentId: number },
+    signal?: AbortSignal,
+  ) {
+    const options = { query: { page, size }, signal }
+    return pageOf(UserInfo, await this.#dataOf('document/v1.0/group/transferred-members', group, options))
+  }
+
+  /** The units. The service refuses where there are none. It reads two keys to sort by, told apart by case. */
+  async getTransferredOrgs({ page, size }: PageRequest, documentId: number, signal?: AbortSignal) {
+    const query = { sort: 'receiveDate,asc', Sort: 'documentInStaffId,asc', page, size }
+    const reply = await this.client.post('document/v1.0/transferred-org', { documentId }, { query, signal })
+    return reply.isSuccess ? pageOf(DocumentStaffLine, reply.decodedData()) : { rows: [], total: 0 }
+  }
+
+  // ---- handing a document on ----
+
+  /** Whether any of its receivers has the document already. */
+  async checkTransferred(transfer: TransferRequest) {
+    const found = await this.client.ask('document/v1.0/check-transferred', transfer)
+    const { transferred } = found as { readonly transferred?: unknown }
+    if (typeof transferred !== 'boolean') throw new TypeError('Nobody knows who has the document')
+    return transferred
+  }
+
+  async transferDocument(transfer: TransferRequest) {
+    await this.client.ask('/document/v1.0/transfer', transfer)
+  }
+
+  async filterGroups(signal?: AbortSignal) {
+    return GroupFilter.fromJson(await this.client.ask('document/v1.0/group/filter', undefined, { signal }))
+  }
+
+  /** Each group comes with its first members. */
+  async searchGroups({ page, size }: PageRequest, request: GroupSearchRequest, signal?: AbortSignal) {
+    const options = { query: { page, size }, signal }
+    return pageOf(DocumentGroup, await this.client.ask('document/v1.0/group/search', request, options))
+  }
+
+  /** The people of a group of people. */
+  async getGroupMembers({ page, size }: PageRequest, groupId: number, signal?: AbortSignal) {
+    const options = { query: { page, size }, signal }
+    return pageOf(UserInfo, await this.client.ask('document/v1.0/group/members', { groupId }, options))
+  }
+
+  /** The units of a group of units. */
+  async getGroupRoleMembers({ page, size }: PageRequest, groupId: number, signal?: AbortSignal) {
+    const options = { query: { page, size }, signal }
+    const found = await this.client.ask('document/v1.0/group/role-members', { groupId }, options)
+    return pageOf(SysOrganization, found)
+  }
+
+  /** Those among these people who have the document already. */
+  async getTransferredUsers(documentId: number, userIds: readonly number[], signal?: AbortSignal) {
+    const body = { documentId, userIds }
+    const found = await this.client.ask('document/v1.0/group/transferred-users', body, { signal })
+    return TransferredRecipients.fromJson(found).transferredUsers
+  }
+
+  /** Those among these groups that have it. */
+  async getTransferredGroupsById(documentId: number, groupIds: readonly number[], signal?: AbortSignal) {
+    const body = { documentId, groupIds }
+    const found = await this.client.ask('document/v1.0/group/transferred-groups', body, { signal })
+    return TransferredRecipients.fromJson(found).transferredGroups
+  }
+
+  /** The data of the reply, whatever its code says. */
+  async #dataOf(path: ServicePath, body: unknown, options: BodyOptions) {
+    return (await this.client.post(path, body, options)).decodedData()
+  }
+}
+
+/** A document as somebody opened it. */
+export interface OpenedDocument {
+  readonly documentId: number
+  /** The person's own entry; 0 when it is looked at as nobody's own. */
+  readonly staffIdVof2: number
+  /** The report in which it was found. */
+  readonly reportId: number | null
+}
+
+/** A document that only shows through the one that refers to it. */
+export interface ReferredDocument {
+  readonly documentId: number
+  readonly referringDocumentId: number
+}
+
+/** How the services want a document whose transfers are asked for: as a transfer that says nothing else. */
+const transferOf = (documentId: number) => new TransferRequest({ documentId })
+
+function pageOf<Row>(type: RecordType<Row>, data: unknown): Page<Row> {
+  const { content, totalElements } = PageDataCommon.fromJson(data)
+  return { rows: content.map((item) => type.fromJson(item) as Row), total: totalElements }
 }

@@ -1,0 +1,49 @@
+import type { Browser, Locator } from 'playwright-core'
+import { signIn } from '../e2e/support/signIn.ts'
+import { best, type Figure, onSlowPhone } from './slowPhone.ts'
+
+/** From the tap on a row of the list until the first facts of the document stand there. */
+export const measureDocument = (browser: Browser, app: string): Promise<Figure> =>
+  onSlowPhone(browser, async (page) => {
+    await page.goto(app)
+    await signIn(page, 'thuy.vu')
+    await page.getByRole('button', { name: /Văn bản$/ }).click()
+    const rounds: Opening[] = []
+    for (let index = 0; index < 6; index++) {
+      const row = page.getByRole('listitem').nth(index)
+      await row.waitFor()
+      // Whatever else the application still loads would be measured too.
+      await page.waitForLoadState('networkidle')
+      rounds.push(await open(row))
+      await page.goBack()
+    }
+    // The first one also compiles the code.
+    const own = best(rounds.slice(1).map(({ total, roundTrip }) => total - roundTrip))
+    const roundTrip = best(rounds.map((round) => round.roundTrip))
+    return {
+      what: 'a document, from the tap to its first facts',
+      measured: `one round trip and ${Math.round(own)} ms`,
+      goal: 'one round trip and 100 ms',
+      limit: `${Math.round(roundTrip)} ms: the round trip here`,
+    }
+  })
+
+/** In milliseconds. */
+interface Opening {
+  total: number
+  /** Of the call that brings the facts. */
+  roundTrip: number
+}
+
+const open = (row: Locator): Promise<Opening> =>
+  row.evaluate(async (row) => {
+    performance.clearResourceTimings()
+    const tapped = performance.now()
+    row.querySelector('button')?.click()
+    while (!document.querySelector('dl')) await new Promise(requestAnimationFrame)
+    // The frame that shows it has been drawn when the next task runs.
+    await new Promise((resolve) => setTimeout(resolve))
+    const total = performance.now() - tapped
+    const call = performance.getEntriesByType('resource').find(({ name }) => name.endsWith('/detail/info'))
+    return { total, roundTrip: call?.duration ?? 0 }
+  })

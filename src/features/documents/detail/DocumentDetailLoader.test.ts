@@ -1,0 +1,56 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DocumentDetail } from '../../../services/documents/DocumentDetail'
+import { DocumentListItem } from '../../../services/documents/DocumentListItem'
+import { DocumentDetailInfoModel } from '../../../services/documents/ProcessingStep'
+import { UserImageModel } from '../../../services/files/UserImageModel'
+import { DocumentDetailLoader } from './DocumentDetailLoader'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const opened = { document: new DocumentListItem({ documentId: 7, staffIdVof2: 5 }), documentTypeId: 1 }
+
+test('a transfer is watched until it is done, or the document is left', async () => {
+  const answers = [true, true, false, true, true]
+  const getTransferringGroups = vi.fn(async () => answers.shift())
+  const getDetailInfo = async () => new DocumentDetail({ isTransferring: true })
+  const loader = new DocumentDetailLoader(
+    opened,
+    { getDetailInfo, getTransferringGroups } as never,
+    {} as never,
+  )
+  const isTransferring = () => loader.info.state.value?.isTransferring
+  await loader.info.load()
+  await vi.advanceTimersByTimeAsync(3500)
+  expect(isTransferring()).toBe(true)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(isTransferring()).toBe(false)
+  expect(getTransferringGroups).toHaveBeenCalledTimes(3)
+
+  loader.transferStarted()
+  expect(isTransferring()).toBe(true)
+  await vi.advanceTimersByTimeAsync(1000)
+  loader.dispose()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(getTransferringGroups).toHaveBeenCalledTimes(4)
+})
+
+test('every step of a person gets the picture, whose coming nobody awaits', async () => {
+  const history = DocumentDetailInfoModel.fromJson({
+    assistantComment: [{ empVhrId: 2 }],
+    approval: [{ empVhrId: 2 }, { empVhrId: 3, avatar: 'own' }],
+    flashesSignAll: [{ empVhrId: 9 }],
+  })
+  const findProfileImages = vi.fn(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    return [new UserImageModel({ userId: 2, imageData: 'new' })]
+  })
+  const documents = { getDetailComments: async () => history }
+  const loader = new DocumentDetailLoader(opened, documents as never, { findProfileImages } as never)
+  await loader.history.load()
+  expect(loader.history.state.value).toBe(history)
+  expect(findProfileImages).toHaveBeenCalledExactlyOnceWith([2, 2, 3])
+  await vi.advanceTimersByTimeAsync(1000)
+  const { assistantComment = [], approval = [] } = loader.history.state.value ?? {}
+  expect([...assistantComment, ...approval].map(({ avatar }) => avatar)).toEqual(['new', 'new', 'own'])
+})

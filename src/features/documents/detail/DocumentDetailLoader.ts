@@ -1,0 +1,83 @@
+import type { DocumentDetail } from '../../../services/documents/DocumentDetail'
+import { DocumentRepository, type OpenedDocument } from '../../../services/documents/DocumentRepository'
+import type { DocumentDetailInfoModel } from '../../../services/documents/ProcessingStep'
+import { DetailFileAttach } from '../../../services/files/DetailFileAttach'
+import type { FileModel } from '../../../services/files/FileModel'
+import { FileRepository } from '../../../services/files/FileRepository'
+import { DocumentListController } from '../../../shared/documents/DocumentListController'
+import type { DocumentToOpen } from '../../../shared/documents/DocumentToOpen'
+import { openAttachedFile } from '../../../shared/files/openAttachedFile'
+import { peopleIn, withPictures } from '../../../shared/people/withPictures'
+import { Loaded } from '../../../state/Loaded'
+import { StateController } from '../../../state/StateController'
+import { keyOf } from './rules'
+
+/** What the services know of one document. Another document gets another loader, so that nothing can mix. */
+export class DocumentDetailLoader extends StateController<object> {
+  readonly info = this.own(
+    new Loaded<DocumentDetail>(async (_, signal) => {
+      const detail = await this.documents.getDetailInfo(this.document, signal)
+      if (detail.isTransferring) void this.#followTransfer()
+      return detail
+    }),
+  )
+  readonly files = this.own(
+    new Loaded<DetailFileAttach>((_, signal) => this.documents.getDetailFiles(this.document, signal)),
+  )
+  readonly history = this.own(
+    new Loaded<DocumentDetailInfoModel>(async (_, signal) => {
+      const history = await this.documents.getDetailComments(this.document, signal)
+      void this.#addPictures(history)
+      return history
+    }),
+  )
+  readonly #transfer = this.own(
+    new Loaded<boolean>((_, signal) =>
+      this.documents.getTransferringGroups(this.document.documentId, signal),
+    ),
+  )
+
+  /** As the services know it. */
+  readonly document: OpenedDocument
+
+  constructor(
+    private readonly opened: DocumentToOpen,
+    private readonly documents = new DocumentRepository(),
+    private readonly pictures = new FileRepository(),
+  ) {
+    super({})
+    this.document = keyOf(opened)
+  }
+
+  loadRequested() {
+    void this.info.load()
+    void this.files.load()
+    void this.history.load()
+  }
+
+  transferStarted() {
+    this.info.change((detail) => detail.with({ isTransferring: true }))
+    void this.#followTransfer()
+  }
+
+  async #followTransfer() {
+    const isOver = await this.#transfer.watch(3000, (isRunning) => !isRunning)
+    if (isOver) this.info.change((detail) => detail.with({ isTransferring: false }))
+  }
+
+  /** The list learns that the person has read the document. */
+  async openFile(file: FileModel) {
+    const attachments = this.files.state.value ?? new DetailFileAttach()
+    const result = await openAttachedFile(file, { attachments })
+    if (typeof result === 'object') {
+      DocumentListController.ofSession().documentRead(this.opened.document.documentInStaffId)
+    }
+    return result
+  }
+
+  /** Nobody waits for them. */
+  async #addPictures(history: DocumentDetailInfoModel) {
+    const pictures = await this.pictures.findProfileImages(peopleIn(history))
+    this.history.change((shown) => withPictures(shown, pictures))
+  }
+}

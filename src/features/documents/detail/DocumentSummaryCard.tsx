@@ -1,0 +1,49 @@
+import { Star } from 'lucide-react'
+import { FactList } from '../../../shared/documents/FactList'
+import { TitleLine } from '../../../shared/documents/TitleLine'
+import { UrgencyTag } from '../../../shared/documents/UrgencyTag'
+import { useLayout } from '../../../ui_kit/look/useLayout'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { ViewDetailButton } from '../../../ui_kit/rows/ViewDetailButton'
+import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
+import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
+import styles from './DocumentSummaryCard.module.css'
+import { factsOf, type ShownDocument } from './facts'
+
+/** What most people want to know of a document; the rest is a tap away. */
+export function DocumentSummaryCard(shown: ShownDocument) {
+  const facts = factsOf(shown, useLayout())
+  return (
+    <section className={styles.card}>
+      <ViewDetailButton label="view_more" onView={() => showAllFacts(shown)}>
+        <Title {...shown} />
+        <FactList facts={facts.filter(({ isMain }) => isMain)} />
+      </ViewDetailButton>
+    </section>
+  )
+}
+
+const showAllFacts = (shown: ShownDocument) =>
+  navigation.show(() => (
+    <SheetOrDialog title={translate('detail_document')} height="88%" tabletWidth="60%">
+      <AllFacts {...shown} />
+    </SheetOrDialog>
+  ))
+
+const AllFacts = (shown: ShownDocument) => (
+  <div className={styles.card}>
+    <Title {...shown} />
+    <FactList facts={factsOf(shown, useLayout())} />
+  </div>
+)
+
+function Title({ detail }: ShownDocument) {
+  const t = useTexts()
+  const { documentId, title, priorityId, isImportantAll } = detail
+  return (
+    <TitleLine id={documentId} title={title}>
+      <UrgencyTag priorityId={priorityId} />
+      {isImportantAll === 1 && <Star size={18} role="img" aria-label={t('important')} />}
+    </TitleLine>
+  )
+}

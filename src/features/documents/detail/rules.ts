@@ -1,0 +1,32 @@
+import type { DocumentDetail } from '../../../services/documents/DocumentDetail'
+import type { OpenedDocument } from '../../../services/documents/DocumentRepository'
+import { DocumentTab } from '../../../services/documents/DocumentTab'
+import type { DetailFileAttach } from '../../../services/files/DetailFileAttach'
+import type { FileModel } from '../../../services/files/FileModel'
+import type { DocumentToOpen } from '../../../shared/documents/DocumentToOpen'
+
+export const keyOf = ({ document, report }: DocumentToOpen): OpenedDocument => ({
+  documentId: document.documentId,
+  staffIdVof2: document.staffIdVof2,
+  reportId: report?.id ?? null,
+})
+
+/** In a report many read a document that was never sent to them: they see neither what to do nor who has it. */
+export const isSentToReader = ({ isSend }: DocumentDetail, { report }: DocumentToOpen) => !report || isSend
+
+export function hasActions(detail: DocumentDetail, opened: DocumentToOpen) {
+  const isOwnElectronic =
+    detail.creatorIdVof2 === 0 && detail.isArrive === 6 && opened.documentTypeId === DocumentTab.received
+  return isSentToReader(detail, opened) && !isOwnElectronic
+}
+
+/** None, or one. Documents without one have an empty record in its place. */
+export const mainFileOf = ({ attach }: DetailFileAttach): readonly FileModel[] =>
+  attach.name !== '' && attach.fileSize > 0 ? [attach] : []
+
+export const filesOf = (attachments: DetailFileAttach): readonly FileModel[] => [
+  ...mainFileOf(attachments),
+  ...attachments.textOtherAttachment,
+  ...attachments.textAttachment,
+  ...attachments.attachmentDocument,
+]

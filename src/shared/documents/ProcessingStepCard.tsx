@@ -1,0 +1,102 @@
+import { Quote, UserRound } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { formatDateText } from '../../models/dates'
+import { formatSizeInMb } from '../../models/fileNames'
+import { SessionStore } from '../../state/Session'
+import { AttachmentLinkRow } from '../../ui_kit/files/AttachmentLinkRow'
+import { ViewDetailButton } from '../../ui_kit/rows/ViewDetailButton'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { Portrait } from '../people/Portrait'
+import styles from './ProcessingStepCard.module.css'
+import { type Step, type StepFile, type StepStatus, stepComment, stepStatus } from './stepRules'
+
+/** What one person was asked to do, how far it got, and what the person said and attached. */
+export function ProcessingStepCard<File extends StepFile>({
+  step,
+  said,
+  notes,
+  times,
+  onOpenFile,
+  onViewFiles,
+}: ProcessingStepCardProps<File>) {
+  const t = useTexts()
+  const { status, comment } = said ?? ownWords(step, t)
+  // Below three it shows all of them.
+  const files = onViewFiles && step.files.length > 2 ? step.files.slice(0, 2) : step.files
+  const rows = files.map((file, index) => (
+    <AttachmentLinkRow
+      // biome-ignore lint/suspicious/noArrayIndexKey: several may have the same name, and none ever moves
+      key={index}
+      name={file.name}
+      detail={file.fileSize > 0 ? formatSizeInMb(file.fileSize) : undefined}
+      onTap={() => onOpenFile(file)}
+    />
+  ))
+  return (
+    <article className={styles.card}>
+      {status && (
+        <p className={styles.status} data-tone={status.tone}>
+          {status.text}
+        </p>
+      )}
+      {comment && (
+        <blockquote className={styles.comment}>
+          {comment} <Quote size={14} aria-hidden />
+        </blockquote>
+      )}
+      {notes && <div className={styles.notes}>{notes}</div>}
+      <div className={styles.person}>
+        <Portrait picture={step.avatar} size={36}>
+          <span className={styles.nobody}>
+            <UserRound size={20} aria-hidden />
+          </span>
+        </Portrait>
+        <p className={styles.name}>
+          <span>{step.fullName}</span>
+          <small>{step.positionName}</small>
+        </p>
+        {!times && (
+          <p className={styles.time}>
+            <span>{formatDateText('HH:mm', step.actionDate)}</span>
+            <span>{formatDateText('dd/MM/yyyy', step.actionDate)}</span>
+          </p>
+        )}
+      </div>
+      {times && <div className={styles.times}>{times}</div>}
+      {files === step.files ? (
+        rows
+      ) : (
+        <ViewDetailButton label="view_more_file" onView={() => onViewFiles?.()}>
+          {rows}
+        </ViewDetailButton>
+      )}
+    </article>
+  )
+}
+
+interface ProcessingStepCardProps<File extends StepFile> {
+  step: Step<File>
+  /** In place of what state and comment of the step say. */
+  said?: StepWords
+  /** Who else has a part in it. */
+  notes?: ReactNode
+  /** In place of the hour at which it was done. */
+  times?: ReactNode
+  onOpenFile(file: File): void
+  /** Leads to all of many files, of which the card then shows two. */
+  onViewFiles?(): void
+}
+
+export interface StepWords {
+  readonly status?: { readonly text: string; readonly tone: StepStatus['tone'] }
+  readonly comment: string
+}
+
+function ownWords(step: Step, t: ReturnType<typeof useTexts>): StepWords {
+  const status = stepStatus(step, SessionStore.current.isVtManager)
+  const comment = stepComment(step, t)
+  return {
+    status: status && { text: t(status.label), tone: status.tone },
+    comment: comment === 'N/A' ? '' : comment,
+  }
+}

@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react'
+import { CopyButton } from '../../ui_kit/buttons/CopyButton'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './TitleLine.module.css'
+
+/** Number and title of a document or text, which can be copied, and beside them its marks. */
+export function TitleLine({ id, title, children }: TitleLineProps) {
+  const t = useTexts()
+  return (
+    <div className={styles.title}>
+      <div className={styles.marks}>
+        {children}
+        {title && <CopyButton label={t('copy_title')} text={title} />}
+      </div>
+      <h2>
+        <span>{id} - </span>
+        {title}
+      </h2>
+    </div>
+  )
+}
+
+interface TitleLineProps {
+  id: number
+  title: string
+  children?: ReactNode
+}

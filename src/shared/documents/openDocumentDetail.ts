@@ -1,0 +1,10 @@
+import { openDetail } from '../../ui_kit/dialogs/openDetail'
+import { DocumentListController } from './DocumentListController'
+import type { DocumentToOpen } from './DocumentToOpen'
+
+/** From anywhere but the lists, which have a place of their own for it. True when it was deleted there. */
+export async function openDocumentDetail(document: DocumentToOpen) {
+  const isGone = await openDetail('detail_document', document, { title: 'detail_document', width: '70%' })
+  if (isGone) await DocumentListController.ofSession().reloadRequested()
+  return isGone
+}
