@@ -1,0 +1,423 @@
+import type { Page } from 'playwright-core'
+import { describe, expect, test } from 'vitest'
+import { practicePeople } from '../practice_bank/data/practicePeople.ts'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { pullDown } from './support/pullDown.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+/** Other areas bring the forms. Here plain ones stand for them, which give back what is typed into them. */
+const forms = [
+  'SignDialog',
+  'SignPanel',
+  'AddSignersPicker',
+  'FlashSignDelegatePicker',
+  'AskOpinionDialog',
+  'GiveOpinionDialog',
+  'AdditionalRequestDialog',
+  'AssignProcessorDialog',
+  'ApprovalCommentDialog',
+  'PromulgationPage',
+  'RejectPromulgationDialog',
+]
+const app = await startApp({
+  now: '2026-03-10T06:30+07:00',
+  path: `dev/tryout.html?tryout&standIns=${forms}`,
+})
+
+const sizes = ['phone', 'tablet'] as const
+type Size = (typeof sizes)[number]
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
+const titleOf = (page: Page, textId: number) => heading(page, new RegExp(`^${textId} - `))
+/** The innermost one with this title. */
+const sectionOf = (page: Page, title: string | RegExp) =>
+  page
+    .locator('section')
+    .filter({ has: heading(page, title) })
+    .last()
+const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
+const told = (page: Page, message: string) => expect.poll(() => toastsOf(page)).toContain(message)
+/** Everything that was refused is told to the developer too. */
+const expectErrors = () => expect.poll(() => app.errors.splice(0).length).toBeGreaterThan(0)
+const envelope = (errorCode: string, data: unknown = null, message = '') => ({ errorCode, message, data })
+
+/** One page serves all tests of a size. Each begins at its foot, where a tap signs people in. */
+async function openAs(userName: string, size: Size = 'phone') {
+  const page = await app.goOn({ size })
+  await page.getByText('Try-out').waitFor({ state: 'attached' })
+  const isOnTop = page.locator('[data-kind]').last().getByText('Try-out')
+  while (!(await isOnTop.count())) {
+    await page.goBack()
+    await page.waitForTimeout(300)
+  }
+  const { fullName } = practicePeople.find((person) => person.userName === userName) ?? {}
+  const isSignedIn = heading(page, `Signed in: ${fullName}`)
+  if (!(await isSignedIn.count())) await button(page, userName).click()
+  await isSignedIn.waitFor()
+  return page
+}
+
+async function openText(page: Page, textId: number) {
+  await button(page, `Text ${textId}`).click()
+  await titleOf(page, textId).waitFor()
+}
+
+/** The plain form gives it back. */
+async function answer(page: Page, form: string, result: string) {
+  await heading(page, form).waitFor()
+  await page.getByLabel('Note').last().fill(result)
+  await button(page, 'Give it back').click()
+}
+
+/** What an open text consists of. */
+const isAboutText = /by-id|sign-info|request-additional/
+
+const openAllFacts = (page: Page) => button(page, 'Xem thêm').first().click()
+
+const push = (textId: number, tabId: number | null, receiver = 1008) => {
+  const message = { feature_id: 'van_ban_ky_duyet', text_id: textId, tab_id: tabId, receiver_id: receiver }
+  return app.push({ body: JSON.stringify({ ...message, title: `Văn bản ${textId}`, content: 'Chờ ký' }) })
+}
+
+describe.each(sizes)('on a %s', (size) => {
+  test('a text comes with one question for each part', async () => {
+    const page = await openAs('phuong.do', size)
+    await app.replies({ path: 'text/v1.0/get-request-ca-type', delay: 5000 })
+    await openText(page, 9001)
+    await heading(page, 'Tệp đính kèm (5)').waitFor()
+    const approvals = heading(page, size === 'phone' ? 'Ký duyệt (5)' : 'Phê duyệt, ký (5)')
+    await approvals.waitFor()
+    await page.locator('img[src^="data:image"]').first().waitFor()
+    const asked = (await app.requests()).filter(({ path }) => isAboutText.test(path))
+    expect(Object.fromEntries(asked.map(({ path, body }) => [path, body]))).toEqual({
+      'text/v1.0/detail-by-id': { textId: '9001' },
+      'text/v1.0/sign-info': { textId: '9001' },
+      'text/v1.0/detail-attach-by-id': 9001,
+      'text/v1.0/web/request-additional/history': 9001,
+      'text/v1.0/web/sign-info': { textId: 9001 },
+    })
+    expect(await bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+
+    // The levels are none, 1, none, 1 and 2.
+    const entries = await sectionOf(page, /^(Ký duyệt|Phê duyệt, ký) /)
+      .getByRole('listitem')
+      .allInnerTexts()
+    const names = ['Mạc Thanh Tùng', 'Đỗ Lan Phương', 'Đinh Quang Hùng', 'Dương Bảo Hà', 'Hoàng Nhật Minh']
+    expect(entries.map((text) => names.filter((name) => text.includes(name)))).toEqual([
+      names.slice(0, 1),
+      names.slice(1, 2),
+      names.slice(2, 4),
+      names.slice(4),
+    ])
+    expect(entries[2]).toContain('Ý kiến được ẩn')
+    await expectAccessible(page)
+
+    const files = sectionOf(page, 'Tệp đính kèm')
+    expect(await files.getByRole('button', { name: / MB$/ }).count()).toBe(3)
+    await files.getByRole('button', { name: 'Xem thêm' }).click()
+    await heading(page, 'Tệp văn bản (5)').waitFor()
+    const saved = page.waitForEvent('download')
+    await button(page, /^Mẫu quyết định.docx/).click()
+    expect((await saved).suggestedFilename()).toBe('Mẫu quyết định.docx')
+    await button(page, 'Đóng').last().click()
+
+    // One step has three files.
+    await button(page, 'Xem thêm tệp').click()
+    await heading(page, 'Tệp ý kiến (3)').waitFor()
+    await expectAccessible(page)
+  })
+
+  test('somebody whose turn is to come can only remind the others', async () => {
+    const page = await openAs('phuong.do', size)
+    await openText(page, 9002)
+    await page.getByText('Sắp tới lượt xử lý').waitFor()
+    const step = page.getByRole('listitem').filter({ hasText: 'Mạc Thanh Tùng' })
+    await expect.poll(() => step.innerText()).toMatch(/2 giờ 5 phút\)$/)
+    const paths = (await app.requests()).map(({ path }) => path).filter((path) => isAboutText.test(path))
+    expect(paths.sort()).toEqual([
+      'text/v1.0/detail-attach-by-id-before',
+      'text/v1.0/detail-by-id-before',
+      'text/v1.0/sign-info-before',
+    ])
+    expect(await button(page, 'Ký duyệt').count()).toBe(0)
+
+    await button(page, 'Nhắc ký').click()
+    await page.getByRole('dialog').last().getByRole('button', { name: 'Đinh Quang Hùng' }).waitFor()
+    await expectAccessible(page)
+    await button(page, 'Xác nhận').dblclick()
+    await told(page, 'Đã gửi lời nhắc ký.')
+    expect(await bodies('text/v1.0/notification/push')).toEqual([{ textId: 9002 }])
+
+    const refusal = { status: 400, reply: envelope('429', null, 'Vừa nhắc xong') }
+    await app.replies({ path: 'text/v1.0/notification/push', ...refusal })
+    await button(page, 'Nhắc ký').click()
+    await button(page, 'Xác nhận').click()
+    await told(page, 'Vừa nhắc xong')
+  })
+
+  test('a pushed text lies over the screen, which stays as it was', async () => {
+    const page = await openAs('phuong.do', size)
+    await push(9001, 1)
+    await button(page, /^Văn bản 9001/).click()
+    await titleOf(page, 9001).waitFor()
+    expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
+    await button(page, 'Ký duyệt').last().waitFor()
+    if (size === 'tablet') await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
+    else await page.goBack()
+    await heading(page, 'Try-out').waitFor()
+
+    await push(9003, 1)
+    await button(page, /^Văn bản 9003/).click()
+    await page.getByText('Bạn không có quyền xem văn bản này.').waitFor()
+    expect(await button(page, 'Thử lại').count()).toBe(0)
+    await expectAccessible(page)
+    await page.goBack()
+    await push(9004, 1)
+    await button(page, /^Văn bản 9004/).click()
+    await page.getByText('Văn bản đã được đơn vị trình thu hồi').waitFor()
+    await expectErrors()
+  })
+
+  test('what failed says so in its place, and comes when it is asked for again', async () => {
+    const page = await openAs('phuong.do', size)
+    const path = 'text/v1.0/detail-by-id'
+    await app.replies({ path, status: 500, times: 2 })
+    await button(page, 'Text 9001').click()
+    await page.getByText('Không kết nối được máy chủ').waitFor()
+    await expectAccessible(page)
+    await app.replies({ path, reply: envelope('999'), times: 2 })
+    await button(page, 'Thử lại').click()
+    await expect.poll(() => bodies(path)).toHaveLength(4)
+    await button(page, 'Thử lại').click()
+    await titleOf(page, 9001).waitFor()
+    await page.goBack()
+
+    await app.replies({ path: 'text/v1.0/sign-info', reply: envelope('001'), times: 2 })
+    await openText(page, 9001)
+    await heading(page, 'Tệp đính kèm (5)').waitFor()
+    const steps = sectionOf(page, size === 'phone' ? 'Ký duyệt' : 'Phê duyệt, ký')
+    await steps.getByText('Không tải được dữ liệu.').waitFor()
+    await expectAccessible(page)
+    await steps.getByRole('button', { name: 'Thử lại' }).click()
+    await heading(page, 'Ý kiến chỉ đạo (1)').waitFor()
+    await expectErrors()
+  })
+
+  test.runIf(size === 'phone')('without a network the text stays as it was', async () => {
+    const page = await openAs('phuong.do', size)
+    await openText(page, 9001)
+    await heading(page, 'Ký duyệt (5)').waitFor()
+    await page.context().setOffline(true)
+    await pullDown(page)
+    await told(page, 'Không tải được dữ liệu.')
+    await openAllFacts(page)
+    await heading(page, 'Chi tiết văn bản').last().waitFor()
+    await page.getByText('Người tạo').waitFor()
+    await page.context().setOffline(false)
+    await expectErrors()
+  })
+
+  test('the classification can be changed, and nothing is lost on the way', async () => {
+    const page = await openAs('phuong.do', size)
+    const options = 'text/v1.0/detail'
+    await openText(page, 9001)
+    await app.replies({ path: options, reply: envelope('001') })
+    await openAllFacts(page)
+    await button(page, 'Thử lại').waitFor()
+    expect(await button(page, 'Lưu').count()).toBe(0)
+    await button(page, 'Thử lại').click()
+    const save = button(page, 'Lưu')
+    await save.waitFor()
+    expect(await save.isDisabled()).toBe(true)
+    await expectAccessible(page)
+    await expectErrors()
+
+    const automatic = page.getByRole('checkbox', { name: 'Tự động ban hành' })
+    expect(await automatic.isChecked()).toBe(true)
+    await page.getByRole('radio', { name: 'Mật', exact: true }).check()
+    expect(await automatic.isChecked()).toBe(false)
+    expect(await automatic.isDisabled()).toBe(true)
+    await page.getByText('Sổ văn bản mật, cấp ngân hàng').waitFor()
+
+    // A form that can't be chosen changes nothing.
+    const choose = async (field: string, option: string) => {
+      await page.getByRole('combobox', { name: field }).click()
+      await page.getByRole('option', { name: option, exact: true }).click()
+    }
+    await choose('Hình thức', 'Văn bản liên thông')
+    await told(page, 'Không thể chọn hình thức này.')
+    expect(await page.getByRole('combobox', { name: 'Hình thức' }).inputValue()).toBe('Tờ trình')
+    expect(await page.getByRole('textbox', { name: 'Ký hiệu' }).inputValue()).toBe('TTr')
+
+    await choose('Mức độ ưu tiên', 'Hỏa tốc hẹn giờ')
+    await page.getByRole('textbox', { name: 'Lý do ưu tiên (2000)' }).fill('   ')
+    await page.getByText('Lý do ưu tiên (1997)').waitFor()
+    await save.click()
+    await told(page, 'Vui lòng nhập lý do ưu tiên.')
+    expect(await bodies('text/v1.0/update-detail')).toEqual([])
+    await choose('Mức độ ưu tiên', 'Hỏa tốc')
+    await choose('Lý do ưu tiên', 'Sự cố hệ thống')
+    await expectAccessible(page)
+
+    await app.replies({ path: 'text/v1.0/update-detail', reply: envelope('500') })
+    await save.click()
+    await told(page, 'Chưa cập nhật được. Vui lòng thử lại.')
+    expect(await page.getByRole('radio', { name: 'Mật', exact: true }).isChecked()).toBe(true)
+    await save.click()
+    await told(page, 'Đã cập nhật.')
+    expect((await bodies('text/v1.0/update-detail')).at(-1)).toEqual({
+      promulgateId: 301,
+      isAutoPromulgate: false,
+      textId: 9001,
+      priorityId: 4,
+      userUpdatePriority: 1008,
+      cvPriorityReasonId: 12,
+      reasonSla: null,
+      areaId: 3,
+      securityTypeId: 2,
+      typeId: 3,
+      code: 'TTr',
+      levelId: 2,
+      promulgateTypeId: 5,
+      promulgatorId: 301,
+      typeBookPromulgateId: 21,
+    })
+    await expect.poll(() => bodies('text/v1.0/detail-by-id')).toHaveLength(2)
+    await openAllFacts(page)
+    await expect.poll(() => page.getByRole('radio', { name: 'Mật', exact: true }).isChecked()).toBe(true)
+  })
+
+  test('each text offers what can be done with it now', async () => {
+    const page = await openAs('thuy.vu', size)
+    await openText(page, 9005)
+    await button(page, 'Ban hành').click()
+    await heading(page, 'PromulgationPage').waitFor()
+    await app.forget()
+    await page.goBack()
+    await button(page, 'Từ chối ban hành').waitFor()
+    expect(await app.requests()).toEqual([])
+    await expectAccessible(page)
+
+    await button(page, 'Ban hành').click()
+    await answer(page, 'PromulgationPage', 'true')
+    await expect.poll(() => bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+    await button(page, 'Từ chối ban hành').waitFor({ state: 'detached' })
+    expect(await button(page, 'Ban hành').count()).toBe(0)
+    await page.goBack()
+
+    await page.evaluate(() => window.scrollTo(0, 0))
+    await button(page, 'phuong.do').click()
+    await heading(page, 'Signed in: Đỗ Lan Phương').waitFor()
+    await openText(page, 9008)
+    await button(page, 'Cập nhật ý kiến phê duyệt').click()
+    await page.getByText('"textComment":"Đồng ý, đề nghị triển khai ngay."').waitFor()
+    await page.goBack()
+    expect(await button(page, 'Thao tác khác').count()).toBe(0)
+    await page.goBack()
+
+    await openText(page, 9001)
+    await button(page, 'Từ chối').waitFor()
+    await button(page, 'Thao tác khác').click()
+    await button(page, 'Chuyển ký nháy').waitFor()
+    await expectAccessible(page)
+    await button(page, 'Yêu cầu bổ sung').click()
+    await heading(page, 'AdditionalRequestDialog').waitFor()
+  })
+
+  test('a text is signed where it is read', async () => {
+    const page = await openAs('phuong.do', size)
+    const form = size === 'phone' ? 'SignDialog' : 'SignPanel'
+    await openText(page, 9001)
+    const sign = button(page, 'Ký duyệt').last()
+    await sign.click()
+    await page.getByText('"type":1,"userProcessState":0,"requestCaTypes":[1,3],"isReject":false}').waitFor()
+    // Back leaves the form alone.
+    await page.goBack()
+    await heading(page, form).waitFor({ state: 'detached' })
+    await titleOf(page, 9001).waitFor()
+    await button(page, 'Từ chối').click()
+    await page.getByText('"isReject":true}').waitFor()
+    await app.forget()
+    await answer(page, form, '"signed"')
+    await expect.poll(() => bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+    await expect.poll(() => sign.count()).toBe(0)
+    await button(page, 'Từ chối').waitFor({ state: 'detached' })
+  })
+
+  test('a rejected text is submitted again, unless the service says no inside of its answer', async () => {
+    const page = await openAs('anna.b', size)
+    await openText(page, 9006)
+    const refusal = { errorCode: '1', message: 'Văn bản đang được sửa', reason: [], solution: [] }
+    await app.replies({ path: 'sign/v1.0/restore-text', reply: envelope('000', JSON.stringify(refusal)) })
+    await button(page, 'Trình lại').click()
+    await told(page, refusal.message)
+    expect(await bodies('sign/v1.0/restore-text')).toEqual([9006])
+    expect(await bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+    await button(page, 'Trình lại').click()
+    await told(page, 'Đã trình lại văn bản.')
+    await button(page, 'Trình lại').waitFor({ state: 'detached' })
+    await page.getByText('Đang xử lý').waitFor()
+  })
+
+  test('an assistant marks what is important, and each tap turns the mark', async () => {
+    const page = await openAs('quan.trinh', size)
+    await openText(page, 9007)
+    const star = button(page, 'Quan trọng')
+    expect(await star.getAttribute('aria-pressed')).toBe('false')
+    await star.click()
+    await expect.poll(() => star.getAttribute('aria-pressed')).toBe('true')
+    await star.dblclick()
+    await expect.poll(() => bodies('text/v1.0/text-mark-important')).toEqual([9007, 9007, 9007])
+    await expect.poll(() => star.getAttribute('aria-pressed')).toBe('true')
+    await expectAccessible(page)
+  })
+
+  test.runIf(size === 'tablet')('beside a list nothing of one text shows in the next one', async () => {
+    const page = await openAs('phuong.do', size)
+    await button(page, 'Texts beside a list').click()
+    await page.getByText('Không có dữ liệu').waitFor()
+    await app.replies({ path: 'text/v1.0/sign-info', delay: 3000 })
+    await openText(page, 9001)
+    await openText(page, 9008)
+    await heading(page, 'Phê duyệt, ký (2)').waitFor()
+    await page.waitForTimeout(3500)
+    expect(await heading(page, 'Phê duyệt, ký (2)').count()).toBe(1)
+    expect(await page.getByText('Mạc Thanh Tùng').count()).toBe(0)
+    await expectAccessible(page)
+  })
+
+  test('a text with nothing but a title takes no more room', async () => {
+    const page = await openAs('phuong.do', size)
+    await openText(page, 9009)
+    await page.getByText('N/A').waitFor()
+    await expect.poll(() => heading(page, /\(\d+\)$|Tệp|Ký duyệt|Phê duyệt/).count()).toBe(0)
+    expect(await page.locator('[class*=bar]').getByRole('button', { name: 'Thao tác khác' }).count()).toBe(0)
+    await openAllFacts(page)
+    await page.getByText('Người tạo').waitFor()
+    expect(await button(page, 'Gọi').count()).toBe(0)
+    await expectAccessible(page)
+  })
+})
+
+test('a mark that comes late goes to the row of its own text, and asks for no list', async () => {
+  const page = await app.open({ as: 'quan.trinh', size: 'tablet', path: '' })
+  await button(page, 'Xét duyệt').first().click()
+  const rows = page.getByRole('listitem')
+  const marked = rows.filter({ has: page.getByRole('img', { name: 'Quan trọng' }) })
+  const row = rows.filter({ hasText: '9007 - ' })
+  await row.getByRole('button').first().click()
+  await titleOf(page, 9007).waitFor()
+  const before = await marked.allInnerTexts()
+  const list = 'sign/v1.0/home/list-approval-sign'
+  const asked = await bodies(list)
+  await app.replies({ path: 'text/v1.0/text-mark-important', delay: 3000 })
+  await button(page, 'Quan trọng').click()
+  await rows.filter({ hasNotText: '9007 - ' }).first().getByRole('button').first().click()
+  await titleOf(page, 9007).waitFor({ state: 'detached' })
+  await row.getByRole('img', { name: 'Quan trọng' }).waitFor()
+  expect(await marked.allInnerTexts()).toHaveLength(before.length + 1)
+  expect(await bodies(list)).toEqual(asked)
+  await expectAccessible(page)
+})

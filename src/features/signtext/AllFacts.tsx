@@ -1,0 +1,50 @@
+import { FactList } from '../../shared/documents/FactList'
+import { useControllerState } from '../../state/hooks'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import styles from './AllFacts.module.css'
+import { ClassificationEditor } from './ClassificationEditor'
+import { classificationFacts, mainFacts, promulgationFacts } from './facts'
+import { comingSoon } from './rules'
+import type { SignDetailController } from './SignDetailController'
+import { TextTitle } from './TextTitle'
+
+/** Everything about a text. Those who may classify it do so there. */
+export const showAllFacts = (text: SignDetailController) =>
+  navigation.show((close) => (
+    <SheetOrDialog title={translate('detail_document')} height="88%" tabletWidth="60%">
+      <AllFacts text={text} onSaved={close} />
+    </SheetOrDialog>
+  ))
+
+function AllFacts({ text, onSaved }: { text: SignDetailController; onSaved(): void }) {
+  const { value: detail } = useControllerState(text.detail)
+  if (!detail) return null
+  const shown = text.shownWith(detail)
+  const canEdit =
+    detail.isEditText && shown.type !== 6 && shown.subType !== comingSoon && !text.opened.readOnly
+  const facts = (
+    <>
+      <TextTitle text={text} shown={shown} />
+      <FactList facts={mainFacts(shown, 'panel')} areShort />
+    </>
+  )
+  if (!canEdit) {
+    return (
+      <div className={styles.facts}>
+        {facts}
+        <FactList facts={[...classificationFacts(detail), ...promulgationFacts(shown)]} areShort />
+      </div>
+    )
+  }
+  const saved = () => {
+    void text.detail.load()
+    onSaved()
+  }
+  return (
+    <ClassificationEditor detail={detail} onSaved={saved}>
+      {facts}
+    </ClassificationEditor>
+  )
+}

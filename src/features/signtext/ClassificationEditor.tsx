@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react'
+import type { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { useController, useControllerState } from '../../state/hooks'
+import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
+import { useUnsaved } from '../../ui_kit/navigator/useUnsaved'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './AllFacts.module.css'
+import { ClassificationForm } from './ClassificationForm'
+import { EditSignController, hasChanges } from './EditSignController'
+
+/**
+ * Changes the classification below the facts that stay as they are. Without the catalogue nothing can be saved: a
+ * stored reason or book would be lost.
+ */
+export function ClassificationEditor({ detail, children, onSaved }: ClassificationEditorProps) {
+  const t = useTexts()
+  const editor = useController(
+    () => new EditSignController(detail),
+    (editor) => editor.catalogue.load(),
+  )
+  const isChanged = hasChanges(useControllerState(editor))
+  const { value: catalogue } = useControllerState(editor.catalogue)
+  useUnsaved(isChanged)
+  const save = async () => {
+    if (await editor.saveRequested()) onSaved()
+  }
+  return (
+    <>
+      <div className={styles.facts}>
+        {children}
+        <LoadedView loaded={editor.catalogue}>
+          {(catalogue) => <ClassificationForm editor={editor} catalogue={catalogue} />}
+        </LoadedView>
+      </div>
+      {catalogue && (
+        <DialogFooter>
+          <PrimaryButton disabled={!isChanged} onClick={save}>
+            {t('save_now')}
+          </PrimaryButton>
+        </DialogFooter>
+      )}
+    </>
+  )
+}
+
+interface ClassificationEditorProps {
+  detail: DetailSignModel
+  children: ReactNode
+  onSaved(): void
+}

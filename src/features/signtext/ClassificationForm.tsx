@@ -1,0 +1,129 @@
+import { FactList } from '../../shared/documents/FactList'
+import { useControllerState } from '../../state/hooks'
+import { SearchableSelectField } from '../../ui_kit/dropdowns/SearchableSelectField'
+import { AppTextField } from '../../ui_kit/fields/AppTextField'
+import { LabeledField } from '../../ui_kit/fields/LabeledField'
+import { RadioOptionGroup } from '../../ui_kit/fields/RadioOptionGroup'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './ClassificationForm.module.css'
+import { bookOf, type Catalogue, chosenFirst, type EditSignController } from './EditSignController'
+import { hasReason } from './facts'
+
+/** What can be changed about a text, with the book that follows from it. */
+export function ClassificationForm({ editor, catalogue }: ClassificationFormProps) {
+  const t = useTexts()
+  const state = useControllerState(editor)
+  const { detail } = editor
+  const { options, books } = catalogue
+  const group = options.groupPriorityDTOS.find(({ priorityId }) => priorityId === state.priorityId)
+  const hasFixedForm = fixedForms.includes(state.typeId)
+  const select = (
+    label: string,
+    choices: readonly { readonly id: number; readonly label: string }[],
+    selectedId: number | null,
+    onChange: (id: number) => void,
+  ) => (
+    <LabeledField label={label}>
+      <SearchableSelectField
+        hint={label}
+        options={chosenFirst(choices, selectedId)}
+        selectedId={selectedId}
+        keepsOrder
+        onChange={onChange}
+      />
+    </LabeledField>
+  )
+  return (
+    <div className={styles.form}>
+      <LabeledField label={t('security')}>
+        <RadioOptionGroup
+          label={t('security')}
+          options={[
+            { value: 2, label: t('security_private') },
+            { value: 1, label: t('security_normal') },
+          ]}
+          value={state.securityId}
+          onChange={(id) => editor.securityChosen(id)}
+        />
+        <label className={styles.box}>
+          <input
+            type="checkbox"
+            checked={state.isAutoPromulgate}
+            disabled={state.securityId !== 1}
+            onChange={({ target }) => editor.changed({ isAutoPromulgate: target.checked })}
+          />
+          {t('auto_promulgate')}
+        </label>
+      </LabeledField>
+      <FactList facts={[{ label: 'unit_promulgate', value: detail.officePublishedNameVof2 }]} areShort />
+      {select(
+        t('priority_level'),
+        options.groupPriorityDTOS.map(({ priorityId, name }) => ({ id: priorityId, label: name })),
+        state.priorityId,
+        (id) => editor.priorityChosen(id),
+      )}
+      {hasReason(state.priorityId) &&
+        (group?.isTextBox ? (
+          <LabeledField label={`${t('priority_reason')} (${longestReason - state.reasonText.length})`}>
+            <AppTextField
+              hint={t('input_reason')}
+              value={state.reasonText}
+              maxLength={longestReason}
+              onChange={(reasonText) => editor.changed({ reasonText })}
+            />
+          </LabeledField>
+        ) : (
+          select(
+            t('priority_reason'),
+            (group?.cvPriorityReasonDTOS ?? []).map(({ reasonId, name }) => ({ id: reasonId, label: name })),
+            state.reasonId,
+            (reasonId) => editor.changed({ reasonId }),
+          )
+        ))}
+      {select(
+        t('carry'),
+        options.areas.map(({ areaId, description }) => ({ id: areaId, label: description })),
+        state.areaId,
+        (areaId) => editor.changed({ areaId }),
+      )}
+      {!hasFixedForm &&
+        select(
+          t('form'),
+          options.abbreviateDTOS
+            .filter(({ typeId }) => typeId !== 10000)
+            .map(({ typeId, name }) => ({ id: typeId, label: name })),
+          state.typeId,
+          (id) => {
+            const form = options.abbreviateDTOS.find(({ typeId }) => typeId === id)
+            if (form) editor.formChosen(form)
+          },
+        )}
+      <LabeledField label={t('code_document')}>
+        <AppTextField
+          hint={t('code_document')}
+          value={state.code}
+          onChange={(code) => editor.changed({ code })}
+        />
+      </LabeledField>
+      <FactList
+        facts={[
+          { label: 'form', value: detail.documentType?.name, when: hasFixedForm },
+          {
+            label: 'type_note_release',
+            value: bookOf(books, detail, state.securityId)?.typeBookPromulgateName ?? 'N/A',
+          },
+        ]}
+        areShort
+      />
+    </div>
+  )
+}
+
+interface ClassificationFormProps {
+  editor: EditSignController
+  catalogue: Catalogue
+}
+
+/** A text that has one of these keeps it. */
+const fixedForms = [10000, 1002]
+const longestReason = 2000

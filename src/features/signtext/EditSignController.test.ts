@@ -1,0 +1,90 @@
+import { expect, test, vi } from 'vitest'
+import { DataCommonDetail } from '../../services/sign/DataCommonDetail'
+import { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { LevelBookMapping } from '../../services/sign/LevelBookMapping'
+import { bookOf, EditSignController, hasChanges } from './EditSignController'
+
+const detail = DetailSignModel.fromJson({
+  textId: 7,
+  cvPriorityEntity: { priorityId: 5 },
+  documentType: { typeId: 3 },
+  code: 'TTr',
+  securityType: { stypeId: 1 },
+  autoPromulgateText: true,
+})
+const options = DataCommonDetail.fromJson({
+  defaultReasonSla: 'Gấp',
+  groupPriorityDTOS: [
+    { priorityId: 1, isTextBox: true },
+    { priorityId: 4, cvPriorityReasonDTOS: [{ reasonId: 11 }, { reasonId: 12 }] },
+    { priorityId: 5, isTextBox: true },
+  ],
+  abbreviateDTOS: [
+    { typeId: 2, abbreviate: 'QĐ' },
+    { typeId: 1002, abbreviate: 'LT' },
+  ],
+})
+
+async function openEditor() {
+  const updateDetail = vi.fn(async (_: object) => {})
+  const sign = { updateDetail, getTextDetail: async () => options, getLevelBookMapping: async () => [] }
+  const editor = new EditSignController(detail, sign as never)
+  await editor.catalogue.load()
+  return { editor, updateDetail }
+}
+
+test('what is set back to the stored values is no change', async () => {
+  const { editor } = await openEditor()
+  expect(hasChanges(editor.state)).toBe(false)
+  editor.priorityChosen(4)
+  expect(editor.state).toMatchObject({ priorityId: 4, reasonId: 11 })
+  expect(hasChanges(editor.state)).toBe(true)
+  editor.priorityChosen(5)
+  editor.formChosen(options.abbreviateDTOS[0] as never)
+  expect(editor.state).toMatchObject({ reasonText: 'Gấp', typeId: 2, code: 'QĐ' })
+  editor.formChosen(options.abbreviateDTOS[1] as never)
+  expect(editor.state).toMatchObject({ typeId: 2, code: 'QĐ' })
+})
+
+test('secret texts are not promulgated by themselves', async () => {
+  const { editor } = await openEditor()
+  editor.securityChosen(2)
+  editor.securityChosen(1)
+  expect(editor.state.isAutoPromulgate).toBe(false)
+})
+
+test.each([
+  [4, { cvPriorityReasonId: 11, reasonSla: null }],
+  [5, { cvPriorityReasonId: null, reasonSla: 'Gấp' }],
+  // Its reason isn't asked for, so it can't be missing either.
+  [1, { cvPriorityReasonId: null, reasonSla: '' }],
+])('priority %i goes out with its kind of reason', async (priorityId, reason) => {
+  const { editor, updateDetail } = await openEditor()
+  editor.priorityChosen(priorityId)
+  if (priorityId === 1) editor.changed({ reasonText: ' ' })
+  await editor.saveRequested()
+  expect(updateDetail).toHaveBeenCalledWith(expect.objectContaining({ priorityId, ...reason }))
+})
+
+test('a reason of blanks is none', async () => {
+  const { editor, updateDetail } = await openEditor()
+  editor.changed({ reasonText: '  ' })
+  expect(await editor.saveRequested()).toBe(false)
+  expect(updateDetail).not.toHaveBeenCalled()
+})
+
+const book = (typeBookPromulgateId: number, securityType: number, levelId = 2, mediaType = 0) =>
+  new LevelBookMapping({ typeBookPromulgateId, securityType, levelId, mediaType })
+const books = [book(20, 1), book(21, 2), book(41, 2, 2, 4), book(22, 2, 3), book(20, 3)]
+
+test.each([
+  [{ mediaType: 0, levelId: 2 }, 2, 21],
+  [{ mediaType: 3, levelId: 2 }, 2, 21],
+  [{ mediaType: 4, levelId: 2 }, 2, 41],
+  [{ mediaType: 1, levelId: 2 }, 2, undefined],
+  [{ mediaType: 0, levelId: null }, 2, undefined],
+  // It came once more, for another security type.
+  [{ mediaType: 0, levelId: 2 }, 1, undefined],
+])('a text like %o with security type %i belongs to book %s', (text, securityId, found) => {
+  expect(bookOf(books, new DetailSignModel(text), securityId)?.typeBookPromulgateId).toBe(found)
+})

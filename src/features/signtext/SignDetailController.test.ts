@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest'
+import { ApiClient } from '../../network/ApiClient'
+import { DetailFileAttach } from '../../services/files/DetailFileAttach'
+import { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { SignInfoModel } from '../../services/sign/SignInfoModel'
+import { registry } from '../../state/ServiceRegistry'
+import { SignDetailController } from './SignDetailController'
+
+registry.factory(ApiClient, () => ({}) as never)
+
+/** Each time it is loaded, the text has the next of these states. */
+async function openText(userProcessState: number | null, ...states: number[]) {
+  const sign = {
+    getSignDetail: vi.fn(async () => new DetailSignModel({ tabId: 1, stateSign: states.shift() })),
+    getSignInfo: async () => new SignInfoModel(),
+    getDetailAttachments: async () => new DetailFileAttach(),
+    getAdditionalRequestHistory: async () => [],
+    getWebSignInfo: async () => [],
+    getRequestCaTypes: async () => [],
+  }
+  const pictures = { findProfileImages: () => new Promise(() => {}) }
+  const text = new SignDetailController({ textId: 7, userProcessState }, sign as never, pictures as never)
+  await text.loadRequested()
+  const state = () => text.situation.state.value?.userProcessState
+  return { text, state, loaded: () => vi.waitFor(() => expect(text.detail.state.status).toBe('ready')) }
+}
+
+test('what a person has just done counts more than a reload', async () => {
+  const { text, state, loaded } = await openText(0, 0, 0, 3)
+  text.signed('signed')
+  expect(state()).toBe(4)
+  await loaded()
+  expect(state()).toBe(4)
+  // Nobody knows whether it counted, until the text tells it.
+  text.signed('changed')
+  expect(state()).toBeUndefined()
+  await loaded()
+  expect(state()).toBe(3)
+})
+
+test.each([
+  [null, 2, 2],
+  [0, 1, 0],
+  [0, -99, -99],
+])('opened with state %s, for a text in state %i, it is %i', async (given, stateSign, state) => {
+  expect((await openText(given, stateSign)).state()).toBe(state)
+})

@@ -1,0 +1,220 @@
+import { refusalOf } from '../../network/refusalOf'
+import { isCancelled } from '../../platform/isCancelled'
+import { DetailFileAttach } from '../../services/files/DetailFileAttach'
+import type { FileModel } from '../../services/files/FileModel'
+import { FileRepository } from '../../services/files/FileRepository'
+import { sessionFiles } from '../../services/files/sessionFiles'
+import type { DetailSignModel } from '../../services/sign/DetailSignModel'
+import type { SignInfoModel } from '../../services/sign/SignInfoModel'
+import { type OpenedText, SignRepository } from '../../services/sign/SignRepository'
+import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
+import type { WebSignStep } from '../../services/sign/WebSignStep'
+import { type FileSigning, openAttachedFile } from '../../shared/files/openAttachedFile'
+import { peopleIn, withPictures } from '../../shared/people/withPictures'
+import { BackgroundSigning } from '../../shared/signlists/BackgroundSigning'
+import { SignHomeController } from '../../shared/signlists/SignHomeController'
+import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
+import type { SignOutcome, TextToOpen, TextToSign } from '../../shared/signtext/TextToOpen'
+import { eventBus } from '../../state/EventBus'
+import { Loaded } from '../../state/Loaded'
+import { SessionStore } from '../../state/Session'
+import { StateController } from '../../state/StateController'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
+import { isTabletLayout } from '../../ui_kit/look/layout'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
+import { Derived } from './Derived'
+import { comingSoon, isRejectable, purposeOf, type ShownText, type Situation, showsSignGroup } from './rules'
+
+/**
+ * What the services know of one text, and what the person has done with it here. Another text gets another
+ * controller, so that nothing can mix.
+ */
+export class SignDetailController extends StateController<SignDetailState> {
+  readonly detail = this.own(
+    new Loaded<DetailSignModel>(async (_, signal) => {
+      const detail = await this.sign.getSignDetail(this.text, signal)
+      if (!signal.aborted) this.#followState(detail)
+      return detail
+    }),
+  )
+  readonly signInfo = this.own(
+    new Loaded<SignInfoModel>(async (_, signal) => {
+      const signInfo = await this.sign.getSignInfo(this.text, signal)
+      void this.#addPictures(signInfo)
+      return signInfo
+    }),
+  )
+  readonly files = this.own(
+    new Loaded<DetailFileAttach>((_, signal) => this.sign.getDetailAttachments(this.text, signal)),
+  )
+  /** Who has asked for further papers. */
+  readonly requests = this.own(
+    new Loaded<readonly AdditionalRequestEntry[]>((_, signal) =>
+      this.sign.getAdditionalRequestHistory(this.text.textId, signal),
+    ),
+  )
+  /** The steps of its signers, who may correct what they said. */
+  readonly approvals = this.own(
+    new Loaded<readonly WebSignStep[]>((_, signal) => this.sign.getWebSignInfo(this.text.textId, signal)),
+  )
+  /** The ways in which it may be signed. */
+  readonly caTypes = this.own(
+    new Loaded<readonly number[]>(async (_, signal) => {
+      const { textId } = this.text
+      const found = await this.sign.getRequestCaTypes([textId], signal)
+      return found.find((each) => each.textId === textId)?.requestCaTypes ?? []
+    }),
+  )
+
+  /** As the services know it. */
+  readonly text: OpenedText
+  readonly situation: Derived<{ readonly value: Situation | null }>
+  /** What the file viewer of tablets has to know. */
+  readonly signing: Derived<FileSigning['state']>
+
+  constructor(
+    readonly opened: TextToOpen,
+    readonly sign = new SignRepository(),
+    private readonly pictures = new FileRepository(),
+  ) {
+    const { textId, subType, userProcessState = null, autoReview = null } = opened
+    super({ userProcessState, autoReview, isOpinionGiven: false, toSign: null })
+    this.text = { textId, isBefore: subType === comingSoon }
+    const { detail, signInfo, requests, approvals } = this
+    const parts = [this, detail, signInfo, requests, approvals, BackgroundSigning.ofSession()]
+    this.situation = this.own(new Derived(parts, () => ({ value: this.#situation() })))
+    this.signing = this.own(new Derived([this.situation, this.caTypes], () => this.#signing()))
+  }
+
+  /** A text that comes from no list knows its own. */
+  shownWith(detail: DetailSignModel): ShownText {
+    const { type, subType = null } = this.opened
+    return { detail, type: type ?? detail.tabId, subType }
+  }
+
+  /** Whether the person may do more than read, and send a reminder. */
+  get isForActions() {
+    return !this.text.isBefore && !this.opened.readOnly
+  }
+
+  /** True when all of it is there. */
+  loadRequested = async () => {
+    const { detail, signInfo, files, requests, approvals } = this
+    const parts = [detail, signInfo, files, ...(this.isForActions ? [requests, approvals] : [])]
+    return (await Promise.all(parts.map((part) => part.load()))).every(Boolean)
+  }
+
+  /** The person has done something that counts in all lists, and may have changed the files too. */
+  acted(changes: Partial<SignDetailState> = {}) {
+    eventBus.fire(new SignListsChangedEvent())
+    sessionFiles().clear()
+    this.emit(changes)
+    void this.loadRequested()
+  }
+
+  /** Signing has a form of its own: a dialog on the phone, a panel at the foot of the text on the tablet. */
+  signingRequested = this.single(async (signal, isReject: boolean) => {
+    if (this.caTypes.state.status !== 'ready') await whileBusy(() => this.caTypes.show())
+    const { text } = this.signing.state
+    if (signal.aborted || !text) return
+    const toSign = { ...text, isReject }
+    if (isTabletLayout()) this.emit({ toSign })
+    else this.signed(await navigation.showNamed('SignDialog', toSign))
+  })
+
+  /** What came of it, here or in the file viewer; nothing when the person left the form. */
+  signed(outcome?: SignOutcome) {
+    this.emit({ toSign: null })
+    // After "changed" only the text itself can tell what it has come to.
+    if (outcome) this.acted({ userProcessState: { signed: 4, rejected: 2, changed: null }[outcome] })
+  }
+
+  async openFile(file: FileModel) {
+    const result = await openAttachedFile(file, {
+      attachments: this.files.state.value ?? new DetailFileAttach(),
+      signInfo: this.signInfo.state.value,
+      useLegacyDownload: this.text.isBefore,
+      signing: isTabletLayout() && this.isForActions ? this.signing : undefined,
+    })
+    if (typeof result === 'string') this.signed(result)
+    return result
+  }
+
+  /** The service turns the mark with each call. The list learns it also when the text was left meanwhile. */
+  async importanceToggled() {
+    const { ending } = SessionStore.current
+    try {
+      await this.sign.markImportant(this.text.textId)
+    } catch (error) {
+      if (!isCancelled(error)) showErrorToast(refusalOf(error)?.message || translate('unknown'))
+      return
+    }
+    if (ending.aborted) return
+    this.#isImportant = !this.#isImportant
+    this.detail.change((detail) => detail.with({ importantMark: Number(this.#isImportant) }))
+    SignHomeController.ofSession().importanceChanged(this.text.textId, this.#isImportant)
+  }
+  #isImportant = false
+
+  /** What the person has done here counts more than an answer that may be older. */
+  #followState({ stateSign, importantMark }: DetailSignModel) {
+    this.#isImportant = importantMark === 1
+    const isFirst = this.detail.state.value === null
+    if (this.state.userProcessState === null || (isFirst && stateSign === comingSoon)) {
+      this.emit({ userProcessState: stateSign })
+    }
+    if (isFirst && this.isForActions) void this.caTypes.load()
+  }
+
+  /** Nobody waits for them. Newer steps bring their own. */
+  async #addPictures(signInfo: SignInfoModel) {
+    const pictures = await this.pictures.findProfileImages(peopleIn(signInfo))
+    if (this.signInfo.state.status !== 'loading')
+      this.signInfo.change((shown) => withPictures(shown, pictures))
+  }
+
+  #signing() {
+    const { value: situation } = this.situation.state
+    if (!situation) return { canSign: false, canReject: false, text: null }
+    const canSign = purposeOf(situation, 'tablet') === 'signature' && showsSignGroup(situation)
+    const { detail, type, userProcessState } = situation
+    const { status, value: requestCaTypes } = this.caTypes.state
+    // Without an answer the form offers all ways, and the service decides.
+    const isKnown = status === 'ready' || status === 'failed'
+    return {
+      canSign,
+      canReject: canSign && isRejectable(situation, 'tablet'),
+      text: isKnown ? { detail, type, userProcessState, requestCaTypes: requestCaTypes ?? [] } : null,
+    }
+  }
+
+  #situation(): Situation | null {
+    const detail = this.detail.state.value
+    const { userProcessState, isOpinionGiven, autoReview } = this.state
+    if (!detail || userProcessState === null) return null
+    const { textSignNextId = null } = this.opened
+    return {
+      ...this.shownWith(detail),
+      userProcessState,
+      isOpinionGiven,
+      autoReview,
+      textSignNextId,
+      userId: SessionStore.current.user.employeeId,
+      signInfo: this.signInfo.state.value,
+      approvals: this.approvals.state.value,
+      requests: this.requests.state.value ?? [],
+      backgroundSignStatus: BackgroundSigning.ofSession().state.status,
+    }
+  }
+}
+
+interface SignDetailState {
+  /** Null until the text tells it. */
+  readonly userProcessState: number | null
+  readonly autoReview: number | null
+  readonly isOpinionGiven: boolean
+  /** What the tablet's panel is filling in. */
+  readonly toSign: TextToSign | null
+}

@@ -1,0 +1,127 @@
+import { expect, test } from 'vitest'
+import { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { SignInfoModel } from '../../services/sign/SignInfoModel'
+import { AdditionalRequestEntry } from '../../services/sign/TextRequests'
+import { WebSignStep } from '../../services/sign/WebSignStep'
+import { labelOf } from '../../ui_kit/actions/Action'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { textActions } from './actions'
+import type { Situation } from './rules'
+import type { SignDetailController } from './SignDetailController'
+
+const forms = [
+  'SignDialog',
+  'SignPanel',
+  'AddSignersPicker',
+  'FlashSignDelegatePicker',
+  'AskOpinionDialog',
+  'GiveOpinionDialog',
+  'AdditionalRequestDialog',
+  'AssignProcessorDialog',
+  'ApprovalCommentDialog',
+  'PromulgationPage',
+  'RejectPromulgationDialog',
+]
+type Changes = Partial<Omit<Situation, 'detail'>> & { readonly detail?: Partial<DetailSignModel> }
+
+/** A text that waits for the person's signature, by what is different. */
+const situationOf = ({ detail, ...changes }: Changes): Situation => ({
+  detail: new DetailSignModel({ stateSign: 0, ...detail }),
+  type: 1,
+  subType: -10,
+  userProcessState: 0,
+  userId: 8,
+  signInfo: new SignInfoModel(),
+  approvals: [new WebSignStep({ empVhrId: 8 })],
+  requests: [],
+  textSignNextId: null,
+  isOpinionGiven: false,
+  autoReview: null,
+  backgroundSignStatus: null,
+  ...changes,
+})
+
+const text = { text: { textId: 7 }, opened: { textId: 7 } } as SignDetailController
+const offered = (changes: Changes, layout: 'phone' | 'tablet' = 'phone') => {
+  const situation = situationOf(changes)
+  const actions = textActions(text, layout).filter((action) => action.when(situation))
+  return actions.map((action) => labelOf(action, situation)).join(' ')
+}
+
+const withoutForms = offered({})
+navigation.register(Object.fromEntries(forms.map((name) => [name, () => () => null])))
+
+const further = 'swap_flash_sign additional_request'
+const request = (status: number, employeeId: number) => [new AdditionalRequestEntry({ status, employeeId })]
+
+test.each<[string, Changes, string]>([
+  ['to sign', {}, `reject sign_title ${further}`],
+  ['that came back after a rejection', { userProcessState: 8, detail: { stateSign: 8 } }, 'reject re_sign'],
+  ['that was signed', { userProcessState: 4, detail: { stateSign: 4 } }, ''],
+  ['that can only be signed', { detail: { rejectEnable: false } }, `sign_title ${further}`],
+  ['from the list of initials', { detail: { tabId: 5 } }, `sign_title ${further}`],
+  ['for which one has asked for papers', { requests: request(1, 8) }, 'reject sign_title swap_flash_sign'],
+  ['for which others have', { requests: request(1, 9) }, `reject sign_title ${further}`],
+  ['for which the papers have come', { requests: request(2, 8) }, `reject sign_title ${further}`],
+  ['whose turn is to come', { subType: -99 }, 'remind_sign'],
+  ['that somebody asks about', { subType: -70, textSignNextId: 0 }, 'give_opinion'],
+  ['that was answered', { subType: -70, textSignNextId: 0, isOpinionGiven: true, userProcessState: 0 }, ''],
+  ['with an earlier opinion', { subType: -80 }, ''],
+  [
+    'whose comment can be corrected',
+    { subType: -40, detail: { isEditComment: true } },
+    'update_opinion_approve',
+  ],
+  ['without a comment of one’s own', { detail: { isEditComment: true }, approvals: [] }, ''],
+
+  ['one has submitted', { type: 0, subType: 1, userProcessState: 1 }, 'update_list_signer'],
+  ['with signers of its own', { type: 0, subType: 1, userProcessState: 1, detail: { typeId: 1002 } }, ''],
+  ['of one’s own that was rejected', { type: 0, subType: 2, userProcessState: 2 }, 'resubmit'],
+  [
+    'to promulgate',
+    { type: 2, subType: 0, userProcessState: 3, detail: { state: 3 } },
+    'reject_promulgate promulgate',
+  ],
+  ['that is promulgated', { type: 2, subType: 0, userProcessState: 4, detail: { state: 4 } }, ''],
+
+  [
+    'to review',
+    { type: 3, subType: 10, detail: { isChangeAssistant: true } },
+    'reject title_opinion_assistant additional_request assignee_user_process ask_opinion',
+  ],
+  [
+    'whose review an answer settles',
+    { type: 3, subType: 10, autoReview: 1 },
+    'additional_request ask_opinion',
+  ],
+  ['that waits for the leader', { type: 3, subType: 93 }, 'additional_request'],
+  ['to check', { type: 4, subType: 0 }, 'reject modality'],
+  ['to initial', { type: 5, subType: 0 }, 'reject flash_sign additional_request'],
+  ['that one may not initial', { type: 5, subType: 0, userProcessState: 6 }, 'additional_request'],
+
+  [
+    'to sign by authorisation',
+    { type: 7, detail: { waitingSigning: true } },
+    'reject sign_now swap_flash_sign',
+  ],
+  [
+    'that is being signed in the background',
+    { type: 7, backgroundSignStatus: 0, detail: { waitingSigning: true } },
+    'swap_flash_sign',
+  ],
+])('a text %s offers these', (_, changes, labels) => {
+  expect(offered(changes)).toBe(labels)
+})
+
+test('an action whose form nobody brings is left out', () => {
+  expect(withoutForms).toBe('')
+})
+
+test('a rejection looks at the state of the text on the phone, of the person on the tablet', () => {
+  const isRejected = { detail: { state: 2, stateSign: 0 } }
+  expect(offered(isRejected, 'phone')).not.toContain('reject')
+  expect(offered(isRejected, 'tablet')).toContain('reject')
+  const isCorrected = { userProcessState: 0, detail: { isEditComment: true } }
+  expect(offered(isCorrected, 'phone')).toBe('update_opinion_approve')
+  expect(offered(isCorrected, 'tablet')).toBe(`update_opinion_approve reject sign_title ${further}`)
+})

@@ -1,0 +1,44 @@
+import { formatDateText } from '../../models/dates'
+import type { Pic } from '../../services/sign/Pic'
+import { PeopleLink } from '../../shared/contact/PeopleLink'
+import { Processors } from '../../shared/signtext/Processors'
+import { orange, textStatusColor } from '../../shared/signtext/textStatusColor'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './factValues.module.css'
+import { comingSoon, type ShownText } from './rules'
+
+/** How far a text has got, who has it, and whether its seal is still missing. */
+export function TextState({ detail, type, subType }: ShownText) {
+  const { state, textState, pic, sealRequired, sealStatus, sealStatusName } = detail
+  const isComing = subType === comingSoon
+  return (
+    <div className={styles.states}>
+      <span className={styles.state} style={{ background: isComing ? orange : textStatusColor(type, state) }}>
+        {isComing ? 'Sắp tới lượt xử lý' : textState}
+      </span>
+      {type === 0 && state === 1 && <Processors pic={pic} state={state} />}
+      {type === 2 && sealRequired === 1 && (
+        <span className={styles.seal} data-missing={sealStatus === 1 || undefined}>
+          {sealStatusName}
+        </span>
+      )}
+    </div>
+  )
+}
+
+/** Those before the reader, and since when they have the text. */
+export function WaitingFor({ pic }: { pic: readonly Pic[] }) {
+  const t = useTexts()
+  return pic.map(({ nameProcess, typeProcess, ids, receiveDate }, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: one person may stand there twice, and none ever moves
+    <div key={index}>
+      <PeopleLink name={nameProcess} people={{ type: typeProcess, ids }} /> ({t('sent_at')}:{' '}
+      {formatDateText('HH:mm - dd/MM/yyyy', receiveDate)}){index < pic.length - 1 && ','}
+    </div>
+  ))
+}
+
+export function YesOrNo({ isYes }: { isYes: boolean }) {
+  const t = useTexts()
+  return t(isYes ? 'yes' : 'no')
+}

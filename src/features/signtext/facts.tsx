@@ -1,0 +1,80 @@
+import { formatDateText, formatListDate } from '../../models/dates'
+import type { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { ContactLine } from '../../shared/contact/ContactLine'
+import type { Fact } from '../../shared/documents/FactList'
+import { SecurityName } from '../../shared/documents/SecurityName'
+import { TextState, WaitingFor, YesOrNo } from './factValues'
+import { comingSoon, type ShownText } from './rules'
+
+/** The tablet's card tells the least, the phone's page more, the panel behind both everything. */
+export type FactSize = 'card' | 'page' | 'panel'
+
+export function mainFacts(shown: ShownText, size: FactSize): readonly Fact[] {
+  const { detail, type, subType } = shown
+  const { title, description, receiverPlace, textRequestAddMessage, corpusNames } = detail
+  const received = formatListDate(detail.receiveDate)
+  const dueDay = formatDateText('dd/MM/yyyy', detail.deadlineTimeAddFile)
+  const addedAt = formatDateText('HH:mm dd/MM/yyyy', detail.realTimeAddFile)
+  const hasMore = size !== 'card'
+  return [
+    hasMore ? { label: 'content', value: description } : { label: 'abstract', value: title },
+    { label: 'receive_date', value: received, when: type !== 0 && type !== 2 && received !== '' },
+    { label: 'last_signer', value: detail.signFinalEmp?.fullName },
+    { label: 'number_register', value: detail.registerNumberDocument ?? 'N/A' },
+    { label: 'from_signer', value: detail.officeSenderNameVof2 },
+    { label: 'date_additional', value: dueDay, when: dueDay !== '' },
+    { label: 'date_additional_real', value: addedAt, when: addedAt !== '' },
+    { label: 'content_additional', value: textRequestAddMessage, when: Boolean(textRequestAddMessage) },
+    { label: 'waiting_hanlde_by', value: <WaitingFor pic={detail.pic} />, when: subType === comingSoon },
+    { label: 'status', value: <TextState {...shown} /> },
+    { label: 'channel_code', value: detail.channelCode, when: hasMore },
+    { label: 'receive_place', value: receiverPlace, when: hasMore && receiverPlace !== '' },
+    { label: 'corpus_document', value: corpusNames, when: corpusNames !== '' },
+    ...(size === 'panel' ? creationFacts(detail) : []),
+  ]
+}
+
+function creationFacts({ createDate, userInfo, title }: DetailSignModel): readonly Fact[] {
+  const { fullName = '', mobilePhone = '', email = '' } = userInfo ?? {}
+  const creator = (
+    <>
+      {fullName}
+      {mobilePhone && <ContactLine phone={mobilePhone} email={email} about={title} />}
+    </>
+  )
+  return [
+    { label: 'create_date', value: formatDateText('dd/MM/yyyy', createDate) },
+    { label: 'person_create', value: creator },
+  ]
+}
+
+/** What the classification editor changes. */
+export function classificationFacts(detail: DetailSignModel): readonly Fact[] {
+  const { securityType, cvPriorityEntity, cvPriorityReason, reasonSla, priorityId } = detail
+  const reason = cvPriorityReason?.name || reasonSla
+  return [
+    {
+      label: 'security',
+      value: <SecurityName id={securityType?.stypeId ?? 0} name={securityType?.name ?? ''} />,
+    },
+    { label: 'priority_level', value: cvPriorityEntity?.name },
+    { label: 'priority_reason', value: reason, when: hasReason(priorityId) && reason !== '' },
+    { label: 'carry', value: detail.area?.description },
+    { label: 'form', value: detail.documentType?.name },
+    { label: 'code_document', value: detail.code },
+  ]
+}
+
+/** The lowest and the usual priority need none. */
+export const hasReason = (priorityId: number) => priorityId !== 1 && priorityId !== 7
+
+export const promulgationFacts = ({ detail, type }: ShownText): readonly Fact[] => [
+  { label: 'unit_promulgate', value: detail.officePublishedNameVof2 },
+  { label: 'auto_promulgate', value: <YesOrNo isYes={detail.autoPromulgateText} /> },
+  {
+    label: detail.state === 4 ? 'person_promulgate' : 'person_cancel_promulgate',
+    value: detail.promulgateEmp?.fullName,
+    when: type === 2 && [4, 6, 7].includes(detail.state),
+  },
+  { label: 'type_note_release', value: detail.typeBookPromulgateName ?? 'N/A' },
+]

@@ -1,0 +1,151 @@
+import { UserRoles } from '../../models/enumerations'
+import type { DetailFileAttach } from '../../services/files/DetailFileAttach'
+import type { FileModel } from '../../services/files/FileModel'
+import type { DetailSignModel } from '../../services/sign/DetailSignModel'
+import type { SignInfoModel } from '../../services/sign/SignInfoModel'
+import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
+import type { WebSignStep } from '../../services/sign/WebSignStep'
+import { signLabel } from '../../shared/signtext/signLabel'
+import type { Layout } from '../../ui_kit/look/layout'
+
+/** A text, with the tab from which it was opened and the part of that tab: see `TextToOpen`. */
+export interface ShownText {
+  readonly detail: DetailSignModel
+  readonly type: number
+  readonly subType: number | null
+}
+
+/** What decides what this person may do with a text now. */
+export interface Situation extends ShownText {
+  /** What the person has done with it: 0 nothing yet, 1 submitted it, 2 rejected, 4 signed or promulgated. */
+  readonly userProcessState: number
+  readonly userId: number
+  /** Null until they have come, also the signers' own steps. */
+  readonly signInfo: SignInfoModel | null
+  readonly approvals: readonly WebSignStep[] | null
+  readonly requests: readonly AdditionalRequestEntry[]
+  /** For which step the person's opinion is asked. */
+  readonly textSignNextId: number | null
+  readonly isOpinionGiven: boolean
+  readonly autoReview: number | null
+  /** Of the signatures that go on in the background: 0 while some do, null when nobody knows of any. */
+  readonly backgroundSignStatus: number | null
+}
+
+/** The part of a list with texts of which the person's turn is still to come. */
+export const comingSoon = -99
+
+export const isPending = (state: number) => state !== 2 && state !== 4
+
+/** The person's own, whose comment may be corrected. */
+export const ownStep = ({ approvals, userId }: Situation) =>
+  approvals?.find(({ empVhrId }) => empVhrId === userId)
+
+/** An assistant has it to review. */
+export const isReview = ({ type, subType, detail }: Situation) =>
+  type === 3 && detail.stateSign === 0 && [10, 70, 80, 91, 92].includes(subType ?? 0)
+
+/** What the person has the text for now. Each purpose has actions of its own. */
+export function purposeOf(situation: Situation, layout: Layout): Purpose | null {
+  const { type, subType, userProcessState, detail, textSignNextId } = situation
+  if (subType === comingSoon) return 'reminder'
+  // There the correction of a comment stands beside the others.
+  if (detail.isEditComment && layout === 'phone') return null
+  // Once it is done, nobody does it again before the text has been loaded anew.
+  if (type === 2 && detail.state === 3) return isPending(userProcessState) ? 'promulgation' : null
+  if (type === 1 && subType === -70 && textSignNextId !== null) return 'opinion'
+  return type === 1 && subType === -80 ? null : 'signature'
+}
+
+type Purpose = 'reminder' | 'promulgation' | 'opinion' | 'signature'
+
+/** Nobody asks twice for further papers while the first request is open. */
+export const canRequestAdditional = ({ type, detail, requests, userId }: Situation) =>
+  ![0, 2, 4, 7].includes(type) &&
+  detail.stateSign === 0 &&
+  !detail.isOldLeader &&
+  !requests.some(({ status, employeeId }) => status === 1 && employeeId === userId)
+
+/** Whether the person's list leaves the text open to further actions. */
+export function canSignByList(situation: Situation) {
+  const { type, subType, userProcessState: state, backgroundSignStatus } = situation
+  if (type === 0) return (subType ?? state) === 1
+  if (type === 1) return isOpenToSign(state)
+  if (type === 7) return isOpenToSign(state) && backgroundSignStatus !== 0
+  return (type < 0 || type > 7) && isPending(state)
+}
+
+const isOpenToSign = (state: number) => ![2, 3, 4, 8, -99].includes(state)
+
+/** Whether the person signs or rejects it now. */
+export function showsSignGroup(situation: Situation) {
+  const { type, subType, userProcessState: state, autoReview, backgroundSignStatus, detail } = situation
+  const isAsked = ![4, -99].includes(state) && ![0, 2, 6].includes(type)
+  if (!isAsked && !(state === -99 && type === 1)) return false
+  if (type === 5 && state === 6) return false
+  // Its leader's step, or one that the answer to a question settles too.
+  if (subType === 93 || subType === 95 || (isReview(situation) && autoReview === 1)) return false
+  const isSignedInBackground = type === 7 || (type === 1 && detail.mediaType === 5)
+  return !isSignedInBackground || (detail.waitingSigning === true && backgroundSignStatus !== 0)
+}
+
+/** On the tablet the person's own state counts, on the phone that of the text. */
+export const isRejectable = ({ detail }: Situation, layout: Layout) =>
+  detail.rejectEnable &&
+  detail.tabId !== 5 &&
+  isPending(layout === 'tablet' ? detail.stateSign : detail.state)
+
+/** Whether there is more to do than to sign. */
+export function showsMore(situation: Situation) {
+  const { type, detail, backgroundSignStatus } = situation
+  if (type === 7) return detail.mediaType !== 5
+  const isAtRest = detail.mediaType !== 5 || (backgroundSignStatus !== 0 && detail.waitingSigning === true)
+  return (
+    (canSignByList(situation) && isAtRest) ||
+    (type !== 1 && canRequestAdditional(situation)) ||
+    isReview(situation)
+  )
+}
+
+export const canOpenSwapFlashSign = ({ type, userProcessState }: Situation) =>
+  isPending(userProcessState) && ![0, 2, 3, 5].includes(type)
+
+/** The author may add signers as long as the text is on its way. 1002 is a form with signers of its own. */
+export const canUpdateSigners = ({ type, userProcessState, detail }: Situation) =>
+  type === 0 && userProcessState === 1 && detail.typeId !== 1002
+
+export const signButtonLabel = ({ type, userProcessState }: Situation) =>
+  signLabel(type, userProcessState) ?? 'sign_now'
+
+/** What assistants say to their leader has another title than what leaders say. */
+export function commentsTitle({ assistantComment, flashesSignAll }: SignInfoModel, reader: Reader) {
+  const hasSigned = flashesSignAll.some((step) => step.empVhrId === reader.id && step.signatureType === 3)
+  const isAssistant =
+    reader.role === UserRoles.tl ||
+    (reader.role === UserRoles.lddv &&
+      reader.hasLeaders &&
+      (!hasSigned || assistantComment.some(({ empVhrId }) => empVhrId === reader.id)))
+  return isAssistant ? 'title_opinion_assistant' : 'management_comment'
+}
+
+interface Reader {
+  readonly id: number
+  readonly role: UserRoles
+  readonly hasLeaders: boolean
+}
+
+/** A main file without a name stands for none. */
+export const filesOf = (attachments: DetailFileAttach): readonly FileModel[] => [
+  ...(attachments.attach.name ? [attachments.attach] : []),
+  ...attachments.textOtherAttachment,
+  ...attachments.textAttachment,
+  ...attachments.attachmentDocument,
+]
+
+/** 125 reads "2 giờ 5 phút". */
+export function formatMinutesText(minutes: number) {
+  const hours = Math.trunc(minutes / 60)
+  const rest = ((minutes % 60) + 60) % 60
+  if (hours < 1) return `${rest} phút`
+  return rest ? `${hours} giờ ${rest} phút` : `${hours} giờ`
+}

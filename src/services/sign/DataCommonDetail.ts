@@ -1,0 +1,42 @@
+import { Area } from '../../models/DocumentFilterCatalog'
+import { child, flag, int, list, record, text } from '../../models/record'
+import { PriorityReason } from './DetailSignModel'
+
+export class PriorityGroup extends record('PriorityGroup', {
+  priorityId: int(),
+  name: text(),
+  cvPriorityReasonDTOS: list(child(PriorityReason)),
+  /** Its reason is typed, not chosen. */
+  isTextBox: flag(),
+  isComboboxSuggestPriority: flag(),
+}) {}
+
+/** A form of documents, with the sign that stands in their numbers. */
+export class AbbreviateEntry extends record('AbbreviateEntry', {
+  typeId: int(),
+  name: text(),
+  abbreviate: text(),
+}) {}
+
+export class SecurityTypeEntity extends record('SecurityTypeEntity', {
+  stypeId: int(),
+  name: text(),
+  isActive: int(),
+}) {}
+
+/** What a text can be classified as. */
+export class DataCommonDetail extends record('DataCommonDetail', {
+  groupPriorityDTOS: list(child(PriorityGroup)),
+  abbreviateDTOS: list(child(AbbreviateEntry)),
+  securityTypeEntities: list(child(SecurityTypeEntity)),
+  areas: list(child(Area)),
+  defaultPriority: text(),
+  defaultSuggestPriority: text(),
+  defaultCode: text(),
+  /** The reason that was typed for the text. */
+  defaultReasonSla: text(),
+  defaultTypeId: int(),
+  defaultAreaId: int(),
+  defaultStypeId: int(),
+  isRole: flag(),
+}) {}

@@ -1,0 +1,13 @@
+import { childOrEmpty, int, list, record } from '../../models/record'
+import { StaffContact } from '../people/StaffContact'
+
+export class Assistant extends record('Assistant', {
+  assistantID: int(),
+  userDTO: childOrEmpty(StaffContact),
+}) {}
+
+/** Who assists a leader. */
+export class LeaderAssistants extends record('LeaderAssistants', {
+  leaderId: int(),
+  assistantDTOList: list(childOrEmpty(Assistant)),
+}) {}

@@ -1,0 +1,81 @@
+import { daysAgo, formatDate } from '../../models/dates'
+import { equal } from '../../models/equality'
+import type { ServicePath } from '../../network/servicePaths'
+import { DigitalSignBodyParams } from './DigitalSignBodyParams'
+
+/** What somebody looks for in a part of a tab. */
+export interface SignListSearch {
+  readonly tabId: number
+  /** What the part holds; [-99] where the person's turn is still to come. */
+  readonly states: readonly number[]
+  readonly mediaType: number | null
+  readonly keyword: string
+  readonly filter: SignListFilter
+}
+
+/** Null restricts nothing, and leaves the days to the calendar. */
+export interface SignListFilter {
+  readonly priorityId: number | null
+  readonly areaId: number | null
+  readonly typeId: number | null
+  /** 1 finds the important texts, 0 the others. */
+  readonly importantMark: number | null
+  /** The assistant who has the text. */
+  readonly personId: number | null
+  readonly fromDate: Date | null
+  readonly toDate: Date | null
+}
+
+export const emptyFilter: SignListFilter = {
+  priorityId: null,
+  areaId: null,
+  typeId: null,
+  importantMark: null,
+  personId: null,
+  fromDate: null,
+  toDate: null,
+}
+
+/** The days that a list shows when nobody has chosen any. */
+export const usualDays = () => ({ fromDate: daysAgo(89), toDate: daysAgo(-1) })
+
+/** Each tab takes only a part of the filter. */
+export function signListRequest({ tabId, states, mediaType, keyword, filter }: SignListSearch) {
+  const isComing = states[0] === -99
+  const path = paths[tabId] ?? (isComing ? `${approval}/coming-soon` : approval)
+  const days = usualDays()
+  const body = new DigitalSignBodyParams({
+    areaIds: listOf(filter.areaId),
+    typeIds: listOf(filter.typeId),
+    keyword,
+    states,
+    priorities: tabId === 6 ? listOf(filter.priorityId) : [filter.priorityId ?? -1],
+    fromDate: formatDate('yyyy-MM-dd', filter.fromDate ?? days.fromDate),
+    toDate: formatDate('yyyy-MM-dd', filter.toDate ?? days.toDate),
+    mediaType,
+    tabId,
+    importantMark: tabId === 3 && !isComing ? filter.importantMark : null,
+    comingSoonType: isComing ? Number(tabId === 3) : null,
+    assistantIdV1: path === approval && takesPerson(states) ? filter.personId : null,
+  })
+  return { path, body }
+}
+
+/** Whether a part can be searched by who has its texts. */
+export const takesPerson = ([state = 0]: readonly number[]) => [10, 20, 40, 91, 92].includes(state)
+
+/** Whether a choice is in force that this list takes. */
+export const isFiltered = (search: SignListSearch) =>
+  !equal(signListRequest(search).body, signListRequest({ ...search, filter: emptyFilter }).body)
+
+const approval = 'sign/v1.0/home/list-approval-sign'
+
+/** By tab; all others are lists of approvals. */
+const paths: Readonly<Record<number, ServicePath>> = {
+  0: 'sign/v1.0/home/list-submit-sign',
+  2: 'sign/v1.0/home/list-promulgate-sign',
+  5: 'sign/v1.0/home/list-flash-sign',
+  6: 'sign/v1.0/home/list-assistant-review',
+}
+
+const listOf = (id: number | null) => (id === null ? [] : [id])

@@ -1,0 +1,29 @@
+import { Fragment } from 'react'
+import type { Pic } from '../../services/sign/Pic'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { PeopleLink } from '../contact/PeopleLink'
+
+/** Who has a text now, or has signed it. Each name leads to the people behind it. */
+export function Processors({ pic, state }: { pic: readonly Pic[]; state: number }) {
+  const t = useTexts()
+  const isSigned = state === 4
+  return (
+    <span>
+      {!isSigned && <strong>{t('document_where')}: </strong>}
+      <ProcessorNames pic={pic} />
+      {isSigned && ` ${t('is_signed')}`}
+    </span>
+  )
+}
+
+export function ProcessorNames({ pic }: { pic: readonly Pic[] }) {
+  const t = useTexts()
+  return pic.map(({ typeProcess, nameProcess, ids }, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: one person may stand there twice, and none ever moves
+    <Fragment key={index}>
+      {index > 0 && ', '}
+      {typeProcess === 0 && `${t('comrade')} `}
+      <PeopleLink name={nameProcess} people={{ type: typeProcess, ids }} />
+    </Fragment>
+  ))
+}

@@ -1,0 +1,33 @@
+import type { DetailSignModel } from '../../services/sign/DetailSignModel'
+
+/** A text to sign, and where it was found: `{ textId, type: 1, subType: -10, userProcessState: row.state }`. */
+export interface TextToOpen {
+  readonly textId: number
+  /** The `id` of the tab in which it lies. A text that comes from elsewhere knows it itself. */
+  readonly type?: number | null
+  /** The part of that tab, by its first state; -99 where the person's turn is still to come. */
+  readonly subType?: number | null
+  /** What the person has done with it, or still has to. */
+  readonly userProcessState?: number | null
+  /** Nothing can be done with it here. */
+  readonly readOnly?: boolean
+  /** Where the person's opinion is asked: for which step, and the question. */
+  readonly textSignNextId?: number | null
+  readonly askOpinion?: string | null
+  /** 1 when an opinion that was asked for also settles the person's own review. */
+  readonly autoReview?: number | null
+}
+
+/** A text that the person is about to sign or to reject. */
+export interface TextToSign {
+  readonly detail: DetailSignModel
+  /** As in `TextToOpen`. */
+  readonly type: number
+  readonly userProcessState: number
+  /** The ways in which it may be signed; any where there are none. */
+  readonly requestCaTypes: readonly number[]
+  readonly isReject: boolean
+}
+
+/** "changed": it may have counted, or somebody else was faster. Nobody should call it signed. */
+export type SignOutcome = 'signed' | 'rejected' | 'changed'
