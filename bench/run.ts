@@ -6,6 +6,8 @@ import { startPracticeBank } from '../practice_bank/server.ts'
 import { build } from '../tooling/build.ts'
 import { chromiumPath } from '../tooling/chromium.ts'
 import { serveBuild } from '../tooling/serveBuild.ts'
+import { measureDocument } from './document.ts'
+import { measureFiles } from './files.ts'
 import { measureList } from './list.ts'
 import { measureReply } from './reply.ts'
 import type { Figure } from './slowPhone.ts'
@@ -16,21 +18,20 @@ const folder = await mkdtemp(join(tmpdir(), 'tessel-bench-'))
 const [appFolder, benchFolder] = [join(folder, 'app'), join(folder, 'bench')]
 await Promise.all([build('production', appFolder), build('bench', benchFolder)])
 const bank = await startPracticeBank()
-const app = await serveBuild(appFolder, { bank })
+// As the bank's staff have it: testers wait for their log, too.
+const settings = `BUILD_MODE=PRO\n${bank.settings}`
+const app = await serveBuild(appFolder, { bank: { ...bank, settings } })
 const bench = await serveBuild(benchFolder)
 const pages = `${bench.origin}/bench/pages`
 const browser = await chromium.launch({ executablePath: chromiumPath() })
 
 print([
   ...(await measureStart(browser, app.origin, pages)),
-  await measureList(browser, pages),
+  await measureDocument(browser, app.origin),
+  await measureList(browser, `${pages}/list.html`, 'documents'),
+  await measureList(browser, `${pages}/signList.html`, 'texts to sign'),
   await measureReply(browser, pages),
-  {
-    what: '100 MB file in parts, to the viewer',
-    measured: 'comes with the viewer',
-    goal: 'at least half the speed',
-    limit: 'a plain fetch',
-  },
+  ...(await measureFiles(browser, pages, benchFolder)),
 ])
 
 await browser.close()

@@ -22,7 +22,7 @@ export async function measureStart(browser: Browser, app: string, pages: string)
     {
       what: 'script needed before the login screen can be used',
       measured: `${kilobytes(bestOf(starts, 'bytes'))} compressed`,
-      goal: 'at most 150 kB',
+      goal: 'at most 110 kB',
       limit: `${kilobytes(bestOf(limits, 'bytes'))}: React alone`,
     },
     {

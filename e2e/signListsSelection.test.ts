@@ -1,0 +1,200 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { pullDown } from './support/pullDown.ts'
+import { signIn } from './support/signIn.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+/** Where the signing begins, plain pages show what they were handed. */
+const path = 'dev/tryout.html?standIns=SignAllSheet,SignAllSheetHost,SignDialog'
+const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'phuong.do', path })
+
+const approvals = 'sign/v1.0/home/list-approval-sign'
+const signType = 'text/v1.0/sign-type'
+const progress = 'sign/v1.0/approval-waiting'
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const rows = (page: Page) => page.getByRole('listitem')
+const lists = () => app.requests(approvals)
+const select = (page: Page) => button(page, 'Chọn nhiều văn bản').click()
+const answer = (data: unknown) => ({
+  errorCode: '000',
+  isSecurity: false,
+  message: '',
+  data: JSON.stringify(data),
+})
+
+/** What the plain page was handed, and what it gives back. */
+const handed = async (page: Page, name: string) => {
+  const frame = page
+    .getByRole('main')
+    .filter({ has: page.getByRole('heading', { name, exact: true }) })
+    .last()
+  return JSON.parse(await frame.getByRole('status').innerText())
+}
+async function giveBack(page: Page, result: string) {
+  await page.getByLabel('Note').fill(JSON.stringify(result))
+  await button(page, 'Give it back').click()
+}
+
+test('ticked texts are signed together, whatever is searched meanwhile', async () => {
+  const page = await app.open()
+  await select(page)
+  await rows(page).first().waitFor()
+  await page.getByLabel('Chọn tất cả').check()
+  await button(page, 'Đã chọn 20').waitFor()
+  await page.mouse.move(200, 400)
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 4000)
+      return page.locator('[aria-posinset="45"]').count()
+    })
+    .toBe(1)
+  expect(await page.getByLabel('Chọn tất cả').isChecked()).toBe(false)
+  await page.getByLabel('Chọn tất cả').check()
+  await button(page, 'Đã chọn 45').click()
+  const sheet = page.getByRole('dialog')
+  for (let index = 0; index < 10; index++) await sheet.getByRole('checkbox').nth(index).uncheck()
+  await sheet.getByRole('heading', { name: 'Văn bản đã chọn (35)' }).waitFor()
+  await expectAccessible(page)
+  await button(page, 'Lưu').click()
+
+  // A search hides ticked texts, and keeps them.
+  await page.getByRole('textbox', { name: 'Tìm kiếm văn bản' }).fill('9011')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => rows(page).count()).toBe(1)
+  await rows(page).first().getByRole('button').click()
+  await page.getByRole('heading', { name: /9011/ }).waitFor()
+  expect(await button(page, 'Ký duyệt').count()).toBe(0)
+  await page.goBack()
+
+  await app.replies({ path: signType, reply: { errorCode: '999', message: 'Bận' } })
+  await button(page, 'Ký tất cả').click()
+  await page.getByText('35/45').waitFor()
+  await page.getByText('Mỗi lần chỉ xử lý được tối đa 25 văn bản.').waitFor()
+  await expectAccessible(page)
+  await button(page, 'Đồng ý').click()
+  await expect.poll(() => toastsOf(page)).toEqual(['Đã có lỗi xảy ra. Vui lòng thử lại.'])
+  await button(page, 'Đã chọn 35').waitFor()
+
+  await button(page, 'Ký tất cả').click()
+  await button(page, 'Đồng ý').click()
+  await page.getByRole('heading', { name: 'SignAllSheet' }).waitFor()
+  const { textIds, ...others } = await handed(page, 'SignAllSheet')
+  expect(others).toEqual({ type: 1, signType: 0 })
+  expect(textIds).toHaveLength(35)
+  expect((await app.requests(signType)).map(({ body }) => body)).toEqual([
+    textIds.slice(0, 25),
+    textIds.slice(0, 25),
+  ])
+
+  const asked = (await lists()).length
+  await giveBack(page, 'signed')
+  await button(page, 'Chọn nhiều văn bản').waitFor()
+  await expect.poll(async () => (await lists()).length).toBe(asked + 1)
+  expect((await lists()).at(-1)).toMatchObject({ query: { page: '0' }, body: { keyword: '', states: [-10] } })
+  await select(page)
+  await button(page, 'Đã chọn 0').waitFor()
+  expect(await button(page, 'Ký tất cả').isDisabled()).toBe(true)
+})
+
+test('on the tablet the open text stays open while others are signed', async () => {
+  const page = await app.open({ size: 'tablet', as: undefined })
+  const answered = page.waitForResponse((response) => response.url().includes(approvals))
+  await signIn(page, 'phuong.do')
+  const { data } = await (await answered).json()
+  const list = JSON.parse(data)
+  const current = rows(page).filter({ has: page.locator('[aria-current]') })
+  const fourth = `${list.content[3].textId} - `
+  await rows(page).nth(3).getByRole('button').click()
+  await page.getByRole('heading', { name: fourth }).waitFor()
+
+  await select(page)
+  await page.getByText('Chưa chọn văn bản nào').waitFor()
+  await expectAccessible(page)
+  for (const index of [0, 1]) await rows(page).nth(index).getByRole('checkbox').check()
+  await expectAccessible(page)
+  await button(page, 'Ký tất cả').click()
+  await button(page, 'Đồng ý').click()
+  await page.getByRole('heading', { name: 'SignAllSheetHost' }).waitFor()
+  expect(await rows(page).nth(0).getByRole('checkbox').isDisabled()).toBe(true)
+
+  // Back leaves the form first, then the selection.
+  await page.goBack()
+  await button(page, 'Ký tất cả').click()
+  await button(page, 'Đồng ý').click()
+  const left = { ...list, content: list.content.slice(2), totalElements: 43 }
+  await app.replies({ path: approvals, reply: answer(left) })
+  await giveBack(page, 'changed')
+  await button(page, 'Chờ ký (43)').waitFor()
+  expect(await current.innerText()).toContain(fourth)
+  expect(await current.getAttribute('aria-posinset')).toBe('2')
+  await page.getByRole('heading', { name: fourth }).waitFor()
+
+  await pullDown(page)
+  await button(page, 'Chờ ký (45)').waitFor()
+  await expect.poll(() => current.getAttribute('aria-posinset')).toBe('1')
+  await select(page)
+  await page.goBack()
+  await button(page, 'Chờ ký (45)').waitFor()
+})
+
+test('a whole list is signed as it was searched for', async () => {
+  const page = await app.open()
+  await button(page, 'Ký ủy quyền').click()
+  await button(page, 'Ký toàn bộ danh sách').waitFor()
+  await page.getByRole('textbox', { name: 'Tìm kiếm văn bản' }).fill('về')
+  await page.keyboard.press('Enter')
+  await expect.poll(async () => (await lists()).at(-1)?.body).toMatchObject({ keyword: 'về', tabId: 7 })
+  await page.getByRole('textbox', { name: 'Tìm kiếm văn bản' }).fill('về việc khác')
+  await page.keyboard.press('Tab')
+  await button(page, 'Ký toàn bộ danh sách').click()
+  await page.getByText('Mỗi lần chỉ xử lý được tối đa 20 văn bản.').waitFor()
+  await expectAccessible(page)
+  await button(page, 'Đồng ý').click()
+  await page.getByRole('heading', { name: 'SignDialog' }).waitFor()
+  const { search, count } = await handed(page, 'SignDialog')
+  expect(search).toMatchObject({ keyword: 'về', tabId: 7, states: [-10], fromDate: '2025-12-11' })
+  expect(count).toBeGreaterThan(0)
+  await page.goBack()
+
+  // The bank could not be told of the area.
+  await button(page, 'Bộ lọc').click()
+  await page.getByLabel('Lĩnh vực').fill('tin dung')
+  await page.getByRole('option', { name: 'Tín dụng' }).click()
+  await button(page, 'Xác nhận').click()
+  await expect.poll(() => button(page, 'Ký toàn bộ danh sách').count()).toBe(0)
+
+  const other = await app.open({ as: 'minh.hoang' })
+  await button(other, 'Ký ủy quyền').click()
+  await rows(other).first().waitFor()
+  expect(await button(other, 'Ký toàn bộ danh sách').count()).toBe(0)
+})
+
+test('the outcome of signatures in the background is told once, and the list asks anew', async () => {
+  const page = await app.open()
+  const times: number[] = []
+  page.on('request', (request) => {
+    if (request.url().includes(progress)) times.push(Date.now())
+  })
+  await app.replies({ path: progress, reply: answer({ status: 0 }) })
+  await app.replies({ path: progress, status: 500 })
+  const outcome = { countSuccess: 8, countFalse: 2, countTotal: 10, status: 1 }
+  await app.replies({ path: progress, reply: answer(outcome) })
+  await button(page, 'Ký ủy quyền').click()
+  await button(page, 'Chờ ký (12)').waitFor()
+  // Meanwhile nothing else is signed.
+  await button(page, 'Đang ký các văn bản').click()
+  await expectAccessible(page)
+  expect(await page.getByRole('dialog').count()).toBe(0)
+  const asked = (await lists()).length
+  await expect.poll(() => toastsOf(page), { timeout: 20_000 }).toEqual(['Đã ký thành công 8/10 văn bản'])
+  await expect.poll(async () => (await lists()).length).toBe(asked + 1)
+  expect(times).toHaveLength(3)
+  for (const [index, time] of times.slice(1).entries()) {
+    expect(time - (times[index] ?? 0)).toBeGreaterThanOrEqual(5000)
+  }
+  await button(page, 'Ký toàn bộ danh sách').waitFor()
+  await expect.poll(() => app.errors.splice(0)).toHaveLength(1)
+})

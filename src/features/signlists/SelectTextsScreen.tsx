@@ -1,0 +1,125 @@
+import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import { isFiltered } from '../../services/sign/signListRequest'
+import { useController, useControllerState } from '../../state/hooks'
+import { SessionStore } from '../../state/Session'
+import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
+import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
+import { PagedListView } from '../../ui_kit/lists/PagedListView'
+import { isTabletLayout } from '../../ui_kit/look/layout'
+import { useLayout } from '../../ui_kit/look/useLayout'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import type { ScreenProps } from '../../ui_kit/navigator/routes'
+import { useBackStep } from '../../ui_kit/navigator/useBackStep'
+import { ListWithDetail } from '../../ui_kit/panes/ListWithDetail'
+import rowStyles from '../../ui_kit/rows/ListRow.module.css'
+import { ListHeader } from '../../ui_kit/search/ListHeader'
+import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
+import { askToSign } from './askToSign'
+import { SignListController } from './SignListController'
+import { TextCard } from './TextCard'
+import { openTextFilter, TextFilterPanel } from './TextFilter'
+import styles from './TextRows.module.css'
+import { TextSelectionBar } from './TextSelectionBar'
+import { TickedTexts } from './TickedTexts'
+
+/** Texts are ticked to be signed together: on the phone in a page, on the tablet in place of the list. */
+export function SelectTextsScreen({ args, title = '', close }: SelectTextsProps) {
+  const t = useTexts()
+  const isTablet = useLayout() === 'tablet'
+  const selection = useController(
+    () => new SignListController(args),
+    (selection) => selection.started(),
+  )
+  const { list } = selection
+  const { search, typedKeyword, isFilterOpen } = useControllerState(list)
+  const hasTicks = useControllerState(selection.ticked).rows.length > 0
+  useBackStep(isTablet, () => close())
+
+  const sign = async () => {
+    if (!(await confirm(selection))) return
+    const toSign = await selection.signingRequested()
+    // On the tablet it goes on below the ticked texts.
+    if (!toSign || isTabletLayout()) return
+    if (selection.signed(await navigation.showNamed('SignAllSheet', toSign))) close()
+  }
+  const filter = { list, isForTicking: true }
+  return (
+    <ListWithDetail
+      label={t('list_document')}
+      detail={<TickedTexts selection={selection} onSign={sign} onEnd={() => close()} />}
+      panel={isFilterOpen && <TextFilterPanel {...filter} />}
+    >
+      <ListHeader
+        title={title}
+        hint={t('hint_quick_search_sign')}
+        value={typedKeyword}
+        isFiltered={isFiltered(search)}
+        onChange={(text) => list.keywordTyped(text)}
+        onSearch={(keyword) => list.searchRequested({ keyword })}
+        onFilter={() => (isTablet ? list.filterShown(true) : openTextFilter(filter))}
+      />
+      <TextSelectionBar selection={selection} />
+      <div className={styles.rows}>
+        <PagedListView list={list.texts} failure={t(isTablet ? 'error_data' : 'connect-server')} keepsRows>
+          {(text) => <TickableRow selection={selection} text={text} />}
+        </PagedListView>
+      </div>
+      {!isTablet && (
+        <DialogFooter>
+          <ButtonPair
+            cancelLabel={t('escape')}
+            confirmLabel={t('sign_all')}
+            canConfirm={hasTicks}
+            onCancel={() => close()}
+            onConfirm={sign}
+          />
+        </DialogFooter>
+      )}
+    </ListWithDetail>
+  )
+}
+
+interface SelectTextsProps extends ScreenProps<'/select-multiple-sign'> {
+  /** On the tablet. */
+  title?: string
+}
+
+/** On the phone a tap beside the box opens the text, to be read only. */
+function TickableRow({ selection, text }: { selection: SignListController; text: DigitalSignModel }) {
+  const isTablet = useLayout() === 'tablet'
+  const { toSign } = useControllerState(selection)
+  const { ids } = useControllerState(selection.ticked)
+  const { search } = useControllerState(selection.list)
+  const { textId } = text
+  const read = () => navigation.open('/DetailSignScreen', { textId, type: search.tabId, readOnly: true })
+  return (
+    <div className={rowStyles.row}>
+      <TextCard
+        text={text}
+        place={search}
+        isTicked={ids.has(textId)}
+        isLocked={toSign !== null}
+        onTick={() => selection.ticked.toggle(text)}
+        onOpen={isTablet ? undefined : read}
+      />
+    </div>
+  )
+}
+
+function confirm({ state, list, ticked }: SignListController) {
+  const title = ({ 3: 'title_opinion_assistant', 4: 'modality' } as const)[list.state.search.tabId]
+  const count = ticked.state.rows.length
+  return askToSign({
+    title: `${translate(title ?? 'approve_sign')} ${translate('all').toLowerCase()}`,
+    question: (
+      <>
+        {translate('confirm_sign_all_1')}{' '}
+        <strong>
+          {count}/{state.total ?? list.texts.state.total}
+        </strong>{' '}
+        {translate('confirm_sign_all_2')}
+      </>
+    ),
+    limit: SessionStore.current.multiSignBatchSize,
+  })
+}

@@ -1,0 +1,135 @@
+import { useContext, useEffect, useState } from 'react'
+import type { SignListSearch } from '../../services/sign/signListRequest'
+import { isFiltered } from '../../services/sign/signListRequest'
+import { SignHomeController } from '../../shared/signlists/SignHomeController'
+import type { SignTab } from '../../shared/signlists/SignTab'
+import { partKey } from '../../shared/signlists/TextList'
+import { useControllerState } from '../../state/hooks'
+import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
+import { useLayout } from '../../ui_kit/look/useLayout'
+import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { Place } from '../../ui_kit/navigator/Place'
+import type { ScreenProps } from '../../ui_kit/navigator/routes'
+import { ListWithDetail } from '../../ui_kit/panes/ListWithDetail'
+import { ListHeader } from '../../ui_kit/search/ListHeader'
+import { ChoiceStrip } from '../../ui_kit/tabs/ChoiceStrip'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { SelectTextsScreen } from './SelectTextsScreen'
+import { openTextFilter, TextFilterPanel } from './TextFilter'
+import { TextRows } from './TextRows'
+import { textToOpen } from './textToOpen'
+
+/** The texts that wait for the person: on the phone all tabs, on the tablet one, with the chosen text beside it. */
+export function SignListScreen({ args }: ScreenProps<'/signList'>) {
+  const t = useTexts()
+  const isTablet = useLayout() === 'tablet'
+  const [home] = useState(() => SignHomeController.ofSession())
+  const { tabId } = useControllerState(home)
+  // What it is opened with decides what it asks for.
+  const [isOpened, setOpened] = useState(false)
+  useEffect(() => {
+    home.pageOpened(args)
+    setOpened(true)
+  }, [])
+  const detail = isTablet ? 'SignDetailPane' : '/DetailSignScreen'
+  useEffect(() => {
+    // A tap on a text shall not wait for its code. What goes wrong is told then.
+    if (navigation.has(detail)) navigation.load(detail).catch(() => {})
+  }, [detail])
+
+  const tab = home.tabWithId((isTablet ? args?.listKind : null) ?? tabId)
+  if (!isOpened) return null
+  return tab ? <TabPage home={home} tab={tab} /> : <EmptyDataView message={t('no_data')} />
+}
+
+interface TabProps {
+  home: SignHomeController
+  tab: SignTab
+}
+
+function TabPage({ home, tab }: TabProps) {
+  const t = useTexts()
+  const isTablet = useLayout() === 'tablet'
+  const { isShown } = useContext(Place)
+  const { search, typedKeyword, isFilterOpen } = useControllerState(tab)
+  const [selection, setSelection] = useState<SignListSearch | null>(null)
+  useEffect(() => (isShown ? home.tabShown(tab) : undefined), [home, tab, isShown])
+
+  const select = () => {
+    if (isTablet) setSelection(search)
+    else void navigation.open('/select-multiple-sign', search)
+  }
+  if (isTablet && selection) {
+    return <SelectTextsScreen title={tab.tab.name} args={selection} close={() => setSelection(null)} />
+  }
+  return (
+    <ListWithDetail
+      label={tab.tab.name}
+      detail={<ChosenText tab={tab} />}
+      panel={isFilterOpen && <TextFilterPanel list={tab} />}
+    >
+      <ListHeader
+        title={tab.tab.name}
+        hint={t('hint_quick_search_sign')}
+        value={typedKeyword}
+        isFiltered={isFiltered(search)}
+        onChange={(text) => tab.keywordTyped(text)}
+        onSearch={(keyword) => tab.searchRequested({ keyword })}
+        onFilter={() => (isTablet ? tab.filterShown(true) : openTextFilter({ list: tab }))}
+      />
+      {!isTablet && <Tabs home={home} tab={tab} />}
+      <Parts tab={tab} />
+      <TextRows key={tab.tab.id} tab={tab} onSelect={select} />
+    </ListWithDetail>
+  )
+}
+
+function Tabs({ home, tab }: TabProps) {
+  const t = useTexts()
+  return (
+    <ChoiceStrip
+      look="tabs"
+      label={t('sign_electric')}
+      choices={home.tabs.map(({ tab: { id, name } }) => ({ id, label: name }))}
+      chosenId={tab.tab.id}
+      onChoose={(id) => home.tabSelected(id)}
+    />
+  )
+}
+
+/** A part tells its total as soon as it has been loaded. */
+function Parts({ tab }: { tab: SignTab }) {
+  const t = useTexts()
+  const { search } = useControllerState(tab)
+  const { totals } = useControllerState(tab.texts)
+  const { stateList } = tab.tab
+  const chosen = stateList.findIndex(({ states }) => partKey(states) === partKey(search.states))
+  return (
+    <ChoiceStrip
+      look="chips"
+      label={t('status')}
+      choices={stateList.map(({ stateName, states }, id) => ({
+        id,
+        label: stateName,
+        total: totals.get(partKey(states)),
+      }))}
+      chosenId={chosen}
+      onChoose={(place) => {
+        const part = stateList[place]
+        if (part) void tab.partSelected(part)
+      }}
+    />
+  )
+}
+
+/** Beside the list of the tablet. */
+function ChosenText({ tab }: { tab: SignTab }) {
+  const { search } = useControllerState(tab)
+  const { selected, status } = useControllerState(tab.texts)
+  return (
+    navigation.has('SignDetailPane') && (
+      <NamedScreen name="SignDetailPane" args={{ text: selected && textToOpen(selected, search), status }} />
+    )
+  )
+}

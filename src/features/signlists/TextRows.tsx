@@ -1,0 +1,91 @@
+import { PenLine, Signature } from 'lucide-react'
+import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import { signListRequest } from '../../services/sign/signListRequest'
+import { BackgroundSigning } from '../../shared/signlists/BackgroundSigning'
+import type { SignTab } from '../../shared/signlists/SignTab'
+import { useControllerState } from '../../state/hooks'
+import { SessionStore } from '../../state/Session'
+import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
+import { FloatingButton } from '../../ui_kit/buttons/FloatingButton'
+import { PagedListView } from '../../ui_kit/lists/PagedListView'
+import { useLayout } from '../../ui_kit/look/useLayout'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import rowStyles from '../../ui_kit/rows/ListRow.module.css'
+import { useSteadyRows } from '../../ui_kit/rows/useSteadyRows'
+import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
+import { askToSign } from './askToSign'
+import { canSelect, canSignAll } from './rules'
+import { textsSigned } from './SignListController'
+import { TextCard } from './TextCard'
+import styles from './TextRows.module.css'
+import { textToOpen } from './textToOpen'
+
+/** A tap opens a text: on the phone over the list, on the tablet beside it. */
+export function TextRows({ tab, onSelect }: { tab: SignTab; onSelect(): void }) {
+  const t = useTexts()
+  const layout = useLayout()
+  const { search } = useControllerState(tab)
+  const { rows } = useControllerState(tab.texts)
+  return (
+    <div ref={useSteadyRows<HTMLDivElement>(rows.length)} className={styles.rows}>
+      <PagedListView
+        list={tab.texts}
+        failure={t(layout === 'tablet' ? 'error_data' : 'connect-server')}
+        keepsRows
+      >
+        {(text, index) => <Row tab={tab} text={text} index={index} />}
+      </PagedListView>
+      {canSelect(search, layout) && (
+        <FloatingButton label={t('select_to_sign')} onClick={onSelect}>
+          <PenLine size={24} aria-hidden />
+        </FloatingButton>
+      )}
+      {canSignAll(search, SessionStore.current) && rows.length > 0 && <SignAllButton tab={tab} />}
+    </div>
+  )
+}
+
+function Row({ tab, text, index }: { tab: SignTab; text: DigitalSignModel; index: number }) {
+  const isTablet = useLayout() === 'tablet'
+  const { search } = useControllerState(tab)
+  const { rows, selected } = useControllerState(tab.texts)
+  const open = () => {
+    if (isTablet) tab.texts.select(text)
+    else void navigation.open('/DetailSignScreen', textToOpen(text, search))
+  }
+  return (
+    <div
+      className={rowStyles.row}
+      data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
+    >
+      <TextCard text={text} place={search} isChosen={isTablet && text === selected} onOpen={open} />
+    </div>
+  )
+}
+
+/** The bank goes on with it while the person does something else, one list at a time. */
+function SignAllButton({ tab }: { tab: SignTab }) {
+  const t = useTexts()
+  const isRunning = useControllerState(BackgroundSigning.ofSession()).status === 0
+  return (
+    <FloatingButton
+      label={t(isRunning ? 'sign_all_running' : 'sign_by_all')}
+      isResting={isRunning}
+      onClick={() => signAll(tab)}
+    >
+      {isRunning ? <LogoLoadingIndicator size={28} /> : <Signature size={24} aria-hidden />}
+    </FloatingButton>
+  )
+}
+
+async function signAll(tab: SignTab) {
+  // What is shown now, whatever is typed or loaded while the person thinks.
+  const { body: search } = signListRequest(tab.state.search)
+  const { total: count } = tab.texts.state
+  const isWanted = await askToSign({
+    title: translate('sign_all_popup'),
+    question: translate('confirm_sign_all'),
+    limit: SessionStore.current.approvalBatchSize,
+  })
+  if (isWanted && (await navigation.showNamed('SignDialog', { search, count }))) textsSigned()
+}

@@ -1,0 +1,40 @@
+import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import { useController, useControllerState } from '../../state/hooks'
+import { Ticked } from '../../state/Ticked'
+import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
+import rowStyles from '../../ui_kit/rows/ListRow.module.css'
+import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import type { SignListController } from './SignListController'
+import { TextCard } from './TextCard'
+
+/** The ticked texts, also those that a search has hidden. Ticks taken away here count when they are saved. */
+export function TickedSheet({ selection, onClose }: { selection: SignListController; onClose(): void }) {
+  const t = useTexts()
+  const { rows } = useControllerState(selection.ticked)
+  const { search } = useControllerState(selection.list)
+  const kept = useController(() => new Ticked<DigitalSignModel>(({ textId }) => textId, rows))
+  const { ids } = useControllerState(kept)
+  const save = () => {
+    selection.ticked.all(rows.filter(({ textId }) => !ids.has(textId)))
+    onClose()
+  }
+  return (
+    <SheetOrDialog title={`${t('list_digital_sign_selected')} (${ids.size})`} height="80%">
+      {rows.map((text) => (
+        <div key={text.textId} className={rowStyles.row}>
+          <TextCard
+            text={text}
+            place={search}
+            isTicked={ids.has(text.textId)}
+            onTick={() => kept.toggle(text)}
+          />
+        </div>
+      ))}
+      <DialogFooter>
+        <PrimaryButton onClick={save}>{t('save')}</PrimaryButton>
+      </DialogFooter>
+    </SheetOrDialog>
+  )
+}

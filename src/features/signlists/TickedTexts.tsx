@@ -1,0 +1,97 @@
+import { Signature, Trash2, X } from 'lucide-react'
+import { formatListDate } from '../../models/dates'
+import { urgencyOf } from '../../services/documents/urgency'
+import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import { UrgencyTag } from '../../shared/documents/UrgencyTag'
+import { useControllerState } from '../../state/hooks'
+import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
+import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
+import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { useBackStep } from '../../ui_kit/navigator/useBackStep'
+import { LabelValueRow } from '../../ui_kit/rows/LabelValueRow'
+import { ViewDetailButton } from '../../ui_kit/rows/ViewDetailButton'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import type { SignListController } from './SignListController'
+import styles from './TickedTexts.module.css'
+
+/** Beside the list of the tablet: what is ticked, and at its foot how it is signed. */
+export function TickedTexts({ selection, onSign, onEnd }: TickedTextsProps) {
+  const t = useTexts()
+  const { toSign } = useControllerState(selection)
+  const { rows } = useControllerState(selection.ticked)
+  useBackStep(toSign !== null, () => selection.signed())
+  return (
+    <div className={styles.pane}>
+      <header className={styles.header}>
+        <h2>
+          {t('list_digital_sign_selected')} ({rows.length})
+        </h2>
+        <IconButton icon={X} label={t('close')} onClick={onEnd} />
+      </header>
+      <div className={styles.texts}>
+        {rows.map((text) => (
+          <TickedCard key={text.textId} selection={selection} text={text} />
+        ))}
+        {rows.length === 0 && (
+          <EmptyDataView message={t('list_empty')} detail={t('please_select_the_text_to_manipulate')} />
+        )}
+      </div>
+      {toSign ? (
+        <NamedScreen
+          name="SignAllSheetHost"
+          args={toSign}
+          close={(outcome) => selection.signed(outcome) && onEnd()}
+        />
+      ) : (
+        <DialogFooter>
+          <PrimaryButton disabled={rows.length === 0} onClick={onSign}>
+            <Signature size={20} aria-hidden />
+            {t('sign_all')}
+          </PrimaryButton>
+        </DialogFooter>
+      )}
+    </div>
+  )
+}
+
+interface TickedTextsProps {
+  selection: SignListController
+  onSign(): void
+  /** Nothing is to be signed together any more. */
+  onEnd(): void
+}
+
+function TickedCard({ selection, text }: { selection: SignListController; text: DigitalSignModel }) {
+  const t = useTexts()
+  const { toSign } = useControllerState(selection)
+  const { tabId: type } = useControllerState(selection.list).search
+  const { textId, title, priorityId, receiveDate } = text
+  return (
+    <article className={styles.card}>
+      <header>
+        <h3>
+          <span>{textId} - </span>
+          {title}
+        </h3>
+        {urgencyOf(priorityId) === 'express' && <UrgencyTag priorityId={priorityId} />}
+        <IconButton
+          icon={Trash2}
+          label={t('remove')}
+          disabled={toSign !== null}
+          onClick={() => selection.ticked.toggle(text)}
+        />
+      </header>
+      <ViewDetailButton onView={() => navigation.showNamed('DocumentPreview', { textId, type })}>
+        <LabelValueRow label={t('abstract')} value={title} />
+        {type !== 2 && receiveDate && (
+          <LabelValueRow label={t('receive_date')} value={formatListDate(receiveDate)} />
+        )}
+        <LabelValueRow label={t('last_signer')} value={text.signFinalEmpName} />
+        <LabelValueRow label={t('from_signer')} value={text.officeSenderNameVof2} />
+      </ViewDetailButton>
+    </article>
+  )
+}

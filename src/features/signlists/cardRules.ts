@@ -1,0 +1,56 @@
+import { formatDate, tryParseDateTime } from '../../models/dates'
+import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import type { SignListSearch } from '../../services/sign/signListRequest'
+
+/** Each kind of card has lines of its own: see `TextCard`. */
+export type CardKind = 'draft' | 'written' | 'promulgation' | 'done' | 'toDo'
+
+export function cardKind(tabId: number, state: number): CardKind {
+  if (tabId === 0) return state === 0 ? 'draft' : 'written'
+  if (tabId === 2) return 'promulgation'
+  return state === 2 || state === 4 ? 'done' : 'toDo'
+}
+
+/** "10/03/2026 (Đã trình 1 ngày, 2 giờ, 5 phút)", and whether that is too long ago; null without a date. */
+export function sentSince(sendDate: string, now = new Date()) {
+  const sent = tryParseDateTime(sendDate)
+  if (!sent) return null
+  const seconds = Math.trunc((now.getTime() - sent.getTime()) / 1000)
+  const minutes = Math.trunc(seconds / 60)
+  const [days, hours] = [Math.trunc(minutes / 1440), Math.trunc(minutes / 60)]
+  const ago = `Đã trình ${days} ngày, ${modulo(hours, 24)} giờ, ${modulo(minutes, 60)} phút`
+  return { text: `${formatDate('dd/MM/yyyy', sent)} (${ago})`, isLate: seconds > 3 * 24 * 3600 }
+}
+
+/** What a list asks of the person. */
+export function colorOfType({ tabId, states }: Pick<SignListSearch, 'tabId' | 'states'>) {
+  if (states.includes(92)) return 'ink'
+  if (states[0] === -99) return 'orange'
+  return ({ 1: 'red', 3: 'orange', 4: 'orange', 5: 'red', 6: 'orange', 7: 'red' } as const)[tabId] ?? 'green'
+}
+
+/**
+ * How many hours are left until the deadline, or have passed since: "1.5". The colour warns of texts that nobody has
+ * dealt with, the earlier the more urgent they are.
+ */
+export function timeLeft(
+  { remainingTime, deadlineDate, priorityId, state }: TimedText,
+  now = new Date(),
+): { label: 'remaining' | 'overdue'; hours: string; color: 'ink' | 'orange' | 'red' } | null {
+  if (remainingTime === null || remainingTime === -1) return null
+  const deadline = tryParseDateTime(deadlineDate ?? '')
+  const isOverdue = deadline !== null && now > deadline
+  const isNear = Math.ceil(remainingTime / 60) <= (hoursToWarn[priorityId] ?? Number.NEGATIVE_INFINITY)
+  return {
+    label: isOverdue ? 'overdue' : 'remaining',
+    hours: `${Number((remainingTime / 60).toFixed(2))}`,
+    color: state !== 0 ? 'ink' : isOverdue ? 'red' : isNear ? 'orange' : 'ink',
+  }
+}
+
+type TimedText = Pick<DigitalSignModel, 'remainingTime' | 'deadlineDate' | 'priorityId' | 'state'>
+
+const hoursToWarn: Readonly<Record<number, number>> = { 1: 24, 2: 16, 3: 16, 4: 4, 5: 4, 6: 16, 7: 24 }
+
+/** Never below 0. */
+const modulo = (value: number, divisor: number) => ((value % divisor) + divisor) % divisor

@@ -1,0 +1,63 @@
+import type { ApprovalWaitingStatus } from '../../services/sign/ApprovalWaitingStatus'
+import { SignRepository } from '../../services/sign/SignRepository'
+import { eventBus } from '../../state/EventBus'
+import { Loaded } from '../../state/Loaded'
+import { SessionStore } from '../../state/Session'
+import { StateController } from '../../state/StateController'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../ui_kit/toasts/toasts'
+import { SignListsChangedEvent } from './SignListsChangedEvent'
+
+/**
+ * The signatures that the bank gives while the person does something else. The outcome is told wherever the person
+ * is then.
+ *
+ *   BackgroundSigning.ofSession().started()
+ *   const { status } = useControllerState(BackgroundSigning.ofSession())
+ */
+export class BackgroundSigning extends StateController<{
+  /** 0 while they go on. */
+  readonly status: 0 | null
+}> {
+  static ofSession() {
+    return SessionStore.current.keep(BackgroundSigning, () => new BackgroundSigning())
+  }
+
+  readonly #progress = this.own(
+    new Loaded<ApprovalWaitingStatus>((_, signal) => this.repository.getApprovalWaiting(signal)),
+  )
+
+  constructor(private readonly repository = new SignRepository()) {
+    super({ status: null })
+  }
+
+  /** The bank has them, or may have them. */
+  started() {
+    this.emit({ status: 0 })
+    void this.#follow()
+  }
+
+  /** Finds out whether any go on, which may have begun elsewhere. An outcome that was told before is told again. */
+  async checked() {
+    if (this.state.status !== 0 && (await this.#progress.load())) this.#report()
+  }
+
+  async #follow() {
+    if (await this.#progress.watch(interval, ({ status }) => status !== 0)) this.#report()
+  }
+
+  #report() {
+    const { status, countSuccess, countTotal } = this.#progress.state.value as ApprovalWaitingStatus
+    this.emit({ status: status === 0 ? 0 : null })
+    if (status === 0) this.after(interval, () => void this.#follow())
+    if (status !== 1 && status !== 2) return
+    if (status === 1 && countSuccess > 0) {
+      const count = `${countSuccess}/${countTotal}`
+      showStatusToast('success', `${translate('sign_success')} ${count} ${translate('document')}`)
+    } else showStatusToast('error', translate('error_unknown'))
+    eventBus.fire(new SignListsChangedEvent())
+  }
+}
+
+/** In milliseconds. */
+const interval = 5000

@@ -1,0 +1,143 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DocumentStateOption, UserTab } from '../../models/DocumentFilterCatalog'
+import { UserInfo } from '../../models/UserInfo'
+import { ApiClient } from '../../network/ApiClient'
+import { ResponseCommon } from '../../network/envelopes'
+import type { DigitalSignBodyParams } from '../../services/sign/DigitalSignBodyParams'
+import { emptyFilter } from '../../services/sign/signListRequest'
+import { eventBus } from '../../state/EventBus'
+import { registry } from '../../state/ServiceRegistry'
+import { SessionStore } from '../../state/Session'
+import { toasts } from '../../ui_kit/toasts/toasts'
+import { BackgroundSigning } from './BackgroundSigning'
+import { SignHomeController } from './SignHomeController'
+import { SignListsChangedEvent } from './SignListsChangedEvent'
+import type { SignTab } from './SignTab'
+
+/** What the lists were asked for, "1/-10", and how often the progress. */
+let asked: string[]
+let progress: (object | Error)[]
+let home: SignHomeController
+
+const success = (data: object) => new ResponseCommon({ errorCode: '000', data: JSON.stringify(data) })
+registry.singleton(ApiClient, {
+  ask: async () => [],
+  post: async (path: string, body: DigitalSignBodyParams) => {
+    if (path === 'sign/v1.0/approval-waiting') {
+      asked.push('progress')
+      const answer = progress.shift() ?? {}
+      if (answer instanceof Error) throw answer
+      return success(answer)
+    }
+    asked.push(`${body.tabId}/${body.states}${body.keyword}`)
+    return success({ content: [{ textId: 7 }, { textId: 9 }], totalElements: 2 })
+  },
+} as unknown as ApiClient)
+
+const part = (...states: number[]) => new DocumentStateOption({ states, stateName: `${states}` })
+const tabWith = (id: number, ...stateList: DocumentStateOption[]) => new UserTab({ id, stateList })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(toasts, 'show')
+  asked = []
+  progress = []
+  SessionStore.begin().user = new UserInfo({
+    tabList: [tabWith(1, part(-10), part(-20, -30), part(-30)), tabWith(3, part(10)), tabWith(7, part(-10))],
+  })
+  home = SignHomeController.ofSession()
+})
+afterEach(() => {
+  SessionStore.begin()
+  vi.useRealTimers()
+  vi.mocked(toasts.show).mockClear()
+})
+
+const settle = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
+const tabOf = (id: number) => home.tabWithId(id) as SignTab
+/** What a visit asks for. */
+async function visit(id: number) {
+  asked = []
+  const leave = home.tabShown(tabOf(id))
+  await settle()
+  leave()
+  return asked
+}
+
+test('a tab asks once, and anew when its texts have changed; texts by authorisation always', async () => {
+  expect(await visit(1)).toEqual(['1/-10'])
+  expect(await visit(1)).toEqual([])
+  expect(await visit(7)).toEqual(['progress', '7/-10'])
+  expect(await visit(7)).toEqual(['progress', '7/-10'])
+
+  home.tabShown(tabOf(7))
+  await settle()
+  asked = []
+  eventBus.fire(new SignListsChangedEvent())
+  await settle()
+  expect(asked).toEqual(['7/-10'])
+  expect(await visit(1)).toEqual(['1/-10'])
+})
+
+test('another screen leads to a part, without what was searched before', async () => {
+  await tabOf(1).searchRequested({ keyword: 'abc' })
+  home.pageOpened({ listKind: 1, statuses: [-30] })
+  expect(await visit(1)).toEqual(['1/-30'])
+  home.pageOpened({ listKind: 1, statuses: [-20] })
+  expect(await visit(1)).toEqual(['1/-20,-30'])
+  home.pageOpened({ listKind: 1, statuses: [5] })
+  expect(await visit(1)).toEqual([])
+  home.pageOpened({ listKind: 8, statuses: [-10] })
+  expect(home.state.tabId).toBe(1)
+  expect(await visit(1)).toEqual(['1/-10'])
+})
+
+test('the tabs of the phone share a search bar, but not what only one of them takes', async () => {
+  home.pageOpened({ listKind: 3 })
+  const filter = { ...emptyFilter, importantMark: 1, personId: 57, areaId: 3 }
+  await tabOf(3).searchRequested({ keyword: 'abc', filter })
+  home.tabSelected(1)
+  home.tabSelected(3)
+  expect(tabOf(3).state.search).toMatchObject({
+    keyword: '',
+    filter: { ...emptyFilter, importantMark: 1, personId: 57 },
+  })
+})
+
+test('the importance changes a row, and asks for nothing', async () => {
+  await visit(1)
+  asked = []
+  home.importanceChanged(9, true)
+  expect(tabOf(1).texts.state.rows.map(({ importantMark }) => importantMark)).toEqual([null, 1])
+  await settle()
+  expect(asked).toEqual([])
+})
+
+test('signatures in the background are followed until the bank tells the outcome', async () => {
+  progress = [{ status: 0 }, new Error('out of order'), { status: 2, countTotal: 3 }]
+  const signing = BackgroundSigning.ofSession()
+  signing.started()
+  await settle(9_999)
+  expect(asked).toEqual(['progress', 'progress'])
+  expect(signing.state.status).toBe(0)
+  await settle(1)
+  expect(signing.state.status).toBe(null)
+  expect(toasts.show).toHaveBeenCalledOnce()
+  await settle(60_000)
+  expect(asked).toHaveLength(3)
+})
+
+test('a check that fails begins nothing, and nobody is followed after signing out', async () => {
+  progress = [new Error('out of order')]
+  const signing = BackgroundSigning.ofSession()
+  await signing.checked()
+  await settle(60_000)
+  expect([asked.length, signing.state.status]).toEqual([1, null])
+
+  progress = [{ status: 0 }, { status: 0 }]
+  signing.started()
+  await settle()
+  SessionStore.begin()
+  await settle(60_000)
+  expect(asked).toHaveLength(2)
+})

@@ -1,0 +1,20 @@
+import type { DigitalSignBodyParams } from '../../services/sign/DigitalSignBodyParams'
+
+/** Texts that were ticked to be signed together. */
+export interface TextsToSign {
+  /** The `id` of the tab in which they lie. */
+  readonly type: number
+  /** In the order in which they were ticked. */
+  readonly textIds: readonly number[]
+  /** In how far they can be signed together: 0 in every way. */
+  readonly signType: number
+}
+
+/** All texts that a list shows. */
+export interface ListToSign {
+  /** What they were found with. */
+  readonly search: DigitalSignBodyParams
+  readonly count: number
+  /** They are to be rejected. */
+  readonly isReject?: boolean
+}
