@@ -1,0 +1,205 @@
+import type { Bank } from '../Bank'
+import { type Call, type Calls, Refusal } from '../Call'
+import type { Person } from '../data/Person'
+import { newStep } from '../data/PracticeText'
+import { findPerson } from '../data/people'
+import { signOptions } from '../data/signOptions'
+import { findReadableText } from '../rights'
+import { startSigning } from '../signingJobs'
+import { stageOf, takeTurn, turnOf } from '../texts'
+import { isSignUq } from './categories'
+import { signatureOf } from './signatures'
+import { searchedTexts } from './signLists'
+import { waysToSign } from './signText'
+import { uploadsOf } from './uploads'
+
+/** Signatures and rejections, and who else is to sign. */
+export const signRequestCalls: Calls = {
+  'sign/v1.0/approve': ({ bank, person, body }: Call<Signature>) => {
+    const { text } = findOwnTurn(bank, person, body.textId)
+    checkWay(waysToSign, body.signType)
+    const option = signOptions.find(({ key }) => key === body.voteResult)
+    if (!option) throw new Refusal('3636', 'Đ/c chưa chọn lựa chọn ký')
+    if (option.required && !body.comment.trim()) {
+      throw new Refusal('3737', `Với lựa chọn ký "${option.value}" bắt buộc phải nhập ý kiến`)
+    }
+    checkSignature(bank, person)
+    takeTurn(bank, text, person, { comment: body.comment, detail: filesOf(bank, person, body) })
+  },
+
+  'sign/v1.0/reject': ({ bank, person, body }: Call<Rejection>) => {
+    const { text } = findOwnTurn(bank, person, body.textId)
+    if (!body.comment.trim()) throw new Refusal('3737', 'Bắt buộc phải nhập lý do từ chối')
+    const detail = filesOf(bank, person, body)
+    takeTurn(bank, text, person, { isRejected: true, comment: body.comment, detail })
+  },
+
+  /** All or none. */
+  'sign/v1.0/approve-multiple-sign': ({ bank, person, body }: Call<SignaturesOfTexts>) => {
+    const { signType, textIds, comment } = body
+    if (textIds.some((id) => typeof id !== 'string')) throw new Refusal('400', '"textIds" must be texts')
+    const texts = textIds.map((id) => findOwnTurn(bank, person, Number(id)).text)
+    checkWay([1, 2, 3], signType)
+    checkSignature(bank, person)
+    for (const text of texts) takeTurn(bank, text, person, { comment })
+    const message = `${texts.length}/${texts.length} văn bản`
+    return { errorCode: '000', message, reason: [], solution: [] }
+  },
+
+  'sign/v1.0/approve-all': ({ bank, person, body }: Call<SignaturesOfList>) => {
+    if (!person.canApproveAll || !isSignUq(person)) {
+      throw new Refusal('403', 'Đồng chí không được ký tất cả văn bản')
+    }
+    checkWay([3], body.signType)
+    checkSignature(bank, person)
+    const search = { ...body, ...everything, tabId: body.processSign }
+    const found = body.states.flatMap((state) => searchedTexts(bank, person, state, search))
+    const texts = found.map(({ text }) => text).filter((text) => turnOf(text, person))
+    if (texts.length === 0) throw new Refusal('404', 'Không còn văn bản nào chờ đồng chí ký')
+    const turn = { comment: body.comment, isRejected: body.isReject }
+    startSigning(bank, person, texts.slice(0, body.dataSize), turn)
+  },
+
+  /** The author tells who signs after those who have it now. Nobody who is there already can be left out. */
+  'sign/v1.0/add-signers': ({ bank, person, body }: Call<SignerOrder>) => {
+    const text = findReadableText(bank, person, body.textId)
+    if (text.facts.author !== person || stageOf(text) !== 'onItsWay') {
+      throw new Refusal('403', 'Chỉ người trình được cập nhật người ký của văn bản đang xử lý')
+    }
+    const waiting = text.steps.filter(({ kind, state }) => kind === 'signature' && state === 'toCome')
+    const others = text.steps.filter((step) => !waiting.includes(step))
+    const last = others.findLastIndex(({ kind }) => kind === 'signature')
+    const place = others.slice(0, last + 1).filter(({ kind }) => kind === 'signature').length
+    const order = body.signerGroups.flatMap((group, index) => {
+      const before = body.signerGroups.slice(0, index).flat().length
+      const parallel = group.length > 1 ? place + before + 1 : null
+      return group.map(({ empVhrId, textProcessId }) => {
+        const known = waiting.find(({ id }) => id === textProcessId)
+        const signer = findPerson(empVhrId)
+        if (!signer || (textProcessId !== null && known?.person !== signer)) throw changed()
+        if (!known && text.steps.some((step) => step.kind === 'signature' && step.person === signer)) {
+          throw new Refusal('409', `${signer.fullName} đã có trong danh sách ký`)
+        }
+        return {
+          ...(known ?? newStep({ id: nextStepId(bank), kind: 'signature', person: signer })),
+          parallel,
+        }
+      })
+    })
+    if (waiting.some(({ id }) => !order.some((step) => step.id === id))) throw changed()
+    text.steps.splice(0, text.steps.length, ...others.toSpliced(last + 1, 0, ...order))
+  },
+
+  /** Colleagues initial the text, also while somebody else signs it. */
+  'sign/v1.0/transfer-user-sign': ({ bank, person, body }: Call<Handover>) => {
+    const { text, step: own } = findOwnTurn(bank, person, body.textId)
+    const present = text.steps.filter(({ kind }) => kind === 'flash').map((step) => step.person.id)
+    const ids = body.userInfos.map(({ staffId }) => staffId)
+    if (ids.length === 0) throw new Refusal('400', 'Chưa chọn người ký nháy')
+    if (new Set([...present, ...ids]).size < present.length + ids.length) {
+      throw new Refusal('409', 'Có người đã ở trong danh sách ký nháy')
+    }
+    const steps = ids.map((id) => {
+      const colleague = findPerson(id)
+      if (!colleague) throw new Refusal('404', 'Không tìm thấy người ký nháy')
+      return newStep({
+        id: nextStepId(bank),
+        kind: 'flash',
+        person: colleague,
+        state: 'current',
+        receivedAt: bank.now(),
+        askedBy: person,
+        detail: { assignerComment: body.comment },
+      })
+    })
+    text.steps.splice(text.steps.indexOf(own), own.kind === 'flash' ? 1 : 0, ...steps)
+    return body
+  },
+}
+
+/** What else could narrow a search. */
+const everything = { areaIds: [], typeIds: [], importantMark: null, assistantIdV1: null }
+
+function findOwnTurn(bank: Bank, person: Person, textId: number) {
+  const text = findReadableText(bank, person, textId)
+  const step = turnOf(text, person)
+  if (!step) throw new Refusal('4001', 'Văn bản đã được xử lý hoặc chưa đến lượt đồng chí')
+  return { text, step }
+}
+
+function checkWay(ways: readonly number[], signType: number) {
+  if (!ways.includes(signType)) throw new Refusal('35', 'Văn bản không ký được bằng hình thức này')
+}
+
+function checkSignature(bank: Bank, person: Person) {
+  if (!signatureOf(bank, person)) throw new Refusal('80', 'Đồng chí chưa có ảnh chữ ký')
+}
+
+/** As a step keeps them. They must be the person's own uploads. */
+function filesOf(bank: Bank, person: Person, { textId, files }: Rejection) {
+  if (files.some(({ path }) => !path.startsWith(`/scan/${person.id}/`) || !uploadsOf(bank).has(path))) {
+    throw new Refusal('404', 'Không tìm thấy tệp đính kèm')
+  }
+  const kept = files.map(({ path, fileName: name, fileSize, fileEntryId }) => ({
+    ...{ textId, path, name, fileSize, storage: 'comment' },
+    filesCommentSignId: 900_000 + fileEntryId,
+  }))
+  return { files: kept }
+}
+
+const changed = () => new Refusal('4002', 'Danh sách người ký đã thay đổi. Vui lòng mở lại văn bản.')
+
+function nextStepId(bank: Bank) {
+  const last = bank.keep('last step', () => ({ id: 90_000_000 }))
+  last.id += 1
+  return last.id
+}
+
+interface Rejection {
+  readonly textId: number
+  readonly comment: string
+  readonly files: readonly {
+    readonly path: string
+    readonly fileName: string
+    readonly fileSize: number
+    readonly fileEntryId: number
+  }[]
+}
+
+interface Signature extends Rejection {
+  readonly signType: number
+  readonly voteResult: number
+}
+
+interface SignaturesOfTexts {
+  readonly signType: number
+  readonly comment: string
+  readonly textIds: readonly string[]
+}
+
+interface SignaturesOfList {
+  readonly signType: number
+  readonly comment: string
+  readonly processSign: number
+  readonly isReject: boolean
+  readonly fromDate: string
+  readonly toDate: string
+  readonly keyword: string
+  readonly states: readonly number[]
+  readonly priorities: readonly number[]
+  readonly dataSize: number
+}
+
+interface SignerOrder {
+  readonly textId: number
+  readonly signerGroups: readonly (readonly {
+    readonly empVhrId: number
+    readonly textProcessId: number | null
+  }[])[]
+}
+
+interface Handover {
+  readonly textId: number
+  readonly comment: string
+  readonly userInfos: readonly { readonly staffId: number }[]
+}

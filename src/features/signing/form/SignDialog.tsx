@@ -1,0 +1,19 @@
+import { chooseTemplate } from '../../../shared/templates/TemplateSheet'
+import { FormDialog } from '../../../ui_kit/forms/FormDialog'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { SigningFields } from './SigningFields'
+import { useSigning } from './useSigning'
+
+/** Signs or rejects one text or several. The comment is kept when it is left, so nothing is asked then. */
+export function SignDialog({ args, close }: ScreenProps<'SignDialog' | 'SignAllSheet'>) {
+  const { form, title, buttons } = useSigning(args, close)
+  const choose = async () => {
+    const template = await chooseTemplate(0)
+    if (template) form.commentChanged(template.name)
+  }
+  return (
+    <FormDialog title={title} isChanged={false} {...buttons}>
+      <SigningFields form={form} onChooseTemplate={choose} />
+    </FormDialog>
+  )
+}

@@ -1,0 +1,63 @@
+import { ArrowLeft, ChevronDown } from 'lucide-react'
+import { useId, useState } from 'react'
+import { TemplatePicker } from '../../../shared/templates/TemplatePicker'
+import { IconButton } from '../../../ui_kit/buttons/IconButton'
+import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { SigningFields } from './SigningFields'
+import styles from './SignPanel.module.css'
+import { useSigning } from './useSigning'
+
+/** The same form on tablets, at the foot of what is signed. Its templates are a page of their own. */
+export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllSheetHost'>) {
+  const t = useTexts()
+  const titleId = useId()
+  const [isChoosing, setChoosing] = useState(false)
+  const { form, title, buttons } = useSigning(args, close)
+  const back = () => setChoosing(false)
+  useBackStep(isChoosing, back)
+
+  if (isChoosing) {
+    return (
+      <section className={styles.panel} aria-labelledby={titleId} data-page="templates">
+        <header>
+          <IconButton icon={ArrowLeft} label={t('back')} onClick={back} />
+          <h2 id={titleId}>{t('select_template')}</h2>
+        </header>
+        <TemplatePicker
+          type={0}
+          onSelect={({ name }) => {
+            form.commentChanged(name)
+            back()
+          }}
+        />
+      </section>
+    )
+  }
+  const { cancelLabel, onCancel, confirmLabel, canConfirm, onConfirm } = buttons
+  return (
+    <section className={styles.panel} aria-labelledby={titleId}>
+      <header>
+        <h2 id={titleId}>{title}</h2>
+        <IconButton icon={ChevronDown} label={t('close')} onClick={() => close()} />
+      </header>
+      <div className={styles.content}>
+        <div className={styles.fields}>
+          <SigningFields form={form} onChooseTemplate={() => setChoosing(true)} />
+        </div>
+        <div className={styles.buttons}>
+          {confirmLabel && (
+            <PrimaryButton disabled={!canConfirm} onClick={onConfirm}>
+              {confirmLabel}
+            </PrimaryButton>
+          )}
+          <PrimaryButton look="tinted" onClick={onCancel}>
+            {cancelLabel}
+          </PrimaryButton>
+        </div>
+      </div>
+    </section>
+  )
+}

@@ -1,0 +1,119 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiClient } from '../../../network/ApiClient'
+import { SignErrorDataMessage } from '../../../network/envelopes'
+import { RequestException } from '../../../network/RequestException'
+import { DetailSignModel } from '../../../services/sign/DetailSignModel'
+import { DigitalSignBodyParams } from '../../../services/sign/DigitalSignBodyParams'
+import type { SignAnswer } from '../../../services/sign/SignAnswer'
+import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
+import { registry } from '../../../state/ServiceRegistry'
+import { SessionStore } from '../../../state/Session'
+import { toasts } from '../../../ui_kit/toasts/toasts'
+import { SigningController } from './SigningController'
+import type { ToSign } from './ToSign'
+
+const options = [
+  { key: 2, value: 'Đồng ý' },
+  { key: 3, value: 'Có ý kiến', required: true },
+]
+registry.factory(
+  ApiClient,
+  () => ({ ask: async () => [{ signType: 0, signOption: options }], post: async () => {} }) as never,
+)
+vi.mock('../../../platform/closeKeyboard', () => ({ closeKeyboard() {} }))
+
+const text = {
+  ...{ detail: new DetailSignModel({ textId: 7, tabId: 3 }), type: 3, userProcessState: 0 },
+  ...{ requestCaTypes: [], isReject: false },
+}
+const ticked = { type: 1, textIds: [7, 9], signType: 0 }
+const list = { search: new DigitalSignBodyParams({ tabId: 7 }), count: 12 }
+
+function openForm(toSign: ToSign, answer?: SignAnswer) {
+  const answered = vi.fn(async () => answer)
+  const repository = {
+    approve: answered,
+    approveMultipleSign: answered,
+    approveAll: answered,
+    reject: answered,
+  }
+  const form = new SigningController(toSign, repository as never)
+  const ended = vi.fn()
+  form.onNotice(ended)
+  return { form, answered, ended }
+}
+
+const told = () => vi.mocked(toasts.show).mock.calls.map(([{ message }]) => message)
+
+beforeEach(() => {
+  vi.spyOn(toasts, 'show').mockReturnValue(0)
+  vi.mocked(toasts.show).mockClear()
+  SessionStore.begin()
+})
+
+const refused = (errorCode: string): SignAnswer => ({
+  outcome: 'refused',
+  record: new SignErrorDataMessage({ errorCode, message: 'M' }),
+})
+const done: SignAnswer = { outcome: 'done', record: new SignErrorDataMessage() }
+const late: SignAnswer = { outcome: 'unanswered', error: new RequestException(0, '', null) }
+const offline: SignAnswer = { outcome: 'offline', error: new RequestException(1, '', null) }
+
+/** The form ends with this outcome, or stays and shows why. The comment is kept until the bank has it. */
+test.each<[string, ToSign, SignAnswer, string | null, 'toast' | 'form' | 'both']>([
+  ['signed', text, done, 'signed', 'toast'],
+  ['not answered', text, late, 'changed', 'toast'],
+  ['sent offline', text, offline, null, 'toast'],
+  ['refused', text, refused('ICA-19'), null, 'form'],
+  ['signed by somebody else', text, refused('4002'), 'changed', 'toast'],
+  ['several, signed', ticked, done, 'signed', 'toast'],
+  ['several, not answered', ticked, late, 'changed', 'toast'],
+  ['several, changed meanwhile', ticked, refused('4001'), null, 'both'],
+  ['a list, signed', list, done, 'signed', 'toast'],
+  ['a list, refused', list, refused('999'), null, 'form'],
+])('%s', async (_, toSign, answer, outcome, place) => {
+  const { form, ended } = openForm(toSign, answer)
+  form.commentChanged(' ok ')
+  form.answerChosen(options[0] as never)
+  await form.signRequested()
+  expect(ended.mock.calls).toEqual(outcome ? [[{ outcome }]] : [])
+  expect(told()).toHaveLength(place === 'form' ? 0 : 1)
+  expect(form.state.error?.message).toBe(place === 'toast' ? undefined : 'M')
+  expect(openForm(toSign).form.state.comment).toBe(answer === done ? '' : ' ok ')
+})
+
+test('a job is watched from the moment that the bank may have it', async () => {
+  const started = vi.spyOn(BackgroundSigning.prototype, 'started').mockReturnValue()
+  await openForm(list, refused('999')).form.signRequested()
+  expect(started).not.toHaveBeenCalled()
+  await openForm(list, late).form.signRequested()
+  await openForm(list, done).form.signRequested()
+  expect(started).toHaveBeenCalledTimes(2)
+})
+
+test('nothing goes out without the answer and the comment that are asked for', async () => {
+  const { form, answered } = openForm(text, done)
+  await form.signRequested()
+  expect(form.state.error?.errorCode).toBe('3636')
+  form.answerChosen(options[1] as never)
+  form.commentChanged('   ')
+  await form.signRequested()
+  expect(form.state.error?.errorCode).toBe('3737')
+  await form.rejectRequested()
+  expect(form.state).toMatchObject({ isCommentMissing: true, error: null })
+  form.commentChanged('x'.repeat(1901))
+  await form.signRequested()
+  await form.rejectRequested()
+  expect(answered).not.toHaveBeenCalled()
+  form.commentChanged(' x ')
+  await Promise.all([form.signRequested(), form.signRequested()])
+  expect(answered.mock.calls).toEqual([[{ signType: 1, comment: 'x', voteResult: 3, files: [], textId: 7 }]])
+})
+
+test('a rejection without an answer tells the numbers for the help desk', async () => {
+  const { form, ended } = openForm({ ...text, isReject: true }, late)
+  form.commentChanged(' Sai số ')
+  await form.rejectRequested()
+  expect(ended).toHaveBeenCalledWith({ outcome: 'changed' })
+  expect(told()[0]).toMatch(/\(1\)\(0\)$/)
+})

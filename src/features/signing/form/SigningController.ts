@@ -1,0 +1,194 @@
+import type { SignErrorDataMessage } from '../../../network/envelopes'
+import { closeKeyboard } from '../../../platform/closeKeyboard'
+import { Prefs } from '../../../platform/Prefs'
+import type { SignOptionChoice } from '../../../services/sign/SignConfiguration'
+import { SignRepository } from '../../../services/sign/SignRepository'
+import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
+import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
+import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
+import { signOptions } from '../../../shared/signlists/signOptions'
+import type { SignOutcome } from '../../../shared/signtext/TextToOpen'
+import { saveTemplate } from '../../../shared/templates/saveTemplate'
+import { eventBus } from '../../../state/EventBus'
+import { Loaded } from '../../../state/Loaded'
+import { SessionStore } from '../../../state/Session'
+import { StateController } from '../../../state/StateController'
+import { whileBusy } from '../../../ui_kit/busy/whileBusy'
+import { commentLimit } from '../../../ui_kit/fields/CharLimitedField'
+import { isTabletLayout } from '../../../ui_kit/look/layout'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { showErrorToast, showStatusToast } from '../../../ui_kit/toasts/toasts'
+import { askForSignatureImage } from '../image/askForSignatureImage'
+import { commentDrafts } from './commentDrafts'
+import { missingAnswer, missingComment } from './missing'
+import { reportSignException } from './reportSignException'
+import { rejectionOf, type Sending, signatureOf } from './sendings'
+import { answersFor, canRejectHere, isRejection, type ToSign, wayFor } from './ToSign'
+import { SignType, waysToSign } from './waysToSign'
+
+/** What somebody has filled in to sign or to reject. All of it stays until the bank has it. */
+export class SigningController extends StateController<SigningState, Ended> {
+  readonly files = this.own(new CommentAttachmentController())
+  /** The ways to sign that the service takes for the text. */
+  readonly ways = this.own(
+    new Loaded<readonly number[]>(async (_, signal) =>
+      this.detail?.tabId === 1 ? this.repository.findSignType(this.detail.textId, signal) : [],
+    ),
+  )
+  /** Null for several texts, which share the comment with the number 0. */
+  readonly detail
+  readonly #textId
+  /** Whether its signer answers a question. */
+  readonly #hasAnswers
+
+  constructor(
+    readonly toSign: ToSign,
+    private readonly repository = new SignRepository(),
+  ) {
+    const detail = 'detail' in toSign ? toSign.detail : null
+    const textId = detail?.textId ?? 0
+    const remembered = Prefs.getSignType(SessionStore.current.userName)
+    super({
+      comment: commentDrafts.read(textId, isRejection(toSign)),
+      answer: null,
+      signType: waysToSign.some((way) => way.signType === remembered) ? remembered : SignType.signNormal,
+      error: null,
+      isCommentMissing: false,
+    })
+    this.detail = detail
+    this.#textId = textId
+    this.#hasAnswers = detail !== null && !isRejection(toSign)
+  }
+
+  started() {
+    if (isRejection(this.toSign)) return
+    void this.ways.show()
+    if (this.#hasAnswers) void signOptions().show()
+  }
+
+  commentChanged(comment: string) {
+    commentDrafts.keep(this.#textId, isRejection(this.toSign), comment)
+    this.emit({ comment, isCommentMissing: false })
+  }
+
+  answerChosen(answer: SignOptionChoice) {
+    this.emit({ answer })
+  }
+
+  wayChosen(signType: number) {
+    Prefs.saveSignType(SessionStore.current.userName, signType)
+    this.emit({ signType, error: null })
+  }
+
+  /** Keeps the comment as one of the person's own texts. */
+  templateSaved() {
+    return saveTemplate(this.state.comment, 0)
+  }
+
+  /** Also for the rejection of a whole list, which needs no comment. */
+  signRequested = this.single(async () => {
+    closeKeyboard()
+    this.emit({ error: null, isCommentMissing: false })
+    if (!(await this.#isOffered())) return showErrorToast(translate('error_data'))
+    const answers = this.detail ? answersFor(signOptions().state.value ?? [], this.detail) : []
+    const answer = this.canRejectHere ? answers[0] : this.state.answer
+    const comment = this.state.comment.trim()
+    if (this.#hasAnswers && answers.length > 0) {
+      if (!answer) return this.emit({ error: missingAnswer() })
+      if (answer.required && !comment) return this.emit({ error: missingComment(answer) })
+    }
+    const signType = wayFor(this.toSign, this.state.signType, this.ways.state.value ?? [])
+    if (signType === null || !this.#isShortEnough()) return
+    await this.#send(
+      signatureOf(this.toSign, this.repository, {
+        signType,
+        comment,
+        voteResult: answer?.key ?? 0,
+        files: this.files.state.files,
+      }),
+    )
+  })
+
+  rejectRequested = this.single(async () => {
+    closeKeyboard()
+    const { comment } = this.state
+    const isCommentMissing = comment.trim() === ''
+    this.emit({ error: null, isCommentMissing })
+    if (isCommentMissing || !this.#isShortEnough()) return
+    const { files } = this.files.state
+    await this.#send(rejectionOf(this.#textId, this.repository, { comment, files }))
+  })
+
+  get canRejectHere() {
+    const layout = isTabletLayout() ? 'tablet' : 'phone'
+    return canRejectHere(this.toSign, layout, SessionStore.current.user.employeeId)
+  }
+
+  /** Without the answers to choose from a text would be signed that lacks its signer's own. */
+  async #isOffered() {
+    const parts = [this.ways, ...(this.#hasAnswers ? [signOptions()] : [])]
+    if (parts.every(({ state }) => state.status === 'ready')) return true
+    const [, hasAnswers = true] = await whileBusy(() => Promise.all(parts.map((part) => part.show())))
+    return hasAnswers
+  }
+
+  #isShortEnough() {
+    if (this.state.comment.length <= commentLimit) return true
+    const name = translate(this.detail?.briefId ? 'leading_ideas' : 'comment_sign')
+    showErrorToast(`${name} ${translate('not_over')} ${commentLimit} ${translate('char_str')}`)
+    return false
+  }
+
+  async #send({ call, outcome, success, unanswered }: Sending) {
+    const answer = await whileBusy(call)
+    if (answer.outcome === 'offline') return reportSignException(answer.error)
+    if (answer.outcome === 'refused') return this.#refused(answer.record)
+    // Unanswered it may go on all the same: the watch finds out.
+    if ('search' in this.toSign) BackgroundSigning.ofSession().started()
+    if (answer.outcome === 'unanswered') {
+      this.#end('changed')
+      unanswered(answer.error)
+    } else {
+      commentDrafts.forget(this.#textId)
+      this.#end(outcome)
+      showStatusToast('success', success(answer.record))
+    }
+  }
+
+  async #refused(error: SignErrorDataMessage) {
+    if (overCodes.includes(Number(error.errorCode))) {
+      showStatusToast('error', error.message || translate('unknown'))
+      if (!('textIds' in this.toSign)) return this.#end('changed')
+      // The ticks stay, and on the phone the form too.
+      if (isTabletLayout()) return this.notify({})
+    }
+    this.emit({ error })
+    if (error.errorCode === noSignatureImage && (await askForSignatureImage())) this.emit({ error: null })
+  }
+
+  #end(outcome: SignOutcome) {
+    // Beside a list the text may have given way to another one, and then nobody listens any more.
+    if (this.ending.aborted) eventBus.fire(new SignListsChangedEvent())
+    else this.notify({ outcome })
+  }
+}
+
+/** Somebody else was faster, or the text has changed: there is nothing left to sign here. */
+const overCodes = [400, 4001, 4002]
+
+const noSignatureImage = '80'
+
+interface SigningState {
+  readonly comment: string
+  readonly answer: SignOptionChoice | null
+  /** As the person chose it last, here or for another text. */
+  readonly signType: number
+  /** Why it didn't go through. */
+  readonly error: SignErrorDataMessage | null
+  readonly isCommentMissing: boolean
+}
+
+/** The form closes. Without an outcome everything is as it was. */
+interface Ended {
+  readonly outcome?: SignOutcome
+}

@@ -1,0 +1,102 @@
+import { useState } from 'react'
+import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
+import { signOptions } from '../../../shared/signlists/signOptions'
+import { TemplateLinks } from '../../../shared/templates/TemplateLinks'
+import { useControllerState } from '../../../state/hooks'
+import { AppTextField } from '../../../ui_kit/fields/AppTextField'
+import { CharLimitedField, commentLimit } from '../../../ui_kit/fields/CharLimitedField'
+import { LabeledField } from '../../../ui_kit/fields/LabeledField'
+import { RadioOptionGroup } from '../../../ui_kit/fields/RadioOptionGroup'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { useLayout } from '../../../ui_kit/look/useLayout'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { SignError } from './SignError'
+import type { SigningController } from './SigningController'
+import styles from './SigningFields.module.css'
+import { answersFor, isRejection } from './ToSign'
+import { WayField } from './WayField'
+
+/** What is filled in to sign or to reject, whatever the frame. */
+export function SigningFields({ form, onChooseTemplate }: SigningFieldsProps) {
+  const { error } = useControllerState(form)
+  const { toSign, detail } = form
+  const isReject = isRejection(toSign)
+  return (
+    <>
+      {!isReject && !form.canRejectHere && <AnswerField form={form} />}
+      <CommentField form={form} onChooseTemplate={onChooseTemplate} />
+      {!isReject && <WayField form={form} />}
+      {error && <SignError error={error} />}
+      {detail && <CommentAttachments controller={form.files} extensions={extensions} />}
+    </>
+  )
+}
+
+interface SigningFieldsProps {
+  form: SigningController
+  /** Gives the comment the text of a template that the person chooses. */
+  onChooseTemplate(): void
+}
+
+const extensions = ['doc', 'docx', 'xls', 'xlsx', 'ppt', 'pptx', 'pdf', 'txt', 'jpeg', 'png', 'jpg']
+
+function AnswerField({ form }: { form: SigningController }) {
+  const t = useTexts()
+  const [configurations] = useState(signOptions)
+  const { answer } = useControllerState(form)
+  const { detail } = form
+  if (!detail) return null
+  return (
+    <LoadedView loaded={configurations}>
+      {(loaded) => {
+        const answers = answersFor(loaded, detail)
+        return (
+          answers.length > 0 && (
+            <section className={styles.answers}>
+              <h3>{t('optional_sign')}:</h3>
+              <RadioOptionGroup
+                label={t('optional_sign')}
+                options={answers.map((each) => ({ value: each, label: each.value ?? '' }))}
+                value={answer}
+                onChange={(chosen) => form.answerChosen(chosen)}
+              />
+            </section>
+          )
+        )
+      }}
+    </LoadedView>
+  )
+}
+
+function CommentField({ form, onChooseTemplate }: SigningFieldsProps) {
+  const t = useTexts()
+  const isPhone = useLayout() === 'phone'
+  const { comment, isCommentMissing } = useControllerState(form)
+  const isOfLeader = Boolean(form.detail?.briefId)
+  const label = t(isOfLeader ? 'leading_ideas' : 'comment_sign')
+  const templates = !isOfLeader && (
+    <TemplateLinks onChoose={onChooseTemplate} onSave={() => form.templateSaved()} />
+  )
+  const field = {
+    hint: t(isRejection(form.toSign) ? 'input_reasons' : 'hint_comment_sign'),
+    value: comment,
+    hasError: isCommentMissing,
+    onChange: (text: string) => form.commentChanged(text),
+  }
+  return (
+    <div>
+      {isCommentMissing && (
+        <p className={styles.missing} role="alert">
+          {t('validate_sign_comment_empty')}
+        </p>
+      )}
+      {isPhone ? (
+        <LabeledField label={`${label} (${commentLimit - comment.length})`} trailing={templates}>
+          <AppTextField {...field} lines={5} maxLength={commentLimit} />
+        </LabeledField>
+      ) : (
+        <CharLimitedField {...field} label={label} name={label} trailing={templates} />
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,34 @@
+import type { SignOutcome } from '../../../shared/signtext/TextToOpen'
+import { useController, useControllerState, useNotices } from '../../../state/hooks'
+import { useLayout } from '../../../ui_kit/look/useLayout'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { SigningController } from './SigningController'
+import { confirmLabelOf, isRejection, type ToSign, titleOf, wayFor } from './ToSign'
+
+/** The form of a frame, with what its title and its two buttons say and do. */
+export function useSigning(toSign: ToSign, close: (outcome?: SignOutcome) => void) {
+  const t = useTexts()
+  const layout = useLayout()
+  const form = useController(
+    () => new SigningController(toSign),
+    (form) => form.started(),
+  )
+  useNotices(form, ({ outcome }) => close(outcome))
+  const { signType } = useControllerState(form)
+  const found = useControllerState(form.ways).value ?? []
+
+  const [title, ...others] = titleOf(toSign).map(t)
+  const confirmLabel = confirmLabelOf(toSign, layout)
+  const rejectsOne = isRejection(toSign) && form.detail !== null
+  return {
+    form,
+    title: [title, ...others.map((part) => part.toLowerCase())].join(' '),
+    buttons: {
+      cancelLabel: t(form.canRejectHere ? 'reject' : 'cancel_template'),
+      onCancel: form.canRejectHere ? () => form.rejectRequested() : () => close(),
+      confirmLabel: confirmLabel && t(confirmLabel),
+      canConfirm: isRejection(toSign) || wayFor(toSign, signType, found) !== null,
+      onConfirm: () => (rejectsOne ? form.rejectRequested() : form.signRequested()),
+    },
+  }
+}

@@ -1,0 +1,45 @@
+import { formatDate } from '../../../models/dates'
+import { SignImageRepository, type StaffImageSign } from '../../../services/sign/SignImageRepository'
+import { Loaded } from '../../../state/Loaded'
+import { SessionStore } from '../../../state/Session'
+import { StateController } from '../../../state/StateController'
+import { send } from '../../../ui_kit/busy/send'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+
+/** The picture of the person's signature that the bank has, and the one that shall take its place. */
+export class SignatureImageController extends StateController<SignatureImageState> {
+  readonly registered = this.own(
+    new Loaded<{ readonly image: StaffImageSign | null }>(async (_, signal) => {
+      const { employeeId } = SessionStore.current.user
+      const images = await this.repository.getSignImages(employeeId, signal)
+      return { image: images.find(({ type }) => type === 1) ?? null }
+    }),
+  )
+
+  constructor(private readonly repository = new SignImageRepository()) {
+    super({ taken: null })
+  }
+
+  pictureTaken(picture: Blob) {
+    const address = URL.createObjectURL(picture)
+    this.own(() => URL.revokeObjectURL(address))
+    this.emit({ taken: { picture, address } })
+  }
+
+  /** True when the bank has it. */
+  async uploadRequested() {
+    const { taken } = this.state
+    if (!taken) return false
+    const name = `${SessionStore.current.user.username}_${formatDate('yyyyMMdd', new Date())}_anh1.png`
+    const isFirst = !this.registered.state.value?.image
+    return send(() => this.repository.uploadSignImage(new File([taken.picture], name)), {
+      success: translate(isFirst ? 'upload_image_sign_success' : 'update_image_sign_success'),
+      failure: (refusal) => refusal?.message || `${translate('upload_file_error')}!`,
+    })
+  }
+}
+
+interface SignatureImageState {
+  /** Null until the person has taken one. */
+  readonly taken: { readonly picture: Blob; readonly address: string } | null
+}

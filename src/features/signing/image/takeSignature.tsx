@@ -1,0 +1,96 @@
+import { useEffect, useRef, useState } from 'react'
+import { whileBusy } from '../../../ui_kit/busy/whileBusy'
+import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { CameraCaptureView } from '../../../ui_kit/camera/CameraCaptureView'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { watchFingers } from '../../../ui_kit/zoom/watchFingers'
+import { unzoomed, zoomedBy } from '../../../ui_kit/zoom/zoom'
+import { signaturePicture } from './signaturePicture'
+import styles from './takeSignature.module.css'
+
+/** The person photographs a signature on paper, or chooses a picture of one; nothing when they go back. */
+export const takeSignature = () => navigation.openPage<Blob>((close) => <CameraPage onTaken={close} />)
+
+function CameraPage({ onTaken }: { onTaken(picture: Blob): void }) {
+  const t = useTexts()
+  const crop = async (photo: Blob) => {
+    const picture = await cropSignature(photo)
+    if (picture) onTaken(picture)
+  }
+  return (
+    <main className={styles.page}>
+      <PageTitleBar title={t('take_image_sign')} />
+      <div className={styles.camera}>
+        <CameraCaptureView
+          paper="signature"
+          title={t('image_sign')}
+          note={t('take_image_sign_note')}
+          onCaptured={crop}
+        />
+      </div>
+    </main>
+  )
+}
+
+/** Fails for what is no picture. */
+async function cropSignature(photo: Blob) {
+  const image = await createImageBitmap(photo)
+  const address = URL.createObjectURL(photo)
+  try {
+    return await navigation.openPage<Blob>((close) => (
+      <CropPage image={image} address={address} onAccept={close} onAgain={() => close()} />
+    ))
+  } finally {
+    URL.revokeObjectURL(address)
+    image.close()
+  }
+}
+
+/** The signature is enlarged and moved until it fills the frame. */
+function CropPage({ image, address, onAccept, onAgain }: CropPageProps) {
+  const t = useTexts()
+  const frame = useRef<HTMLDivElement>(null)
+  const [zoom, setZoom] = useState(unzoomed)
+  useEffect(() => {
+    if (!frame.current) return
+    return watchFingers(frame.current, (move) => setZoom((zoom) => zoomedBy(zoom, move, 4)))
+  }, [])
+
+  const accept = async () => {
+    if (!frame.current) return
+    const { clientWidth: width, clientHeight: height } = frame.current
+    onAccept(await whileBusy(() => signaturePicture(image, { width, height }, zoom)))
+  }
+  return (
+    <main className={styles.page}>
+      <PageTitleBar title={t('take_image_sign')} />
+      <div className={styles.crop}>
+        <p>{t('zoom_move_note')}</p>
+        <div ref={frame} className={styles.frame}>
+          <img
+            src={address}
+            alt={t('image_sign')}
+            draggable={false}
+            style={{ transform: `translate(${zoom.x}px, ${zoom.y}px) scale(${zoom.scale})` }}
+          />
+        </div>
+      </div>
+      <footer className={styles.buttons}>
+        <PrimaryButton look="outlined" onClick={onAgain}>
+          {t('re_capture')}
+        </PrimaryButton>
+        <PrimaryButton onClick={accept}>{t('accept_capture')}</PrimaryButton>
+      </footer>
+    </main>
+  )
+}
+
+interface CropPageProps {
+  image: ImageBitmap
+  /** Of the same picture. */
+  address: string
+  onAccept(picture: Blob): void
+  onAgain(): void
+}

@@ -1,0 +1,94 @@
+import { Trash2, UserRoundPlus } from 'lucide-react'
+import { useController, useControllerState } from '../../../state/hooks'
+import { IconButton } from '../../../ui_kit/buttons/IconButton'
+import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
+import { AppTextField } from '../../../ui_kit/fields/AppTextField'
+import { LabeledField } from '../../../ui_kit/fields/LabeledField'
+import { askToLose } from '../../../ui_kit/navigator/askToLose'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
+import { useUnsaved } from '../../../ui_kit/navigator/useUnsaved'
+import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { FlashSignController } from './FlashSignController'
+import styles from './FlashSignDelegatePicker.module.css'
+import { StaffRow } from './StaffRow'
+import { StaffSearchView } from './StaffSearchView'
+
+/** Hands the flash signature of a text to colleagues. */
+export function FlashSignDelegatePicker({ args, close }: ScreenProps<'FlashSignDelegatePicker'>) {
+  const t = useTexts()
+  const flashSign = useController(() => new FlashSignController(args.textId))
+  const { step, people, comment, hasPicked } = useControllerState(flashSign)
+  const isSearch = step === 'search'
+  const hasBack = !isSearch || hasPicked
+  useBackStep(hasBack, () => {
+    if (isSearch) return flashSign.stepChanged('handover')
+    const leave = () => flashSign.startedOver()
+    return comment ? askToLose({ leave }) : leave()
+  })
+  useUnsaved(comment !== '')
+
+  return (
+    <SheetOrDialog title={t('swap_flash_sign')} hasBack={hasBack} tabletWidth="65%">
+      {isSearch ? (
+        <StaffSearchView
+          picker="flash signers"
+          note={t('find_and_select_user_flash_sign')}
+          takenIds={[...args.flashSignerIds, ...people.map(({ staffId }) => staffId)]}
+          onPick={(person) => flashSign.personPicked(person)}
+        />
+      ) : (
+        <>
+          <Handover flashSign={flashSign} />
+          <DialogFooter>
+            <PrimaryButton
+              disabled={people.length === 0}
+              onClick={async () => (await flashSign.sendRequested()) && close(true)}
+            >
+              {t('confirm')}
+            </PrimaryButton>
+          </DialogFooter>
+        </>
+      )}
+    </SheetOrDialog>
+  )
+}
+
+const commentLimit = 2000
+
+function Handover({ flashSign }: { flashSign: FlashSignController }) {
+  const t = useTexts()
+  const { people, comment } = useControllerState(flashSign)
+  return (
+    <div className={styles.handover}>
+      <h3>{t('user_flash_sign_label')}</h3>
+      <ul>
+        {people.map((person) => (
+          <li key={person.staffId}>
+            <StaffRow person={person} />
+            <IconButton
+              icon={Trash2}
+              label={`${t('remove')} ${person.fullName}`}
+              onClick={() => flashSign.personRemoved(person)}
+            />
+          </li>
+        ))}
+      </ul>
+      <button type="button" className={styles.add} onClick={() => flashSign.stepChanged('search')}>
+        <UserRoundPlus size={20} aria-hidden />
+        {t('add_new')}
+      </button>
+      <LabeledField label={`${t('opinion_received_document')} (${commentLimit - comment.length})`}>
+        <AppTextField
+          hint={t('hint_comment_sign')}
+          lines={6}
+          maxLength={commentLimit}
+          value={comment}
+          onChange={(text) => flashSign.commentChanged(text)}
+        />
+      </LabeledField>
+    </div>
+  )
+}

@@ -1,0 +1,77 @@
+import { equal } from '../../../models/equality'
+import type { StaffContact } from '../../../services/people/StaffContact'
+import type { SignerNode } from '../../../services/sign/SignerNode'
+import { SignRepository } from '../../../services/sign/SignRepository'
+import { StateController } from '../../../state/StateController'
+import { send } from '../../../ui_kit/busy/send'
+import type { RouteTable } from '../../../ui_kit/navigator/routes'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../../ui_kit/toasts/toasts'
+import {
+  type DropPlace,
+  endsInGroup,
+  moved,
+  type Steps,
+  signerGroups,
+  without,
+  withSigner,
+} from './signerSteps'
+
+/** The order in which a text is still to be signed, while somebody changes it. */
+export class AddSignersController extends StateController<AddSignersState> {
+  constructor(
+    readonly given: RouteTable['AddSignersPicker']['args'],
+    private readonly repository = new SignRepository(),
+  ) {
+    super({ steps: given.signers, isSearching: false })
+  }
+
+  get hasChanges() {
+    return !equal(signerGroups(this.state.steps), signerGroups(this.given.signers))
+  }
+
+  searchShown(isSearching: boolean) {
+    this.emit({ isSearching })
+  }
+
+  personPicked(person: StaffContact) {
+    this.emit({
+      steps: withSigner(this.state.steps, person, this.given.keepLastSignerLast),
+      isSearching: false,
+    })
+  }
+
+  signerDropped(signer: SignerNode, place: DropPlace) {
+    const { steps } = this.state
+    const { keepLastSignerLast, parallelMode } = this.given
+    if (keepLastSignerLast && place.target === steps.at(-1) && place.side !== 'before') return refuse()
+    this.#change(moved(steps, signer, place, parallelMode))
+  }
+
+  signerRemoved(signer: SignerNode) {
+    this.#change(without(this.state.steps, signer))
+  }
+
+  /** True when the bank has it. */
+  sendRequested() {
+    const order = { textId: this.given.textId, signerGroups: signerGroups(this.state.steps) }
+    return send(() => this.repository.addSigners(order), {
+      success: translate('add_member_sign_success'),
+      failure: (refusal) => refusal?.message || translate('unknown'),
+    })
+  }
+
+  #change(steps: Steps) {
+    const { signers, parallelMode } = this.given
+    if (parallelMode && endsInGroup(steps) && !endsInGroup(signers)) return refuse()
+    this.emit({ steps })
+  }
+}
+
+const refuse = () => showErrorToast(translate('can_not_nested_last_item'))
+
+interface AddSignersState {
+  readonly steps: Steps
+  /** Somebody is looked for, who comes into the order then. */
+  readonly isSearching: boolean
+}

@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { StaffContact } from '../../../services/people/StaffContact'
+import type { SignerNode } from '../../../services/sign/SignerNode'
+import { type DropPlace, moved, type Steps, signerGroups, without, withSigner } from './signerSteps'
+
+/** 'a b [c d]': the first one has the turn, and those in brackets sign side by side. */
+function order(text: string): Steps {
+  const node = (name: string): SignerNode => ({
+    empVhrId: name.charCodeAt(0),
+    fullName: name,
+    positionName: '',
+    textProcessId: name.charCodeAt(0) + 100,
+    children: [],
+    isCurrent: name === 'a',
+    isPending: name !== 'a',
+    isSigned: false,
+  })
+  return [...text.matchAll(/\[(.*?)\]|\w/g)].map(([name, members]) =>
+    members ? { ...node('?'), fullName: '', children: members.split(' ').map(node) } : node(name),
+  )
+}
+
+const shown = (steps: Steps) =>
+  steps
+    .map(({ fullName, children }) => fullName || `[${children.map((member) => member.fullName).join(' ')}]`)
+    .join(' ')
+
+const find = (steps: Steps, name: string) =>
+  steps.flatMap((step) => [step, ...step.children]).find(({ fullName }) => fullName === name) as SignerNode
+
+test.each<[string, string, DropPlace['side'], string, string, string]>([
+  ['a b c d', 'b', 'onto', 'c', 'a [c b] d', 'a c b d'],
+  ['a b c d', 'd', 'onto', 'b', 'a [b d] c', 'a b d c'],
+  ['a b c d', 'b', 'before', 'd', 'a c b d', 'a c b d'],
+  ['a b c d', 'd', 'before', 'b', 'a d b c', 'a d b c'],
+  ['a b c d', 'b', 'after', 'd', 'a c d b', 'a c d b'],
+  ['a b c d', 'b', 'onto', 'b', 'a b c d', 'a b c d'],
+  ['a [b c] d', 'b', 'before', 'd', 'a c b d', 'a c b d'],
+  ['a [b c] d', 'd', 'onto', 'b', 'a [b d c]', 'a [b d c]'],
+  ['a [b c] d', 'b', 'onto', 'c', 'a [c b] d', 'a [c b] d'],
+  ['a [b c] d e', 'e', 'before', 'c', 'a [b e c] d', 'a [b e c] d'],
+])('of "%s", %s goes %s %s', (before, name, side, target, inParallel, inLine) => {
+  const steps = order(before)
+  const place = { side, target: find(steps, target) }
+  expect(shown(moved(steps, find(steps, name), place, true))).toBe(inParallel)
+  expect(shown(moved(steps, find(steps, name), place, false))).toBe(inLine)
+})
+
+test('one who is left alone in a group is a step again', () => {
+  const steps = order('a [b c] d')
+  expect(shown(without(steps, find(steps, 'b')))).toBe('a c d')
+})
+
+test('people are added at the end, or before the last one, and the service is told what is still to come', () => {
+  const add = (steps: Steps, staffId: number, keepsLast: boolean) =>
+    withSigner(steps, new StaffContact({ staffId, fullName: `${staffId}` }), keepsLast)
+  const steps = order('d a [b c]')
+  expect(shown(add(add(steps, 1, true), 2, true))).toBe('d a 1 2 [b c]')
+  expect(shown(add([], 1, true))).toBe('1')
+  expect(signerGroups(add(steps, 1, false))).toEqual([
+    [
+      { empVhrId: 98, textProcessId: 198 },
+      { empVhrId: 99, textProcessId: 199 },
+    ],
+    [{ empVhrId: 1, textProcessId: null }],
+  ])
+  expect(signerGroups(order('b c'))).toHaveLength(2)
+})

@@ -1,0 +1,77 @@
+import type { StaffContact } from '../../../services/people/StaffContact'
+import type { SignerNode } from '../../../services/sign/SignerNode'
+import type { OrderedSigner } from '../../../services/sign/signRequests'
+
+// The steps of a text as somebody arranges them. Each change gives a new order.
+
+export type Steps = readonly SignerNode[]
+
+/** Where a signer was let go: on another one, or in the gap before or behind it. */
+export interface DropPlace {
+  readonly side: 'before' | 'onto' | 'after'
+  /** A step, or a member of one. */
+  readonly target: SignerNode
+}
+
+/** In parallel mode one who is dropped on another step signs beside its signer, else behind. */
+export function moved(steps: Steps, signer: SignerNode, place: DropPlace, isParallel: boolean): Steps {
+  const { side, target } = place
+  if (signer === target) return steps
+  // The signer is put there first and taken from the old place then: so no position is off by one.
+  const copy = { ...signer }
+  const putIn = (nodes: Steps) =>
+    nodes.flatMap((node) => {
+      if (node !== target) return node
+      return side === 'before' ? [copy, node] : [node, copy]
+    })
+  const joinsStep = isParallel && side === 'onto' && steps.includes(target)
+  const put = joinsStep
+    ? steps.map((step) => (step === target ? groupOf([target, copy]) : step))
+    : putIn(steps).map((step) =>
+        step.children.includes(target) ? { ...step, children: putIn(step.children) } : step,
+      )
+  return without(put, signer)
+}
+
+/** Who is left alone in a group is a step again. */
+export const without = (steps: Steps, signer: SignerNode): Steps =>
+  steps.flatMap((step) => {
+    if (step === signer) return []
+    if (!step.children.includes(signer)) return step
+    const children = step.children.filter((member) => member !== signer)
+    return children.length > 1 ? { ...step, children } : children
+  })
+
+export const withSigner = (steps: Steps, person: StaffContact, keepsLast: boolean): Steps =>
+  steps.toSpliced(keepsLast ? -1 : steps.length, 0, signerOf(person))
+
+/** Several people who sign last: where a text has one last signer, nobody may stand beside that one. */
+export const endsInGroup = (steps: Steps) => (steps.at(-1)?.children.length ?? 0) > 0
+
+export const membersOf = (step: SignerNode) => (step.children.length > 0 ? step.children : [step])
+
+export const isAdded = ({ textProcessId, children }: SignerNode) =>
+  textProcessId === null && children.length === 0
+
+/** The service is told only what comes after the present step. */
+export const signerGroups = (steps: Steps): readonly (readonly OrderedSigner[])[] =>
+  steps
+    .slice(steps.findIndex(({ isCurrent }) => isCurrent) + 1)
+    .map((step) => membersOf(step).map(({ empVhrId, textProcessId }) => ({ empVhrId, textProcessId })))
+
+const toCome = { isCurrent: false, isPending: true, isSigned: false }
+
+const groupOf = (children: Steps): SignerNode => ({
+  ...{ empVhrId: 0, fullName: '', positionName: '', textProcessId: null },
+  ...toCome,
+  children,
+})
+
+const signerOf = ({ staffId, fullName, position, groupName }: StaffContact): SignerNode => ({
+  empVhrId: staffId,
+  fullName,
+  positionName: `${position} - ${groupName}`,
+  textProcessId: null,
+  ...toCome,
+  children: [],
+})
