@@ -1,0 +1,163 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+/** Plain pages stand for a transfer and for a new task. */
+const app = await startApp({
+  now: '2026-03-10T06:30+07:00',
+  as: 'anna.b',
+  path: 'dev/tryout.html?standIns=transfer_document,/taskCreate',
+})
+
+const sizes = ['phone', 'tablet'] as const
+type Size = (typeof sizes)[number]
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
+const refusal = (errorCode: string, message = 'Từ chối') => ({
+  status: 400,
+  reply: { errorCode, message, data: null },
+})
+
+async function openDocument(size: Size, documentId: number, tab?: RegExp) {
+  const page = await app.open({ size })
+  await button(page, /Văn bản$/).click()
+  if (tab) await button(page, tab).click()
+  await rowOf(page, documentId).click()
+  await page.getByRole('heading', { name: new RegExp(`^${documentId} - `) }).waitFor()
+  return page
+}
+
+const rowOf = (page: Page, documentId: number) =>
+  page
+    .getByRole('listitem')
+    .filter({ hasText: `${documentId} - ` })
+    .getByRole('button')
+    .first()
+
+async function menuOf(page: Page) {
+  await button(page, 'Thao tác khác').click()
+  const menu = page.getByRole('dialog', { name: 'Thao tác khác' })
+  await menu.waitFor()
+  return menu
+}
+
+const entriesOf = async (menu: Awaited<ReturnType<typeof menuOf>>) =>
+  (await menu.getByRole('button').allInnerTexts()).filter(Boolean)
+
+test.each(sizes)('on a %s a document is skipped once, and taken back', async (size) => {
+  const page = await openDocument(size, 5011)
+  const menu = await menuOf(page)
+  expect(await entriesOf(menu)).toEqual(['Giao nhiệm vụ', 'Xóa văn bản', 'Bỏ qua'])
+  await expectAccessible(page)
+
+  await app.replies({ path: 'document/v1.0/send-to-folder', ...refusal('403') })
+  await button(page, 'Bỏ qua').last().click()
+  await expect.poll(() => toastsOf(page)).toEqual(['Từ chối'])
+  expect(await entriesOf(await menuOf(page))).toContain('Bỏ qua')
+  await button(page, 'Bỏ qua').last().click()
+  await expect.poll(() => toastsOf(page)).toHaveLength(2)
+  const [, moved] = await bodies('document/v1.0/send-to-folder')
+  expect(moved).toEqual({ documentInStaffIds: [expect.any(Number)], documentFolderType: 6 })
+
+  if (size === 'phone') {
+    await button(page, 'Xóa văn bản').waitFor()
+    expect(await button(page, 'Thao tác khác').count()).toBe(0)
+    await expectAccessible(page)
+    await page.goBack()
+  } else await page.getByRole('heading', { name: /^5014 - / }).waitFor()
+
+  await button(page, /^Đã bỏ qua/).click()
+  await rowOf(page, 5011).click()
+  expect(await entriesOf(await menuOf(page))).toContain('Chuyển về văn bản đến')
+  app.errors.splice(0)
+})
+
+test.each(sizes)('on a %s an answer goes to A05 once, and stays open', async (size) => {
+  const page = await openDocument(size, 5012, /^Cho ý kiến ban hành/)
+  const dialog = page.getByRole('dialog', { name: 'Chuyển A05' })
+  await app.replies({ path: 'document/v1.0/send-document', ...refusal('500') })
+  await button(page, 'Chuyển A05').click()
+  await dialog.waitFor()
+  await expectAccessible(page)
+  await button(page, 'Xác nhận').click()
+  await expect.poll(() => toastsOf(page)).toEqual(['Chuyển văn bản đến A05 không thành công'])
+  await button(page, 'Xác nhận').dblclick()
+  await dialog.waitFor({ state: 'detached' })
+  await expect.poll(() => toastsOf(page)).toContain('Đã chuyển văn bản đến A05')
+  const body = { documentId: 5012, destination: 2 }
+  expect(await bodies('document/v1.0/send-document')).toEqual([body, body])
+  await button(page, 'Chuyển A05').waitFor()
+
+  if (size === 'phone') await page.goBack()
+  await rowOf(page, 5013).click()
+  await button(page, 'Chuyển văn bản').waitFor()
+  expect(await button(page, 'Chuyển A05').count()).toBe(0)
+})
+
+test.each(sizes)('on a %s a document is deleted, unless something hangs on it', async (size) => {
+  const page = await openDocument(size, 5014)
+  await menuOf(page)
+  await button(page, 'Xóa văn bản').click()
+  await button(page, 'Xác nhận').click()
+  const dialog = page.getByRole('dialog', { name: 'Xóa văn bản' })
+  await dialog.getByText('Văn bản đã được giao nhiệm vụ.').waitFor()
+  expect(await entriesOf(dialog)).toEqual(['Quay lại'])
+  await expectAccessible(page)
+  await dialog.getByRole('button', { name: 'Quay lại' }).click()
+
+  if (size === 'phone') await page.goBack()
+  await rowOf(page, 5011).click()
+  await page.getByRole('heading', { name: /^5011 - / }).waitFor()
+  const searches = (await app.requests('document/v1.0/search')).length
+  await menuOf(page)
+  await button(page, 'Xóa văn bản').click()
+  await expectAccessible(page)
+  await button(page, 'Xác nhận').click()
+  await expect.poll(() => rowOf(page, 5011).count()).toBe(0)
+  await rowOf(page, 5014).waitFor()
+  expect(await bodies('document/v1.0/delete')).toEqual([{ documentIds: [5014] }, { documentIds: [5011] }])
+  await expect.poll(() => app.requests('document/v1.0/search')).toHaveLength(searches + 1)
+})
+
+test.each(sizes)('on a %s an importance mark shows at once, here and in the list', async (size) => {
+  const page = await openDocument(size, 5015, /^Theo dõi/)
+  const path = 'document/v1.0/web/is-important'
+  await app.replies({ path, ...refusal('500') })
+  const loads = (await app.requests('document/v1.0/detail/info')).length
+  await button(page, 'Đánh dấu quan trọng').click()
+  await expect.poll(() => toastsOf(page)).toEqual(['Đã có lỗi xảy ra. Vui lòng thử lại sau.'])
+  await button(page, 'Đánh dấu quan trọng').click()
+  await button(page, 'Bỏ đánh dấu').waitFor()
+  expect((await bodies(path)).at(-1)).toEqual({ documentIds: [5015], isImportant: 1, type: 1 })
+  await expectAccessible(page)
+  expect(await app.requests('document/v1.0/detail/info')).toHaveLength(loads)
+  if (size === 'phone') await page.goBack()
+  await rowOf(page, 5015).getByRole('img', { name: 'Quan trọng' }).waitFor()
+})
+
+test('the bank is asked for a running transfer until it is done', async () => {
+  const page = await openDocument('phone', 5016)
+  const path = 'document/v1.0/group/transferring'
+  expect(await button(page, 'Đang chuyển').isDisabled()).toBe(true)
+  await expectAccessible(page)
+  await button(page, 'Chuyển văn bản').waitFor()
+  expect(await bodies(path)).toEqual(Array(3).fill({ documentId: 5016 }))
+
+  await button(page, 'Chuyển văn bản').click()
+  await page.getByText('{"documentId":5016,"isSecurityDocument":false}').waitFor()
+  await page.getByLabel('Note').fill('true')
+  await button(page, 'Give it back').click()
+  await expect.poll(() => app.requests(path)).toHaveLength(4)
+})
+
+test('a task is given on the document that is open', async () => {
+  const page = await openDocument('phone', 5011)
+  await menuOf(page)
+  await button(page, 'Giao nhiệm vụ').click()
+  const given = JSON.parse(await page.getByRole('status').last().innerText())
+  expect(given).toMatchObject({ documentId: 5011, documentInStaffId: 0, isSelect: true, creatorIdVof2: 1001 })
+  expect(given.sourceName).toBe(`${given.code}/--/${given.title}`)
+})

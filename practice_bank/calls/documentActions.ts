@@ -1,0 +1,65 @@
+import { DocumentTab } from '../../src/services/documents/DocumentTab'
+import type { Bank } from '../Bank'
+import { type Call, type Calls, Refusal } from '../Call'
+import { textIdOf } from '../data/documentSteps'
+import type { PracticeDocument } from '../data/documents'
+import type { Person } from '../data/Person'
+import { deliveryOf, removeDocument } from '../mailboxes'
+import { findReadableDocument } from '../rights'
+import { transfersOf } from '../transfers'
+
+/** What people do with an open document. */
+export const documentActionCalls: Calls = {
+  'document/v1.0/delete': ({ bank, person, body }: Call<{ documentIds: readonly number[] }>) => {
+    const documents = body.documentIds.map((id) => findReadableDocument(bank, person, id))
+    for (const document of documents) refuseToDelete(bank, person, document)
+    for (const document of documents) removeDocument(bank, document)
+  },
+
+  'document/v1.0/web/is-important': ({ bank, person, body }: Call<Marking>) => {
+    for (const id of body.documentIds) {
+      const document = findReadableDocument(bank, person, id)
+      const delivery = deliveryOf(bank, person, document)
+      if (delivery?.folder !== DocumentTab.followed)
+        throw refusal('403', 'Đồng chí không theo dõi văn bản này')
+      delivery.isImportant = body.isImportant === 1
+    }
+  },
+
+  /** An own answer to a letter from outside, which has come back to its author. */
+  'document/v1.0/send-document': ({
+    bank,
+    person,
+    body,
+  }: Call<{ documentId: number; destination: number }>) => {
+    const document = findReadableDocument(bank, person, body.documentId)
+    const { isArrive, sendDestination, responseToCode } = document.detail ?? {}
+    const isAnswer = isArrive === 0 && sendDestination === 1 && `${responseToCode ?? ''}`.trim() !== ''
+    if (document.author !== person || !isAnswer || body.destination !== 2) {
+      throw refusal('403', 'Văn bản không thuộc diện chuyển A05')
+    }
+  },
+}
+
+interface Marking {
+  readonly documentIds: readonly number[]
+  readonly isImportant: 0 | 1
+}
+
+const refusal = (code: string, message: string) => new Refusal(code, message, 400)
+
+/** Missions were given on these. */
+const basesOfMissions = [5014]
+
+function refuseToDelete(bank: Bank, person: Person, document: PracticeDocument) {
+  const { receivers, units, groups } = transfersOf(bank, document)
+  if (document.author !== person || textIdOf(document) !== 0) {
+    throw refusal('DOCUMENT_DELETE_VIOLATION', 'Đồng chí không được xóa văn bản này')
+  }
+  if (receivers.length + units.length + groups.length > 0) {
+    throw refusal('DOCUMENT_ALREADY_TRANSFERRED', 'Văn bản đã được chuyển')
+  }
+  if (basesOfMissions.includes(document.id)) {
+    throw refusal('DOCUMENT_HAS_MISSION', 'Văn bản đã được giao nhiệm vụ')
+  }
+}

@@ -1,0 +1,93 @@
+import type { Bank } from '../Bank'
+import { type Call, type Calls, Refusal } from '../Call'
+import type { Person } from '../data/Person'
+import { findReadableText } from '../rights'
+import { promulgate, takeTurn, turnOf } from '../texts'
+import { documentValues } from './documents'
+
+/** What the form for a signed text begins with. */
+export const promulgationFormCalls: Calls = {
+  'text/v1.0/promulgate-info': ({ bank, person, body }: Call<{ textId: number }>) => {
+    const { facts, detail } = findTextToPromulgate(bank, person, body.textId)
+    return {
+      textId: body.textId,
+      title: facts.title,
+      description: facts.content,
+      priorityId: facts.priorityId,
+      cvPriorityReasonId: detail.cvPriorityReasonId ?? null,
+      typeId: facts.typeId,
+      areaId: facts.areaId,
+      listPublicCorpusId: [200, 300],
+    }
+  },
+}
+
+/** Who is named for it makes a document of a signed text, or sends it back. */
+export const promulgationCalls: Calls = {
+  /** The units whose papers the person keeps. */
+  'document/v1.0/get-document-book': ({ person }) =>
+    person.roles
+      .filter(({ code }) => code === 'VT')
+      .map(({ unit }, index) => ({
+        sysOrganizationId: unit.id,
+        path: unit.path,
+        name: unit.name,
+        pathName: unit.pathName,
+        order: index + 1,
+        incomingNumber: 340 + index,
+      })),
+
+  /** Written as a text. */
+  'document/v1.0/get-register-number': ({ bank, body }: Call<{ orgId: number; securityType: number }>) =>
+    `${nextNumbersOf(bank).get(body.securityType) ?? 1}`,
+
+  'document/v1.0/promulgate-manual': ({ bank, person, body }: Call<Promulgation>) => {
+    const text = findTextToPromulgate(bank, person, body.textId)
+    const { title, code, typeId, areaId, priorityId } = body
+    const values = { title, code, typeId, areaId, priorityId, content: body.description }
+    const document = promulgate(bank, text, person, { ...values, securityId: body.sTypeId })
+    nextNumbersOf(bank).set(body.sTypeId, Number(body.registerNumber) + 1)
+    return documentValues(document)
+  },
+
+  'document/v1.0/reject-promulgate': ({ bank, person, body }: Call<Rejection>) => {
+    const text = findTextToPromulgate(bank, person, body.textId)
+    takeTurn(bank, text, person, { kind: 'promulgation', isRejected: true, comment: body.reasonReject })
+  },
+}
+
+function findTextToPromulgate(bank: Bank, person: Person, textId: number) {
+  const text = findReadableText(bank, person, textId)
+  if (!turnOf(text, person, 'promulgation')) {
+    throw new Refusal('403', 'Đồng chí không được giao ban hành văn bản này', 400)
+  }
+  return text
+}
+
+/** By security type. */
+const nextNumbersOf = (bank: Bank) =>
+  bank.keep(
+    'register numbers',
+    () =>
+      new Map([
+        [1, 16],
+        [2, 27],
+      ]),
+  )
+
+interface Promulgation {
+  readonly textId: number
+  readonly title: string
+  readonly description: string
+  readonly registerNumber: string
+  readonly code: string
+  readonly typeId: number
+  readonly sTypeId: number
+  readonly areaId: number
+  readonly priorityId: number
+}
+
+interface Rejection {
+  readonly textId: number
+  readonly reasonReject: string
+}

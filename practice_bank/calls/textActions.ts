@@ -1,0 +1,161 @@
+import { type Call, type Calls, Refusal } from '../Call'
+import type { Person } from '../data/Person'
+import { newStep, type PracticeText, type Step } from '../data/PracticeText'
+import { findPerson, people } from '../data/people'
+import { contactRecord } from '../records'
+import { findReadableText } from '../rights'
+import { takeTurn, textsOf } from '../texts'
+
+/** What people do with an open text besides signing it. */
+export const textActionCalls: Calls = {
+  'text/v1.0/ask-opinion': ({ bank, person, body }: Call<Question>) => {
+    const text = findReadableText(bank, person, body.textId)
+    const advisors = body.advisorIds.map(findPerson).filter((each) => each !== undefined)
+    if (advisors.length < body.advisorIds.length) throw refusal('Không tìm thấy người cho ý kiến')
+    for (const advisor of new Set(advisors)) {
+      const id = 1 + Math.max(...textsOf(bank).flatMap(({ steps }) => steps.map((step) => step.id)))
+      const detail = {
+        assignerComment: body.opinionContent,
+        opinionFiles: filesOfStep(id, text.id, body.files),
+      }
+      text.steps.push(
+        newStep({
+          ...{ id, kind: 'opinion', person: advisor, askedBy: person, detail },
+          ...{ state: 'current', receivedAt: bank.now() },
+        }),
+      )
+    }
+  },
+
+  'text/v1.0/give-opinion': ({ bank, person, body }: Call<Answer>) => {
+    const text = findReadableText(bank, person, body.textId)
+    if (questionTo(text, person)?.id !== body.textSignNextId) throw refusal('Đồng chí đã cho ý kiến')
+    const { opinion } = body
+    takeTurn(bank, text, person, {
+      kind: 'opinion',
+      comment: opinion,
+      detail: { assignerComment: opinion },
+    })
+  },
+
+  'text/v1.0/list-opinion-file': ({ bank, person, body: textId }: Call<number>) => {
+    const question = questionTo(findReadableText(bank, person, textId), person)
+    if (!question) throw refusal('Không ai xin ý kiến của đồng chí về văn bản này')
+    return question.detail.opinionFiles ?? []
+  },
+
+  'text/v1.0/web/request-additional': ({ bank, person, body }: Call<Request>) => {
+    const text = findReadableText(bank, person, body.textId)
+    turnAround(text, person)
+    text.additions.push({
+      ...{ askedBy: person, reason: body.reason, askedAt: bank.now() },
+      ...{ dueDay: body.completedDate, addedAt: null },
+    })
+  },
+
+  'sign/v1.0/change-assistant': ({ bank, person, body }: Call<Change>) => {
+    const step = turnAround(findReadableText(bank, person, body.textId), person)
+    const assistant = findPerson(body.assistantId)
+    if (!assistant?.leaderIds.some((id) => step.person.leaderIds.includes(id))) {
+      throw refusal('Người xử lý mới phải là trợ lý của cùng Lãnh đạo')
+    }
+    step.person = assistant
+    step.detail = { ...step.detail, assignerComment: body.comment }
+  },
+
+  /** Its author may say something else afterwards. */
+  'sign/v1.0/update-comment': ({ bank, person, body }: Call<Correction>) => {
+    for (const text of textsOf(bank)) {
+      const step = text.steps.find(({ id }) => id === body.processId)
+      if (step?.person !== person || step.state !== 'done') continue
+      step.comment = body.comment
+      step.detail = { ...step.detail, files: filesOfStep(step.id, text.id, body.filesCommentSignDTOS) }
+      return
+    }
+    throw refusal('Đồng chí chỉ được sửa ý kiến của mình')
+  },
+}
+
+export const assistantCalls: Calls = {
+  'config/assistant/get-all-assistant-v1': ({ person, body: { leaderId } }: Call<{ leaderId: number }>) => {
+    const leader = findPerson(leaderId)
+    if (!leader || ![person.id, ...person.leaderIds].includes(leaderId)) {
+      throw refusal('Đồng chí không phải là trợ lý của Lãnh đạo này')
+    }
+    const assistants = people.filter(({ leaderIds }) => leaderIds.includes(leaderId))
+    return [
+      {
+        leaderId,
+        userLeader: contactRecord(leader),
+        assistantDTOList: assistants.map((assistant) => ({
+          assistantID: assistant.id,
+          userDTO: contactRecord(assistant),
+          assistantSign: true,
+        })),
+      },
+    ]
+  },
+}
+
+const refusal = (message: string) => new Refusal('400', message, 400)
+
+const questionTo = ({ steps }: PracticeText, person: Person) =>
+  steps.find((step) => step.kind === 'opinion' && step.state === 'current' && step.person === person)
+
+/** The step that it is at, for the one whose turn it is, and for that leader's assistants. */
+function turnAround({ steps }: PracticeText, person: Person): Step {
+  const step = steps.find(
+    (each) =>
+      each.kind !== 'opinion' &&
+      each.state === 'current' &&
+      [person.id, ...person.leaderIds].includes(each.person.id),
+  )
+  if (!step) throw refusal('Chưa đến lượt đồng chí xử lý văn bản này')
+  return step
+}
+
+/** Uploaded files have no numbers of their own yet. */
+const filesOfStep = (stepId: number, textId: number, files: readonly SentFile[]) =>
+  files.map(({ path, storage, name, fileSize, filesCommentSignId }, index) => ({
+    ...{ textId, path, storage, name, fileSize },
+    filesCommentSignId: filesCommentSignId ?? stepId * 100 + index,
+  }))
+
+interface SentFile {
+  readonly path: string
+  readonly storage: string
+  readonly name: string
+  readonly fileSize: number
+  readonly filesCommentSignId: number | null
+}
+
+interface Question {
+  readonly textId: number
+  readonly opinionContent: string
+  readonly advisorIds: readonly number[]
+  readonly files: readonly SentFile[]
+}
+
+interface Answer {
+  readonly textId: number
+  readonly textSignNextId: number
+  readonly opinion: string
+}
+
+interface Request {
+  readonly textId: number
+  readonly reason: string
+  readonly completedDate: string
+}
+
+interface Change {
+  readonly textId: number
+  readonly assistantId: number
+  readonly comment: string
+}
+
+interface Correction {
+  readonly processId: number
+  readonly comment: string
+  readonly filesCommentSignDTOS: readonly SentFile[]
+}

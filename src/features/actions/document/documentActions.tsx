@@ -1,0 +1,139 @@
+import { BriefcaseBusiness, CircleMinus, Send, Star, Trash2, Undo2 } from 'lucide-react'
+import { DocumentRepository } from '../../../services/documents/DocumentRepository'
+import { DocumentTab } from '../../../services/documents/DocumentTab'
+import { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
+import { DocumentListController } from '../../../shared/documents/DocumentListController'
+import type { DocumentToActOn } from '../../../shared/documents/DocumentToOpen'
+import type { Action } from '../../../ui_kit/actions/Action'
+import { send } from '../../../ui_kit/busy/send'
+import { ConfirmDialog } from '../../../ui_kit/dialogs/ConfirmDialog'
+import { openDetail } from '../../../ui_kit/dialogs/openDetail'
+import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { DeleteDocumentDialog } from './DeleteDocumentDialog'
+import * as rules from './rules'
+
+/** An open document, and what becomes of it. */
+export interface ActedOn extends rules.DocumentInHand, Omit<DocumentToActOn, 'documentTypeId'> {
+  moved(): void
+  deleted(): void
+}
+
+const transfer: Pick<Action<ActedOn>, 'label' | 'icon' | 'isResting' | 'run'> = {
+  label: ({ detail }) => (detail.isTransferring ? 'document_transferring' : 'transfer_document'),
+  icon: Send,
+  isResting: ({ detail }) => detail.isTransferring,
+  run: openTransfer,
+}
+
+/** The menu in its order, then the main buttons. */
+export const documentActions: readonly Action<ActedOn>[] = [
+  {
+    ...transfer,
+    key: 'transferToo',
+    when: (document) => navigation.has('transfer_document') && rules.canTransferToo(document),
+  },
+  {
+    key: 'mark',
+    label: ({ detail }) => (detail.isImportantAll === 1 ? 'un_mark_important' : 'mark_important'),
+    icon: Star,
+    when: rules.canMark,
+    run: toggleMark,
+  },
+  {
+    key: 'assignTask',
+    label: 'assign_task_vb',
+    icon: BriefcaseBusiness,
+    when: (document) => navigation.has('/taskCreate') && rules.canAssignTask(document),
+    run: ({ detail }) => navigation.open('/taskCreate', basisOfTask(detail)),
+  },
+  { key: 'delete', label: 'delete_document', icon: Trash2, when: rules.canDelete, run: askToDelete },
+  {
+    key: 'skip',
+    label: 'skip',
+    icon: CircleMinus,
+    when: rules.canSkip,
+    run: (document) => move(document, DocumentTab.skipped),
+  },
+  {
+    key: 'takeBack',
+    label: 'document_to_skip',
+    icon: Undo2,
+    when: rules.canTakeBack,
+    run: (document) => move(document, DocumentTab.received),
+  },
+  {
+    ...transfer,
+    key: 'transfer',
+    look: 'filled',
+    when: (document) => navigation.has('transfer_document') && rules.canTransfer(document),
+  },
+  {
+    key: 'sendToA05',
+    label: 'transfer_a05',
+    icon: Send,
+    look: 'filled',
+    when: rules.canSendToA05,
+    run: askToSendToA05,
+  },
+]
+
+async function openTransfer({ detail, transferStarted }: ActedOn) {
+  const document = {
+    documentId: detail.documentId,
+    isSecurityDocument: rules.isSecurityDocument(detail),
+  }
+  const frame = { title: 'transfer_document', width: '80%' } as const
+  if (!(await openDetail('transfer_document', document, frame))) return
+  transferStarted()
+  DocumentListController.ofSession().documentTransferred()
+}
+
+/** The document stays open: it has only gone to one more place. */
+function askToSendToA05({ detail }: ActedOn) {
+  return navigation.show((close) => (
+    <ConfirmDialog
+      title={translate('transfer_a05')}
+      cancelLabel={translate('cancels')}
+      confirmLabel={translate('confirm')}
+      onConfirm={async () => {
+        const isSent = await send(() => new DocumentRepository().sendDocument(detail.documentId), {
+          success: translate('transfer_a05_success'),
+          failure: translate('transfer_a05_fail'),
+        })
+        if (isSent) close()
+      }}
+    >
+      <PictureMessage icon={Send}>{translate('confirm_transfer_a05')}</PictureMessage>
+    </ConfirmDialog>
+  ))
+}
+
+async function askToDelete({ detail, deleted }: ActedOn) {
+  const isDeleted = await navigation.show<boolean>(
+    (close) => <DeleteDocumentDialog documentIds={[detail.documentId]} onDeleted={() => close(true)} />,
+    { leaveBy: 'back' },
+  )
+  if (isDeleted) deleted()
+}
+
+async function move({ document, moved }: ActedOn, documentTypeId: number) {
+  const list = DocumentListController.ofSession()
+  if (await list.moveToFolder(document.documentInStaffId, documentTypeId)) moved()
+}
+
+async function toggleMark({ document, detail, info }: ActedOn) {
+  const isImportant = detail.isImportantAll !== 1
+  const isDone = await send(() => new DocumentRepository().markImportant([detail.documentId], isImportant), {
+    success: translate(isImportant ? 'mark_important_success' : 'un_mark_important_success'),
+    failure: translate('unknown'),
+  })
+  if (!isDone) return
+  info.change((known) => known.with({ isImportantAll: isImportant ? 1 : 0 }))
+  DocumentListController.ofSession().importanceChanged(document.documentInStaffId, isImportant)
+}
+
+/** A mission hangs on a document as the folders have it, which is called alike there. */
+const basisOfTask = (detail: ActedOn['detail']) =>
+  ReceivedDocument.fromJson({ ...detail.toJson(), isSelect: true })

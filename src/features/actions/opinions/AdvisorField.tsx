@@ -1,0 +1,56 @@
+import { useState } from 'react'
+import type { StaffContact } from '../../../services/people/StaffContact'
+import { StaffSearchField } from '../../../shared/people/StaffSearchField'
+import { SessionStore } from '../../../state/Session'
+import { LabeledField } from '../../../ui_kit/fields/LabeledField'
+import { RemovableChip } from '../../../ui_kit/rows/RemovableChip'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import styles from './AdvisorField.module.css'
+import { advisorId, savedAdvisors } from './savedAdvisors'
+
+/** Who is asked, in the order of their choice. Those who were asked lately are one tap away. */
+export function AdvisorField({ advisors, onChange }: AdvisorFieldProps) {
+  const t = useTexts()
+  const [recent] = useState(() => savedAdvisors(SessionStore.current.user.username))
+  const has = (person: StaffContact) => advisors.some((each) => advisorId(each) === advisorId(person))
+  const add = (person: StaffContact) => has(person) || onChange([...advisors, person])
+  const remove = (person: StaffContact) =>
+    onChange(advisors.filter((each) => advisorId(each) !== advisorId(person)))
+
+  return (
+    <div className={styles.field}>
+      <LabeledField label={t('person_participant')} isRequired>
+        <StaffSearchField hint={t('input')} chosen={advisors} onSelect={add} />
+      </LabeledField>
+      {recent.length > 0 && (
+        <div className={styles.chips}>
+          Gần đây:
+          {recent.map((person) => (
+            <button
+              key={advisorId(person)}
+              type="button"
+              aria-pressed={has(person)}
+              onClick={() => (has(person) ? remove(person) : add(person))}
+            >
+              {nameOf(person)}
+            </button>
+          ))}
+        </div>
+      )}
+      {advisors.length > 0 && (
+        <div className={styles.chips}>
+          {advisors.map((person) => (
+            <RemovableChip key={advisorId(person)} label={nameOf(person)} onRemove={() => remove(person)} />
+          ))}
+        </div>
+      )}
+    </div>
+  )
+}
+
+interface AdvisorFieldProps {
+  advisors: readonly StaffContact[]
+  onChange(advisors: readonly StaffContact[]): void
+}
+
+const nameOf = ({ fullName, loginName }: StaffContact) => [fullName, loginName].filter(Boolean).join(' - ')

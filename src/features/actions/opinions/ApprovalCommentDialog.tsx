@@ -1,0 +1,69 @@
+import { useState } from 'react'
+import { CommentFile } from '../../../services/files/CommentFile'
+import { SignRepository } from '../../../services/sign/SignRepository'
+import type { WebSignStep } from '../../../services/sign/WebSignStep'
+import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
+import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
+import { useController, useControllerState } from '../../../state/hooks'
+import { send } from '../../../ui_kit/busy/send'
+import { AppTextField } from '../../../ui_kit/fields/AppTextField'
+import { LabeledField } from '../../../ui_kit/fields/LabeledField'
+import { FormDialog } from '../../../ui_kit/forms/FormDialog'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+
+/** Corrects what the person said when approving a text, and its files. */
+export function ApprovalCommentDialog({ args: step, close }: ScreenProps<'ApprovalCommentDialog'>) {
+  const t = useTexts()
+  const [comment, setComment] = useState(step.textComment ?? '')
+  const [givenFiles] = useState(() => filesOf(step))
+  const attachments = useController(() => new CommentAttachmentController(givenFiles))
+  const { files } = useControllerState(attachments)
+
+  const correct = async () => {
+    const correction = {
+      comment: comment.trim(),
+      processId: step.textProcessId,
+      filesCommentSignDTOS: files,
+    }
+    const isSent = await send(() => new SignRepository().updateComment(correction), {
+      success: t('update_opinion_success'),
+      failure: t('update_error_comment'),
+    })
+    if (isSent) close(true)
+  }
+
+  return (
+    <FormDialog
+      title={t('update_opinion_approve')}
+      isChanged={comment !== (step.textComment ?? '') || files !== givenFiles}
+      cancelLabel={t('cancels')}
+      confirmLabel={t('confirm')}
+      onConfirm={correct}
+    >
+      <LabeledField label={t('opinion_approve')} trailing={`${comment.length}/${limit}`}>
+        <AppTextField
+          hint={t('hint_comment_sign')}
+          lines={5}
+          maxLength={limit}
+          value={comment}
+          onChange={setComment}
+        />
+      </LabeledField>
+      <CommentAttachments controller={attachments} />
+    </FormDialog>
+  )
+}
+
+const limit = 2000
+
+/** The service reads the files of a step under other keys than it gives them. */
+const filesOf = ({ files, textId }: WebSignStep) =>
+  files.map(({ name, path, storage, filesCommentSignId }) =>
+    CommentFile.fromJson({
+      ...{ path, storage, filesCommentSignId, textId },
+      fileName: name ?? '',
+      uploadedPath: path,
+      fileType: 0,
+    }),
+  )

@@ -1,0 +1,31 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { memoryStorage } from '../../../platform/memoryStorage'
+import { Prefs } from '../../../platform/Prefs'
+import { StaffContact } from '../../../services/people/StaffContact'
+import { advisorId, saveAdvisors, savedAdvisors } from './savedAdvisors'
+
+const person = (id: number) => new StaffContact({ staffId: id, employeeId: id, fullName: 'Lê Hà' })
+const idsFor = (account: string) => savedAdvisors(account).map(advisorId)
+
+beforeEach(() => void vi.stubGlobal('localStorage', memoryStorage()))
+
+test('each account finds the last three whom it has asked', () => {
+  saveAdvisors('an', [1, 2, 3, 4].map(person))
+  saveAdvisors('An', [person(9)])
+  expect([idsFor('an'), idsFor('An'), idsFor('bình')]).toEqual([[1, 2, 3], [9], []])
+  saveAdvisors('an', [person(2)])
+  expect(idsFor('an')).toEqual([2, 1, 3])
+})
+
+test('a damaged list is an empty one, which can be written again', () => {
+  for (const damaged of ['{', '[{"accountName":7}]', '{}']) {
+    Prefs.setString('dataUserGiveOpinionSign', damaged)
+    expect(idsFor('an')).toEqual([])
+    saveAdvisors('an', [person(1)])
+    expect(idsFor('an')).toEqual([1])
+  }
+})
+
+test('an advisor without a number as an employee has that of the directory', () => {
+  expect(advisorId(person(7).with({ employeeId: 0 }))).toBe(7)
+})

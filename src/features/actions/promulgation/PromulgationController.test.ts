@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DocumentFilterCatalog } from '../../../models/DocumentFilterCatalog'
+import { PromulgateInfo } from '../../../services/documents/PromulgateInfo'
+import type { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
+import { DetailSignModel } from '../../../services/sign/DetailSignModel'
+import { toasts } from '../../../ui_kit/toasts/toasts'
+import { PromulgationController } from './PromulgationController'
+
+/** By security level: what the service will answer. */
+let answers: Record<number, PendingAnswer>
+let form: PromulgationController
+const shown = () => {
+  const { securityId, registerNumber } = form.state.values
+  return [securityId, registerNumber, form.state.isNumbering]
+}
+/** Until every answer has been worked in. */
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+beforeEach(() => {
+  vi.spyOn(toasts, 'show')
+  answers = { 1: pendingAnswer(), 2: pendingAnswer() }
+  const getRegisterNumber = (_: number, securityId: number) => answers[securityId]?.promise
+  const facts = {
+    text: new DetailSignModel({ sTypeId: 1, registerNumberDocument: 15 }),
+    ...{ catalog: new DocumentFilterCatalog(), books: [], releases: [], corpus: [] },
+    ...{ info: new PromulgateInfo(), keepsBook: false },
+  }
+  form = new PromulgationController(facts, { getRegisterNumber } as unknown as PromulgationRepository)
+})
+afterEach(() => vi.restoreAllMocks())
+
+test('the last security level counts at once, whichever number comes first', async () => {
+  form.changed({ securityId: 2 })
+  form.changed({ securityId: 1 })
+  expect(shown()).toEqual([1, '', true])
+  answers[1]?.resolve('16')
+  await settled()
+  answers[2]?.resolve('27')
+  await settled()
+  expect(shown()).toEqual([1, '16', false])
+})
+
+test('a number that somebody types meanwhile stays', async () => {
+  form.changed({ securityId: 2 })
+  form.changed({ registerNumber: '5' })
+  answers[2]?.resolve('27')
+  await settled()
+  expect(shown()).toEqual([2, '5', false])
+})
+
+test('without an answer there is no number, which has to be typed', async () => {
+  form.changed({ securityId: 2 })
+  answers[2]?.reject(new Error('error get'))
+  await settled()
+  expect(shown()).toEqual([2, '', false])
+  expect(toasts.show).toHaveBeenCalledOnce()
+  form.changed({ securityId: 2 })
+  expect(form.state.isNumbering).toBe(false)
+})
+
+function pendingAnswer() {
+  const answer = {} as PendingAnswer
+  answer.promise = new Promise((resolve, reject) => Object.assign(answer, { resolve, reject }))
+  return answer
+}
+
+interface PendingAnswer {
+  promise: Promise<string>
+  resolve(number: string): void
+  reject(error: Error): void
+}

@@ -1,0 +1,53 @@
+import { UserRoles } from '../../../models/enumerations'
+import { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
+import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
+import { SignRepository } from '../../../services/sign/SignRepository'
+import { OrganizationRepository } from '../../../services/units/OrganizationRepository'
+import { useController } from '../../../state/hooks'
+import { Loaded } from '../../../state/Loaded'
+import { SessionStore } from '../../../state/Session'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { useLayout } from '../../../ui_kit/look/useLayout'
+import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { PromulgationForm } from './PromulgationForm'
+import styles from './PromulgationForm.module.css'
+import type { PromulgationFacts } from './values'
+
+/** Makes a document of a signed text: on the phone a page, on the tablet a dialog, which has a title of its own. */
+export function PromulgationPage({ args: text, close }: ScreenProps<'PromulgationPage'>) {
+  const t = useTexts()
+  const isPhone = useLayout() === 'phone'
+  const facts = useController(
+    () => new Loaded((_, signal) => loadFacts(text, signal)),
+    (facts) => facts.load(),
+  )
+  const Frame = isPhone ? 'main' : 'div'
+  return (
+    <Frame className={styles.page}>
+      {isPhone && <PageTitleBar title={t('promulgate_info')} />}
+      <LoadedView loaded={facts}>
+        {(facts) => <PromulgationForm facts={facts} onDone={() => close(true)} />}
+      </LoadedView>
+    </Frame>
+  )
+}
+
+async function loadFacts(text: DetailSignModel, signal: AbortSignal): Promise<PromulgationFacts> {
+  const service = new PromulgationRepository()
+  const texts = new SignRepository()
+  const [catalog, books, info, releases] = await Promise.all([
+    texts.filterTexts(6, { web: true, signal }),
+    service.getDocumentBook(signal),
+    service.getPromulgateInfo(text.textId, signal),
+    texts.getLevelBookMapping(signal),
+  ])
+  const ids = info?.listPublicCorpusId ?? []
+  const units = ids.length > 0 ? await new OrganizationRepository().allOrgs(signal) : []
+  return {
+    ...{ text, catalog, books, info, releases },
+    corpus: units.filter(({ sysOrganizationId }) => ids.includes(sysOrganizationId)),
+    keepsBook: SessionStore.current.user.hasAnyRole([UserRoles.vt, UserRoles.lddv, UserRoles.ttdv]),
+  }
+}

@@ -1,0 +1,192 @@
+import { addDays, isBefore, startOfDay } from 'date-fns'
+import type { DocumentFilterCatalog } from '../../../models/DocumentFilterCatalog'
+import { formatDayBound } from '../../../models/dates'
+import { SysOrganization } from '../../../models/UserInfo'
+import { type DocumentBook, PromulgateInfo } from '../../../services/documents/PromulgateInfo'
+import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
+import type { LevelBookMapping } from '../../../services/sign/LevelBookMapping'
+import type { TextKey } from '../../../ui_kit/texts/keys'
+
+/** What a promulgation is filled in with. A number is null while nothing is chosen. */
+export interface PromulgationValues {
+  readonly summary: string
+  readonly content: string
+  readonly areaId: number | null
+  readonly priorityId: number | null
+  readonly securityId: number | null
+  readonly typeId: number | null
+  readonly registerNumber: string
+  /** "16/QĐ-": the register number, and what stands for the type. */
+  readonly symbol: string
+  readonly kind: number | null
+  readonly releaseId: number | null
+  readonly corpus: readonly SysOrganization[]
+  /** The unit in whose book the document is entered, and its number there. */
+  readonly bookId: number | null
+  readonly arrivalNumber: string
+  readonly receivePlace: string
+  readonly validFrom: Date | null
+  readonly expiry: Date | null
+  readonly issued: Date
+  readonly arrival: Date
+  readonly deadline: Date
+  readonly copiesPlace: string
+  readonly copies: string
+  readonly sender: SysOrganization | null
+  readonly opinion: string
+}
+
+/** What the form stands on. */
+export interface PromulgationFacts {
+  readonly text: DetailSignModel
+  readonly catalog: DocumentFilterCatalog
+  readonly books: readonly DocumentBook[]
+  readonly releases: readonly LevelBookMapping[]
+  /** Units in whose public collection the document shall stand. */
+  readonly corpus: readonly SysOrganization[]
+  /** What the service proposes. */
+  readonly info: PromulgateInfo | null
+  /** Whether the person enters documents in the book of a unit. */
+  readonly keepsBook: boolean
+}
+
+export const Kind = { sent: 0, received: 1, public: 3, releasedOutside: 4 } as const
+
+export function startingValues(facts: PromulgationFacts, now = new Date()): PromulgationValues {
+  const { text, books, corpus, info, keepsBook } = facts
+  const own = books.find(({ sysOrganizationId }) => sysOrganizationId === text.officePublishedIdVof2)
+  const book = (keepsBook && (own ?? books[0])) || null
+  const number = `${text.registerNumberDocument ?? info?.registerNumber ?? 0}`
+  const values: PromulgationValues = {
+    summary: info?.title ?? '',
+    content: info?.description ?? '',
+    areaId: info?.areaId ?? null,
+    priorityId: info && (usualPriorities[info.priorityId ?? 0] ?? 1),
+    securityId: info && text.sTypeId,
+    typeId: info?.typeId ?? null,
+    registerNumber: info ? number : '',
+    symbol: info ? `${number}/${text.code}` : '',
+    kind: info && text.mediaType,
+    releaseId: null,
+    corpus,
+    bookId: book?.sysOrganizationId ?? null,
+    arrivalNumber: book ? `${book.incomingNumber}` : '',
+    receivePlace: info ? text.receiverPlace : '',
+    validFrom: now,
+    expiry: null,
+    issued: now,
+    arrival: now,
+    deadline: addDays(now, 3),
+    copiesPlace: '',
+    copies: '',
+    sender:
+      info &&
+      new SysOrganization({
+        sysOrganizationId: text.officeSenderIdVof2,
+        name: text.officeSenderNameVof2,
+      }),
+    opinion: '',
+  }
+  return { ...values, releaseId: text.typeBookPromulgateId ?? onlyRelease(values, facts) }
+}
+
+/** Priorities that texts have and documents don't. */
+const usualPriorities: Readonly<Record<number, number>> = { 5: 4, 6: 2 }
+
+/** Some fields follow others. */
+export function withChange(
+  values: PromulgationValues,
+  change: Partial<PromulgationValues>,
+  facts: PromulgationFacts,
+): PromulgationValues {
+  const next = { ...values, ...change }
+  // The number of another security level is another one: it is still to come.
+  if ('securityId' in change) next.registerNumber = ''
+  if ('securityId' in change || 'registerNumber' in change || 'typeId' in change) {
+    next.symbol = symbolOf(next, facts)
+  }
+  if ('securityId' in change || 'kind' in change) next.releaseId = onlyRelease(next, facts)
+  if ('bookId' in change) next.arrivalNumber = `${bookOf(next, facts)?.incomingNumber ?? 0}`
+  return next
+}
+
+function symbolOf({ registerNumber, typeId }: PromulgationValues, { catalog }: PromulgationFacts) {
+  const type = catalog.documentTypes.find((each) => each.typeId === typeId)
+  return registerNumber && type ? `${registerNumber}/${type.abbreviate}-` : registerNumber
+}
+
+const bookOf = ({ bookId }: PromulgationValues, { books }: PromulgationFacts) =>
+  books.find(({ sysOrganizationId }) => sysOrganizationId === bookId)
+
+/** The books in which a document of this kind and security level may be promulgated. */
+export function releasesFor({ kind, securityId }: PromulgationValues, { releases }: PromulgationFacts) {
+  if (kind === null || securityId === null) return []
+  return releases.filter(({ mediaType, securityType, isArrive }) =>
+    kind === Kind.received || kind === Kind.public
+      ? isArrive === kind
+      : mediaType === kind && securityType === securityId,
+  )
+}
+
+function onlyRelease(values: PromulgationValues, facts: PromulgationFacts) {
+  const [first, ...others] = releasesFor(values, facts)
+  return (others.length === 0 && first?.typeBookPromulgateId) || null
+}
+
+export const hasArrivalNumber = ({ kind, bookId }: PromulgationValues, { keepsBook }: PromulgationFacts) =>
+  kind === Kind.received && keepsBook && bookId !== null
+
+/** What has to be put right, in the order of the form. Without a release nothing else is looked at. */
+export function faultsOf(values: PromulgationValues, facts: PromulgationFacts): readonly TextKey[] {
+  if (values.releaseId === null) return ['type_note_release_not_empty']
+  const { kind, validFrom, expiry } = values
+  const isBlank = (text: string) => text.trim() === ''
+  const faults: Partial<Record<TextKey, boolean>> = {
+    summary_not_empty: isBlank(values.summary),
+    content_not_empty: isBlank(values.content),
+    number_register_not_empty: isBlank(values.registerNumber),
+    number_symbol_not_empty: isBlank(values.symbol),
+    org_corpus_not_empty: kind === Kind.public && values.corpus.length === 0,
+    receive_place_not_empty: kind === Kind.releasedOutside && isBlank(values.receivePlace),
+    number_arrive_not_empty: hasArrivalNumber(values, facts) && isBlank(values.arrivalNumber),
+    text_book_not_empty: kind === Kind.received && facts.keepsBook && values.bookId === null,
+    org_send_not_empty: values.sender === null,
+    date_expire_fail:
+      validFrom !== null && expiry !== null && isBefore(startOfDay(expiry), startOfDay(validFrom)),
+  }
+  return (Object.keys(faults) as TextKey[]).filter((fault) => faults[fault])
+}
+
+export function promulgationOf(values: PromulgationValues, facts: PromulgationFacts) {
+  const { text, info, keepsBook } = facts
+  const day = (date: Date | null) => date && formatDayBound(date)
+  const whole = (digits: string) => (digits ? Number(digits) : null)
+  return new PromulgateInfo({
+    textId: text.textId,
+    title: values.summary.replace(/\s+/g, ' ').trim(),
+    ledgerOrgId: keepsBook ? values.bookId : null,
+    incomingNumber: hasArrivalNumber(values, facts) ? whole(values.arrivalNumber) : null,
+    description: values.content,
+    registerNumber: values.registerNumber,
+    priorityId: values.priorityId,
+    cvPriorityReasonId: info?.cvPriorityReasonId ?? null,
+    code: values.symbol,
+    typeId: values.typeId,
+    sTypeId: values.securityId,
+    areaId: values.areaId,
+    isArrive: values.kind,
+    sendingAgencyId: values.sender?.sysOrganizationId ?? 0,
+    promulgateDate: day(values.issued),
+    expirationDate: day(values.expiry),
+    effectiveDate: day(values.validFrom),
+    receiveDate: day(values.arrival),
+    deadlineDate: day(values.deadline),
+    keepCopyPlace: values.copiesPlace,
+    receivedPlace: values.receivePlace.trim(),
+    numberOfCopy: whole(values.copies),
+    listPublicCorpusId:
+      values.kind === Kind.public ? values.corpus.map(({ sysOrganizationId }) => sysOrganizationId) : null,
+    opinionPromulgate: values.opinion.trim(),
+    typeBookPromulgateId: values.releaseId,
+  })
+}

@@ -1,0 +1,7 @@
+import type { Refusal } from '../../network/refusalOf'
+import type { TextKey } from '../../ui_kit/texts/keys'
+import { translate } from '../../ui_kit/texts/LanguageController'
+
+/** What a service says about a refusal is meant for the person only where the reply has a status of its own. */
+export const serviceWordsOr = (fallback: TextKey) => (refusal: Refusal | null) =>
+  (refusal?.hasErrorStatus && refusal.message) || translate(fallback)
