@@ -1,0 +1,117 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { openTransfer, pick } from './support/openTransfer.ts'
+import { signIn } from './support/signIn.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'thuy.vu' })
+
+const sizes = ['phone', 'tablet'] as const
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
+const check = 'document/v1.0/check-transferred'
+const transfer = 'document/v1.0/transfer'
+
+/** The button at the foot of the form. */
+const sendButton = (page: Page) => button(page, 'Chuyển văn bản').last()
+
+test.each(sizes)('on a %s a document goes to a person once', async (size) => {
+  const page = await app.open({ size })
+  await openTransfer(page, 5008)
+  expect(await sendButton(page).isDisabled()).toBe(true)
+  await expectAccessible(page)
+
+  await page.getByPlaceholder('Nhập nội dung').fill('Xem giúp')
+  await pick(page, 'Nhập tên người nhận', 'hung.dinh')
+  await page.getByText('Đinh Quang Hùng (hung.dinh)').waitFor()
+  await expectAccessible(page)
+  await sendButton(page).dblclick()
+  await button(page, 'Tiếp tục').waitFor()
+  const body = {
+    content: 'Xem giúp',
+    documentId: 5008,
+    forceSubmit: null,
+    individuals: [{ employeeId: 1005 }],
+    organizations: [],
+    excludes: [],
+  }
+  expect(await bodies(check)).toEqual([body])
+  await expectAccessible(page)
+  await button(page, 'Tiếp tục').dblclick()
+  await expect.poll(() => toastsOf(page)).toEqual(['Đã chuyển văn bản'])
+  expect(await bodies(transfer)).toEqual([{ ...body, forceSubmit: true }])
+  await button(page, 'Đang chuyển').waitFor()
+  await expectAccessible(page)
+  await button(page, 'Chuyển văn bản').waitFor()
+})
+
+test('who has the document already gets it again, or not; what is refused stays as it was', async () => {
+  const page = await app.open()
+  await openTransfer(page, 5001)
+  const question = page.getByRole('dialog', { name: 'Chuyển văn bản' })
+  await page.getByPlaceholder('Nhập nội dung').fill('Xem giúp')
+  await page.goBack()
+  await button(page, 'Ở lại').click()
+  await button(page, 'Chọn nhóm nhận văn bản').click()
+  await page.getByRole('checkbox', { name: 'Ban chỉ đạo chuyển đổi số' }).click()
+  await button(page, 'Xác nhận').click()
+  await page.getByText('Ban chỉ đạo chuyển đổi số (25)').waitFor()
+
+  await app.replies({ path: check, status: 500 })
+  await sendButton(page).click()
+  await expect.poll(() => toastsOf(page)).toEqual(['Chuyển văn bản không thành công'])
+  expect(await question.count()).toBe(0)
+
+  await app.replies({ path: check, delay: 3000 })
+  await sendButton(page).click()
+  await page.goBack()
+  await question.waitFor()
+  expect(await question.count()).toBe(1)
+  await expectAccessible(page)
+  await page.touchscreen.tap(195, 100)
+  await question.getByRole('radio', { name: 'Chỉ những người chưa nhận' }).click()
+  await app.replies({ path: transfer, reply: { errorCode: '001', message: '', data: null } })
+  await button(page, 'Tiếp tục').click()
+  await expect.poll(() => toastsOf(page)).toHaveLength(2)
+  expect(await page.getByPlaceholder('Nhập nội dung').inputValue()).toBe('Xem giúp')
+  await page.getByText('Ban chỉ đạo chuyển đổi số (25)').waitFor()
+  await expectAccessible(page)
+
+  await sendButton(page).click()
+  await question.getByRole('radio', { name: 'Chỉ những người chưa nhận' }).click()
+  await button(page, 'Tiếp tục').click()
+  await expect.poll(() => toastsOf(page)).toContain('Đã chuyển văn bản')
+  expect(await bodies(check)).toHaveLength(3)
+  const excludes = [{ groupId: 901, documentGroupType: 1, documentGroupScope: 0, memberExcludes: [] }]
+  const sent = { documentId: 5001, forceSubmit: false, excludes }
+  expect(await bodies(transfer)).toEqual([expect.objectContaining(sent), expect.objectContaining(sent)])
+  app.errors.splice(0)
+})
+
+test('the sender finds it among the sent ones, and its receiver nothing of whom the sender picked', async () => {
+  const page = await app.open()
+  await openTransfer(page, 5008)
+  await pick(page, 'Nhập tên người nhận', 'hung.dinh')
+  await sendButton(page).click()
+  await button(page, 'Tiếp tục').click()
+  await button(page, 'Đang chuyển').waitFor()
+  await page.goBack()
+  await button(page, /^Đã chuyển/).click()
+  const first = page.getByRole('listitem').first()
+  await expect.poll(() => first.innerText()).toContain('5008 - ')
+  await expectAccessible(page)
+
+  await button(page, 'Trang chủ').click()
+  await button(page, 'Thông tin cá nhân').click()
+  await button(page, 'Đăng xuất').click()
+  await button(page, 'Có').click()
+  await signIn(page, 'hung.dinh')
+  await page.getByPlaceholder('Mật khẩu').waitFor({ state: 'detached' })
+  await openTransfer(page, 5008)
+  await page.getByPlaceholder('Nhập tên người nhận').click()
+  await expectAccessible(page)
+  expect(await page.getByRole('option').count()).toBe(0)
+})

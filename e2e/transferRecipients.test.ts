@@ -1,0 +1,101 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { openTransfer, pick } from './support/openTransfer.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'thuy.vu' })
+
+const sizes = ['phone', 'tablet'] as const
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
+const check = 'document/v1.0/check-transferred'
+const managers = 'user/v1.0/managers'
+
+const pickUnit = (page: Page, name: string) => pick(page, 'Nhập tên đơn vị', name)
+const pickPerson = (page: Page, name: string) => pick(page, 'Nhập tên người nhận', name)
+
+/** What the service is asked when the form is sent now. The question that follows is left. */
+async function sentBy(page: Page) {
+  const before = (await bodies(check)).length
+  await button(page, 'Chuyển văn bản').last().click()
+  await button(page, 'Hủy').click()
+  const sent = (await bodies(check)).slice(before)
+  expect(sent).toHaveLength(1)
+  return sent[0] as Record<'organizations' | 'excludes' | 'individuals', unknown>
+}
+
+test.each(sizes)('on a %s the managers of units get a document, but for those taken out', async (size) => {
+  const page = await app.open({ size })
+  await openTransfer(page, 5008)
+  await pickUnit(page, 'Ban Tổng Giám đốc')
+  await page.getByText('Hoàng Nhật Minh').waitFor()
+  expect(await bodies(managers)).toEqual([{ sysOrgIds: [100], isDefaultRole: true }])
+  await expectAccessible(page)
+  await button(page, 'Bỏ Hoàng Nhật Minh').click()
+  await page.getByText('Ban Tổng Giám đốc (1)').waitFor()
+  await pickUnit(page, 'Khối Công nghệ thông tin')
+  await page.getByText('Khối Công nghệ thông tin (1)').waitFor()
+  expect((await sentBy(page)).organizations).toEqual([
+    { employeeIds: [], sysOrgId: 300 },
+    { employeeIds: [1007], sysOrgId: 100 },
+  ])
+
+  await button(page, 'Bỏ Ban Tổng Giám đốc').click()
+  await pickUnit(page, 'Mạng lưới chi nhánh')
+  await expect.poll(() => toastsOf(page)).toEqual([expect.stringMatching('^Đơn vị chưa có lãnh đạo')])
+
+  await button(page, 'Chọn từ cây đơn vị').click()
+  await page.getByRole('checkbox').first().waitFor()
+  await expectAccessible(page)
+  await page.getByPlaceholder('Tìm đơn vị').fill('Ban Tổng')
+  await page.getByRole('checkbox', { name: 'Ban Tổng Giám đốc' }).check()
+  await page.getByPlaceholder('Tìm đơn vị').fill('Mạng lưới')
+  await page.getByRole('checkbox', { name: 'Mạng lưới chi nhánh' }).check()
+  await expectAccessible(page)
+  await app.replies({ path: managers, status: 500 })
+  await button(page, 'Tiếp tục').click()
+  await expect.poll(() => toastsOf(page)).toContain('Không tải được dữ liệu.')
+  await button(page, 'Tiếp tục').click()
+  await page.getByText('Ban Tổng Giám đốc (2)').waitFor()
+  await expectAccessible(page)
+  expect((await sentBy(page)).organizations).toEqual([
+    { employeeIds: [], sysOrgId: 100 },
+    { employeeIds: [], sysOrgId: 300 },
+  ])
+})
+
+test.each(sizes)('on a %s a secret document goes to managers only', async (size) => {
+  const page = await app.open({ size })
+  await openTransfer(page, 5002)
+  await page.getByText('Đây là văn bản mật.').waitFor()
+  await pickPerson(page, 'anna.b')
+  await expect.poll(() => toastsOf(page)).toEqual(['Văn bản mật chỉ được chuyển đến cán bộ quản lý.'])
+  await pickPerson(page, 'hung.dinh')
+  await page.getByText('Đinh Quang Hùng (hung.dinh)').waitFor()
+  expect(await bodies('user/v1.0/check-manager')).toEqual([1001, 1005])
+  await expectAccessible(page)
+  expect((await sentBy(page)).individuals).toEqual([{ employeeId: 1005 }])
+
+  // Somebody who was picked lately is one tap away, and marked when already chosen.
+  await page.getByPlaceholder('Nhập tên người nhận').click()
+  await page.getByText('Đã có trong danh sách nhận văn bản').waitFor()
+  expect(await page.getByRole('option').count()).toBe(1)
+  await expectAccessible(page)
+})
+
+test('a comment becomes a template, and a template a comment', async () => {
+  const page = await app.open()
+  await openTransfer(page, 5008)
+  await button(page, 'Lưu mẫu').click()
+  await expect.poll(() => toastsOf(page)).toEqual(['Vui lòng nhập ý kiến trước khi lưu mẫu.'])
+  await page.getByPlaceholder('Nhập nội dung').fill('Xem giúp')
+  await button(page, 'Lưu mẫu').click()
+  await expect.poll(() => bodies('document/v1.0/add-template')).toEqual([{ name: 'Xem giúp', type: 1 }])
+  await button(page, 'Chọn mẫu').click()
+  await button(page, /Đồng ý\.$/).click()
+  await pickPerson(page, 'hung.dinh')
+  expect(await sentBy(page)).toMatchObject({ content: 'Đồng ý.' })
+})

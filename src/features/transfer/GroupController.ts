@@ -1,0 +1,133 @@
+import { PageRequest } from '../../models/paging'
+import {
+  type DocumentGroup,
+  type GroupFilter,
+  GroupSearchRequest,
+  type GroupType,
+} from '../../services/documents/DocumentGroup'
+import { DocumentRepository } from '../../services/documents/DocumentRepository'
+import { type Page, PagedList } from '../../state/PagedList'
+import { StateController } from '../../state/StateController'
+import { Ticked } from '../../state/Ticked'
+import { firstOf, type GroupMember, isOfPeople, membersOf } from './groupMembers'
+
+/** The search among the groups that may get a document. It begins with all of them. */
+export class GroupController extends StateController<GroupState> {
+  readonly #documents = new DocumentRepository()
+  readonly #members = new Map<DocumentGroup, PagedList<GroupMember>>()
+  #firstSize = 10
+
+  readonly groups = this.own(
+    new PagedList<DocumentGroup, GroupSearchRequest>({
+      load: ({ page }, request, signal) => this.#load(page === 0, request, signal),
+      idOf: ({ groupId }) => groupId,
+    }),
+  )
+  /** Those whose members show: the list forgets rows that are out of sight. */
+  readonly opened = this.own(new Ticked(({ groupId }: DocumentGroup) => groupId ?? 0))
+
+  constructor(private readonly documentId: number) {
+    const request = new GroupSearchRequest()
+    super({ request, filter: null, transferredUserIds: new Set(), transferredGroupIds: new Set() })
+    void this.groups.load(request)
+  }
+
+  /** An empty keyword over an empty one asks for nothing new. */
+  keywordSubmitted(keyword: string) {
+    const { request } = this.state
+    if (keyword || request.keyword) this.#search(keyword, choiceOf(request), [])
+  }
+
+  /** A second tap on the same chip takes its choice back. */
+  chipTapped(keyword: string, kind: keyof GroupChoice, id: number) {
+    const choice = choiceOf(this.state.request)
+    this.#search(keyword, { ...choice, [kind]: choice[kind] === id ? null : id }, [])
+  }
+
+  filterChosen(keyword: string, choice: GroupChoice) {
+    this.#search(keyword, choice, null)
+  }
+
+  /** `none` stands for what isn't chosen. */
+  #search(keyword: string, { typeId, scopeId }: GroupChoice, none: [] | null) {
+    const { filter } = this.state
+    const listOf = (types: readonly GroupType[] | null | undefined, id: number | null) => {
+      const type = id !== null && types?.findLast(({ typeId }) => typeId === id)
+      return type ? [type] : none
+    }
+    const request = new GroupSearchRequest({
+      keyword,
+      groupTypes: listOf(filter?.groupTypes, typeId),
+      groupScopes: listOf(filter?.groupScopes, scopeId),
+    })
+    this.emit({ request })
+    this.#firstSize = 20
+    void this.groups.load(request)
+  }
+
+  /** A search begins with twenty groups and goes on by ten. */
+  async #load(
+    isFirst: boolean,
+    request: GroupSearchRequest,
+    signal: AbortSignal,
+  ): Promise<Page<DocumentGroup>> {
+    const size = isFirst ? this.#firstSize : 10
+    this.#firstSize = 10
+    const page = isFirst ? 0 : Math.ceil(this.groups.state.rows.length / 10)
+    const [{ rows, total = 0 }, filter] = await Promise.all([
+      this.#documents.searchGroups(new PageRequest({ page, size }), request, signal),
+      this.state.filter ?? this.#documents.filterGroups(signal),
+    ])
+    const groupIds = rows.flatMap(({ groupId }) => groupId ?? [])
+    await Promise.all([
+      this.#markPeople(rows.filter(isOfPeople).flatMap(firstOf), signal),
+      this.#markGroups(groupIds, signal),
+    ])
+    this.emit({ filter })
+    return { rows, total, hasMore: rows.length > 0 && page * 10 + rows.length < total }
+  }
+
+  async #markPeople(people: readonly GroupMember[], signal?: AbortSignal) {
+    const known = this.state.transferredUserIds
+    const userIds = people.map(({ id }) => id).filter((id) => !known.has(id))
+    if (userIds.length === 0) return
+    const found = await this.#documents.getTransferredUsers(this.documentId, userIds, signal)
+    this.emit({ transferredUserIds: new Set([...found, ...this.state.transferredUserIds]) })
+  }
+
+  async #markGroups(groupIds: readonly number[], signal: AbortSignal) {
+    const asked = groupIds.filter((id) => !this.state.transferredGroupIds.has(id))
+    if (asked.length === 0) return
+    const found = await this.#documents.getTransferredGroupsById(this.documentId, asked, signal)
+    this.emit({ transferredGroupIds: new Set([...found, ...this.state.transferredGroupIds]) })
+  }
+
+  membersOf(group: DocumentGroup) {
+    const mark = (members: readonly GroupMember[]) => this.#markPeople(members)
+    const members =
+      this.#members.get(group) ??
+      this.own(membersOf(group, this.#documents, isOfPeople(group) ? mark : undefined))
+    this.#members.set(group, members)
+    return members
+  }
+}
+
+export interface GroupState {
+  readonly request: GroupSearchRequest
+  /** The types and scopes that there are. */
+  readonly filter: GroupFilter | null
+  /** Those found so far who have the document already. */
+  readonly transferredUserIds: ReadonlySet<number>
+  readonly transferredGroupIds: ReadonlySet<number>
+}
+
+/** The type and the scope that are searched for. */
+export interface GroupChoice {
+  readonly typeId: number | null
+  readonly scopeId: number | null
+}
+
+export const choiceOf = ({ groupTypes, groupScopes }: GroupSearchRequest): GroupChoice => ({
+  typeId: groupTypes?.[0]?.typeId ?? null,
+  scopeId: groupScopes?.[0]?.typeId ?? null,
+})

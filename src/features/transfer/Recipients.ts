@@ -1,0 +1,68 @@
+import type { SysOrganization, UserRole } from '../../models/UserInfo'
+import type { DocumentGroup } from '../../services/documents/DocumentGroup'
+import { DocumentRepository } from '../../services/documents/DocumentRepository'
+import { Ticked } from '../../state/Ticked'
+import { type GroupMember, membersOf, sizeOf } from './groupMembers'
+
+/**
+ * A chosen unit or group. Those whom the person has taken out are known beside its members: so the number behind its
+ * name, its next page and what is sent always agree.
+ */
+abstract class Recipients<Member> {
+  readonly takenOut: Ticked<Member>
+  /** With those who are taken out. */
+  abstract readonly size: number
+
+  constructor(private readonly idOf: (member: Member) => number) {
+    this.takenOut = new Ticked(idOf)
+  }
+
+  /** How many are left. */
+  get count() {
+    return this.size - this.takenOut.state.rows.length
+  }
+
+  get takenOutIds() {
+    return this.takenOut.state.rows.map(this.idOf)
+  }
+
+  has(member: Member) {
+    return !this.takenOut.state.ids.has(this.idOf(member))
+  }
+}
+
+export class ChosenUnit extends Recipients<UserRole> {
+  readonly managers: readonly UserRole[]
+
+  /** Given with its managers, of whom somebody may have two roles. */
+  constructor(readonly unit: SysOrganization) {
+    super(({ sysUserId }) => sysUserId)
+    this.managers = [...new Map(unit.listEmp.map((role) => [role.sysUserId, role])).values()]
+  }
+
+  get size() {
+    return this.managers.length
+  }
+}
+
+export class ChosenGroup extends Recipients<GroupMember> {
+  readonly members
+
+  constructor(
+    readonly group: DocumentGroup,
+    documents = new DocumentRepository(),
+  ) {
+    super(({ id }) => id)
+    this.members = membersOf(group, documents)
+  }
+
+  get size() {
+    return sizeOf(this.group)
+  }
+
+  /** A full page stays in sight while people are taken out. */
+  async fillUp() {
+    const isShort = () => this.members.state.rows.filter((member) => this.has(member)).length < 10
+    while (isShort() && (await this.members.loadMore()));
+  }
+}

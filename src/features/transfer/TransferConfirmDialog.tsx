@@ -1,0 +1,54 @@
+import { History, Send } from 'lucide-react'
+import { useState } from 'react'
+import { ConfirmDialog } from '../../ui_kit/dialogs/ConfirmDialog'
+import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
+import { RadioOptionGroup } from '../../ui_kit/fields/RadioOptionGroup'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './TransferConfirmDialog.module.css'
+
+/**
+ * Asks before a document is sent. Gives whether those who have it already get it again, and undefined when it isn't
+ * to be sent.
+ */
+export const confirmTransfer = (isTransferred: boolean) =>
+  navigation.show<boolean>(
+    (close) => <TransferConfirmDialog isTransferred={isTransferred} onConfirm={close} />,
+    { leaveBy: 'back' },
+  )
+
+function TransferConfirmDialog({ isTransferred, onConfirm }: TransferConfirmDialogProps) {
+  const t = useTexts()
+  const [forceSubmit, setForceSubmit] = useState(true)
+  return (
+    <ConfirmDialog
+      title={t('transfer_document')}
+      cancelLabel={t('cancel')}
+      confirmLabel={t('continue')}
+      onConfirm={() => onConfirm(forceSubmit)}
+    >
+      <PictureMessage icon={isTransferred ? History : Send}>
+        {t(isTransferred ? 'confirm_text_transfer' : 'transfer_document_confirm')}
+      </PictureMessage>
+      {isTransferred && (
+        <div className={styles.choice}>
+          <RadioOptionGroup
+            label={t('confirm_text_transfer')}
+            options={[
+              { value: true, label: t('transfer_all') },
+              { value: false, label: t('transfer_not_received') },
+            ]}
+            value={forceSubmit}
+            onChange={setForceSubmit}
+          />
+        </div>
+      )}
+    </ConfirmDialog>
+  )
+}
+
+interface TransferConfirmDialogProps {
+  /** Whether somebody among the receivers has it. */
+  isTransferred: boolean
+  onConfirm(forceSubmit: boolean): void
+}

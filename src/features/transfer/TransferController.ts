@@ -1,0 +1,215 @@
+import type { SysOrganization, UserRole } from '../../models/UserInfo'
+import { DocumentRepository } from '../../services/documents/DocumentRepository'
+import {
+  GroupExclusion,
+  TransferIndividual,
+  TransferRequest,
+  TransferUnit,
+} from '../../services/documents/TransferRequest'
+import { EmployeeRepository } from '../../services/people/EmployeeRepository'
+import type { StaffContact } from '../../services/people/StaffContact'
+import { recentPicks } from '../../shared/people/recentPicks'
+import { saveTemplate } from '../../shared/templates/saveTemplate'
+import { isChosen } from '../../shared/units/unitSelection'
+import { StateController } from '../../state/StateController'
+import { send } from '../../ui_kit/busy/send'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
+import { isTabletLayout } from '../../ui_kit/look/layout'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
+import { GroupController } from './GroupController'
+import type { GroupMember } from './groupMembers'
+import { type ChosenGroup, ChosenUnit } from './Recipients'
+
+/** Who gets a document, and with what words. */
+export class TransferController extends StateController<TransferState> {
+  readonly #documents = new DocumentRepository()
+  readonly #employees = new EmployeeRepository()
+  /** Units whose managers are on their way: any number at once. */
+  readonly #arriving = new Set<Promise<void>>()
+  /** On tablets the search among the groups stands with the form, and is kept for the next look. */
+  readonly groupSearch: GroupController | null
+
+  constructor(
+    readonly documentId: number,
+    readonly isSecurityDocument: boolean,
+  ) {
+    super({ content: '', units: [], people: [], groups: [], arriving: 0, removals: 0 })
+    this.groupSearch = isTabletLayout() ? this.own(new GroupController(documentId)) : null
+  }
+
+  contentChanged(content: string) {
+    this.emit({ content })
+  }
+
+  templateSaved() {
+    return saveTemplate(this.state.content, 1)
+  }
+
+  // ---- units, the newest first ----
+
+  async unitPicked(unit: SysOrganization) {
+    const arrival = this.#bring(unit)
+    this.#arriving.add(arrival)
+    this.emit({ arriving: this.#arriving.size })
+    await arrival
+    this.#arriving.delete(arrival)
+    this.emit({ arriving: this.#arriving.size })
+  }
+
+  async #bring(unit: SysOrganization) {
+    const isThere = () => isChosen(this.#units, unit)
+    const brought = isThere() ? null : await this.#withManagers(unit).catch(() => null)
+    if (this.ending.aborted) return
+    // The list as it is by now.
+    if (brought && brought.count > 0 && !isThere()) this.emit({ units: [brought, ...this.state.units] })
+    else showErrorToast(translate('message_error_not_found_manager'))
+  }
+
+  async #withManagers(unit: SysOrganization) {
+    const listEmp = await this.#employees.getManagers(unit.sysOrganizationId, this.ending)
+    return new ChosenUnit(unit.with({ listEmp }))
+  }
+
+  get #units() {
+    return this.state.units.map(({ unit }) => unit)
+  }
+
+  /** For the tree: all units, also those that are still on their way. */
+  async allUnits() {
+    if (this.#arriving.size > 0) await whileBusy(() => Promise.all(this.#arriving))
+    return this.#units
+  }
+
+  /**
+   * Takes over what is ticked in the tree, but for units without managers. False when their managers didn't come.
+   * A unit that was taken out and ticked again is another object, and complete.
+   */
+  unitsTicked = this.single(async (_, ticked: readonly SysOrganization[]) => {
+    const { units } = this.state
+    const bring = async (unit: SysOrganization) =>
+      units.find((known) => known.unit === unit) ?? this.#withManagers(unit)
+    let brought: readonly ChosenUnit[] = []
+    const isDone = await send(
+      async () => {
+        brought = await Promise.all(ticked.map(bring))
+      },
+      { failure: translate('error_data') },
+    )
+    if (!isDone) return false
+    const led = brought.filter(({ count }) => count > 0)
+    this.emit({ units: led })
+    if (led.length === 0) showErrorToast(translate('message_error_not_found_manager'))
+    return true
+  })
+
+  unitRemoved(removed: ChosenUnit) {
+    this.#remove({ units: this.state.units.filter((chosen) => chosen !== removed) })
+  }
+
+  managerRemoved(from: ChosenUnit, manager: UserRole) {
+    if (!from.has(manager)) return
+    from.takenOut.toggle(manager)
+    if (from.count === 0) this.unitRemoved(from)
+    else this.#remove({})
+  }
+
+  // ---- people ----
+
+  async personPicked(person: StaffContact) {
+    if (this.isSecurityDocument && !(await this.#isManager(person))) {
+      return showErrorToast(translate('error_transfer_document'))
+    }
+    recentPicks('transfer').add(person)
+    const { people } = this.state
+    if (people.every(({ staffId }) => staffId !== person.staffId)) this.emit({ people: [...people, person] })
+  }
+
+  #isManager({ staffId }: StaffContact) {
+    return whileBusy(() => this.#employees.checkManager(staffId)).catch(() => false)
+  }
+
+  personRemoved(removed: StaffContact) {
+    this.#remove({ people: this.state.people.filter((person) => person !== removed) })
+  }
+
+  // ---- groups ----
+
+  groupsChosen(groups: readonly ChosenGroup[]) {
+    for (const { members } of groups) this.own(members)
+    this.emit({ groups })
+  }
+
+  groupRemoved(removed: ChosenGroup) {
+    this.#remove({ groups: this.state.groups.filter((chosen) => chosen !== removed) })
+  }
+
+  memberRemoved(from: ChosenGroup, member: GroupMember) {
+    if (!from.has(member)) return
+    from.takenOut.toggle(member)
+    if (from.count === 0) return this.groupRemoved(from)
+    this.#remove({})
+    void from.fillUp()
+  }
+
+  #remove(changes: Partial<TransferState>) {
+    this.emit({ ...changes, removals: this.state.removals + 1 })
+  }
+
+  // ---- sending ----
+
+  /** Whether somebody among them has the document already; undefined when nobody could tell. */
+  checkRequested = this.single(async () => {
+    let isTransferred: boolean | undefined
+    const check = async () => {
+      await Promise.all(this.#arriving)
+      isTransferred = await this.#documents.checkTransferred(this.#request(null))
+    }
+    await send(check, { failure: translate('submit_document_transfer_fail') })
+    return isTransferred
+  })
+
+  transferRequested = this.single(async (_, forceSubmit: boolean) =>
+    send(() => this.#documents.transferDocument(this.#request(forceSubmit)), {
+      success: translate('submit_document_transfer_success'),
+      failure: translate('submit_document_transfer_fail'),
+    }),
+  )
+
+  #request(forceSubmit: boolean | null) {
+    const { content, people, units, groups } = this.state
+    return new TransferRequest({
+      content,
+      documentId: this.documentId,
+      forceSubmit,
+      individuals: people.map(({ staffId }) => new TransferIndividual({ employeeId: staffId })),
+      organizations: units.map(
+        ({ unit, takenOutIds }) =>
+          new TransferUnit({ employeeIds: takenOutIds, sysOrgId: unit.sysOrganizationId }),
+      ),
+      excludes: groups.map(
+        ({ group, takenOutIds }) =>
+          new GroupExclusion({
+            groupId: group.groupId,
+            documentGroupType: group.documentGroupType ?? 0,
+            documentGroupScope: group.documentGroupScope ?? 0,
+            memberExcludes: takenOutIds,
+          }),
+      ),
+    })
+  }
+}
+
+export interface TransferState {
+  readonly content: string
+  readonly units: readonly ChosenUnit[]
+  readonly people: readonly StaffContact[]
+  readonly groups: readonly ChosenGroup[]
+  /** How many units are still on their way. */
+  readonly arriving: number
+  /** How often somebody was taken out: what stood below has moved up. */
+  readonly removals: number
+}
+
+export const hasRecipients = ({ units, people, groups }: TransferState) =>
+  units.length + people.length + groups.length > 0

@@ -1,0 +1,69 @@
+import type { SysOrganization, UserInfo } from '../../models/UserInfo'
+import type { DocumentGroup } from '../../services/documents/DocumentGroup'
+import type { DocumentRepository } from '../../services/documents/DocumentRepository'
+import { PagedList } from '../../state/PagedList'
+
+/** A person or a unit in a group. */
+export interface GroupMember {
+  /** The number by which the services leave it out. */
+  readonly id: number
+  readonly name: string
+  readonly position: string
+  /** As in `StaffContact`; null for a unit. */
+  readonly sex: number | null
+}
+
+export const isOfPeople = ({ documentGroupType }: DocumentGroup) => documentGroupType === 1
+
+export const sizeOf = (group: DocumentGroup) =>
+  (isOfPeople(group) ? group.members : group.roleMembers)?.totalElements ?? 0
+
+/** The members of a group, which begin with those that came with it. Further ones are `found` page by page. */
+export function membersOf(
+  group: DocumentGroup,
+  documents: DocumentRepository,
+  found?: (members: readonly GroupMember[]) => Promise<void>,
+) {
+  const list = new PagedList<GroupMember>({
+    pageSize: 10,
+    idOf: ({ id }) => id,
+    async load(page, _, signal) {
+      const groupId = group.groupId ?? 0
+      const { rows, total = 0 } = isOfPeople(group)
+        ? pageOf(await documents.getGroupMembers(page, groupId, signal), memberOfPerson)
+        : pageOf(await documents.getGroupRoleMembers(page, groupId, signal), memberOfUnit)
+      await found?.(rows)
+      return { rows, total, hasMore: rows.length > 0 && (page.page + 1) * page.size < total }
+    },
+  })
+  const total = sizeOf(group)
+  const rows = firstOf(group)
+  if (rows.length > 0 || total === 0) list.startWith({ rows, total, hasMore: rows.length < total })
+  else void list.load()
+  return list
+}
+
+/** Those that came with the group. */
+export const firstOf = (group: DocumentGroup): readonly GroupMember[] =>
+  isOfPeople(group)
+    ? (group.members?.content ?? []).map(memberOfPerson)
+    : (group.roleMembers?.content ?? []).map(memberOfUnit)
+
+const pageOf = <Row>(
+  { rows, total }: { rows: readonly Row[]; total?: number },
+  memberOf: (row: Row) => GroupMember,
+) => ({ rows: rows.map(memberOf), total })
+
+const memberOfPerson = ({ employeeId, fullName, positionName, gender }: UserInfo): GroupMember => ({
+  id: employeeId,
+  name: fullName,
+  position: positionName,
+  sex: gender,
+})
+
+const memberOfUnit = ({ sysOrganizationId, pathName }: SysOrganization): GroupMember => ({
+  id: sysOrganizationId,
+  name: pathName,
+  position: '',
+  sex: null,
+})
