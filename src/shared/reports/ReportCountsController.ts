@@ -1,9 +1,11 @@
+import { UserRoles } from '../../models/enumerations'
 import type { PageRequest } from '../../models/paging'
 import type { UserInfo } from '../../models/UserInfo'
-import { DocumentRepository } from '../../services/documents/DocumentRepository'
 import type { ReportSearch, ReportToOpen } from '../../services/reports/ReportEntry'
 import { type ReportLeader, ReportNoteItem } from '../../services/reports/ReportNotePage'
+import { ReportRepository } from '../../services/reports/ReportRepository'
 import { PagedList } from '../../state/PagedList'
+import type { Session } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
 /** The documents that were reported to a leader on one day. */
@@ -12,14 +14,14 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     new PagedList<ReportNoteItem, ReportSearch>({
       load: (page, search, signal) => this.#load(page, search, signal),
       idOf: ({ documentReportNoteId }) => documentReportNoteId,
-      keyOf: (search) => JSON.stringify(search),
+      keyOf,
     }),
   )
   readonly #openingReportId: number | null
 
   constructor(
     { report, onlyImportant = false, textGroup = null, organGroup = null, reportId = null }: ReportToOpen,
-    private readonly repository = new DocumentRepository(),
+    private readonly repository = new ReportRepository(),
   ) {
     super({
       search: {
@@ -39,9 +41,17 @@ export class ReportCountsController extends StateController<ReportCountsState> {
 
   /** Begins anew with what is changed; without a change it asks for the same again. */
   searchRequested(changes: Partial<ReportSearch> = {}) {
-    const search = { ...this.state.search, ...changes }
-    this.emit({ search })
+    const former = this.state.search
+    const search = { ...former, ...changes }
+    const isSameReport = search.date === former.date && search.leaderId === former.leaderId
+    // Nobody shall write to the one report while the other is on its way.
+    this.emit({ search, ...(!isSameReport && { leader: null, recipients: [] }) })
     return this.lines.load(search)
+  }
+
+  /** Under which `lines` keeps the total of the present search, for all lines or the important ones. */
+  keyOf(onlyImportant: boolean) {
+    return keyOf({ ...this.state.search, onlyImportant })
   }
 
   async #load(page: PageRequest, search: ReportSearch, signal: AbortSignal) {
@@ -74,6 +84,12 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     this.emit({ leaders, leader, recipients: [] })
   }
 }
+
+const keyOf = (search: ReportSearch) => JSON.stringify(search)
+
+/** Who may write a direction: the leader whose report is shown. */
+export const isOwnReport = ({ leader }: ReportCountsState, { roleLevel, user }: Session) =>
+  roleLevel === UserRoles.lddv && leader?.leaderId === user.employeeId
 
 export interface ReportCountsState {
   readonly search: ReportSearch

@@ -1,5 +1,5 @@
 import { CalendarDays } from 'lucide-react'
-import { formatDate } from '../../models/dates'
+import { formatDate, tryParseDateTime } from '../../models/dates'
 import { useControllerState } from '../../state/hooks'
 import { pickDate } from '../../ui_kit/dates/pickDate'
 import type { HomeDashboardController } from '../home/HomeDashboardController'
@@ -7,8 +7,9 @@ import styles from './ReportDay.module.css'
 
 /** The day of the report on the home page; a tap is there to choose another. */
 export function ReportDay({ dashboard }: { dashboard: HomeDashboardController }) {
-  const { reportDate } = useControllerState(dashboard)
-  const day = reportDate ?? new Date()
+  const { reportDay } = useControllerState(dashboard)
+  const { value: report } = useControllerState(dashboard.report)
+  const day = reportDay ?? (report && tryParseDateTime(report.reportDate)) ?? new Date()
   const choose = async () => {
     const chosen = await pickDate({ startDate: day, earliestDate: new Date(1970, 0), latestDate: new Date() })
     if (chosen) await dashboard.homeReportDateChanged(chosen)

@@ -1,0 +1,253 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
+
+const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'quan.trinh' })
+
+const sizes = ['phone', 'tablet'] as const
+type Size = (typeof sizes)[number]
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
+const row = (page: Page, title: string) => page.getByRole('checkbox', { name: title })
+const [search, save] = ['document/v1.0/search', 'report-note/v1.0/save']
+
+const openDocuments = (page: Page) =>
+  page.getByRole('navigation').getByRole('button', { name: 'Văn bản', exact: true }).click()
+
+async function compose(size: Size) {
+  const page = await app.open({ size })
+  await openDocuments(page)
+  await button(page, 'Báo cáo văn bản').click()
+  await button(page, 'Bỏ Tổng Giám đốc Hoàng Nhật Minh').waitFor()
+  return page
+}
+
+async function openDocumentStep(size: Size) {
+  const page = await compose(size)
+  await app.forget()
+  await button(page, 'Tiếp tục').click()
+  await row(page, 'Thông báo nghỉ lễ').waitFor()
+  return page
+}
+
+/** From the documents on; the tablet has the lines beside them. */
+const toLines = async (page: Page, size: Size) => {
+  if (size === 'phone') await button(page, 'Tiếp tục').click()
+}
+const toCheck = (page: Page, size: Size) => button(page, size === 'phone' ? 'Xác nhận' : 'Tiếp tục').click()
+
+async function addReceiver(page: Page, userName: string) {
+  await page.getByPlaceholder('Chọn người nhận báo cáo').fill(userName)
+  await page.getByRole('option', { name: userName }).click()
+}
+
+test.each(sizes)('on a %s a report goes out once, as it was put together', async (size) => {
+  const page = await compose(size)
+  await expectAccessible(page)
+  await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').click()
+  await addReceiver(page, 'hung.dinh')
+  await button(page, 'Bỏ Giám đốc Khối Đinh Quang Hùng').waitFor()
+  expect((await bodies('user/v1.0/users')).at(-1)).toEqual([1005])
+  expect((await bodies('user/v1.0/info/detail')).at(-1)).toBe(1005)
+  await button(page, 'Tiếp tục').click()
+
+  await row(page, 'Thông báo nghỉ lễ').check()
+  await row(page, 'Kế hoạch kiểm toán').check()
+  await expectAccessible(page)
+  await toLines(page, size)
+  await expectAccessible(page)
+  await button(page, 'Sửa ý kiến Thông báo nghỉ lễ').click()
+  await page.getByPlaceholder('Nhập ý kiến kèm theo văn bản').fill(' ok ')
+  await expectAccessible(page)
+  await button(page, 'Lưu ý kiến').click()
+  await button(page, 'Quan trọng Kế hoạch kiểm toán').click()
+  await button(page, 'Lên đầu').nth(1).click()
+  await toCheck(page, size)
+  await expectAccessible(page)
+
+  // Refused, and then without an answer, it stays as it is.
+  const failed = 'Gửi báo cáo không thành công'
+  await app.replies({ path: save, reply: { errorCode: '500', message: '', data: null } })
+  await button(page, 'Gửi báo cáo').click()
+  await expect.poll(() => toastsOf(page)).toEqual([failed])
+  await page.context().setOffline(true)
+  await button(page, 'Gửi báo cáo').click()
+  await expect.poll(() => toastsOf(page)).toEqual([failed, failed])
+  await page.context().setOffline(false)
+  app.errors.splice(0)
+
+  await button(page, 'Gửi báo cáo').dblclick()
+  await expect.poll(() => toastsOf(page)).toEqual([failed, failed, 'Đã gửi báo cáo'])
+  const body =
+    '{"employeeTo":[1007],"employeeCC":[1005],"reportDate":"2026-03-10","documentReports":[' +
+    '{"documentId":5052,"documentCode":"13/KH","documentTitle":"Kế hoạch kiểm toán","comment":null,"isNote":1,"orderNum":0},' +
+    '{"documentId":5051,"documentCode":"12/TB","documentTitle":"Thông báo nghỉ lễ","comment":"ok","isNote":0,"orderNum":1}]}'
+  expect((await bodies(save)).map((body) => JSON.stringify(body))).toEqual([body, body])
+
+  // The next one begins with the same people, and the last opinion.
+  await button(page, 'Báo cáo văn bản').click()
+  await button(page, 'Bỏ Giám đốc Khối Đinh Quang Hùng').waitFor()
+  expect(await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').count()).toBe(0)
+  await button(page, 'Tiếp tục').click()
+  await row(page, 'Thông báo nghỉ lễ').check()
+  await toLines(page, size)
+  await page.getByText('Ý kiến chuyển: ok').waitFor()
+})
+
+test('who gets a report is checked, and so is its day', async () => {
+  const page = await compose('phone')
+  await addReceiver(page, 'anna.b')
+  await expect.poll(() => toastsOf(page)).toEqual(['Người này không thuộc đối tượng nhận báo cáo'])
+  await addReceiver(page, 'minh.hoang')
+  await expect.poll(() => toastsOf(page)).toContain('Người nhận đã là Lãnh đạo nhận báo cáo')
+  await app.replies({ path: 'user/v1.0/info/detail', status: 500 })
+  await addReceiver(page, 'tung.mac')
+  await expect.poll(() => toastsOf(page)).toContain('Không tải được dữ liệu.')
+  expect(await button(page, /^Bỏ /).count()).toBe(2)
+
+  await button(page, 'Ngày báo cáo 10/03/2026').click()
+  expect(await page.getByRole('button', { name: /11 tháng 3/ }).isDisabled()).toBe(true)
+  await page.goBack()
+  for (const leader of ['Tổng Giám đốc Hoàng Nhật Minh', 'Phó Tổng Giám đốc Đỗ Lan Phương']) {
+    await button(page, `Bỏ ${leader}`).click()
+  }
+  await button(page, 'Tiếp tục').click()
+  await expect.poll(() => toastsOf(page)).toContain('Vui lòng chọn Lãnh đạo nhận báo cáo')
+  await page.getByPlaceholder('Chọn Lãnh đạo nhận báo cáo').fill('phuong')
+  await page.getByRole('option', { name: 'Đỗ Lan Phương' }).click()
+  await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').waitFor()
+})
+
+test('recipients that did not come can be asked for again', async () => {
+  const page = await app.open()
+  await openDocuments(page)
+  await app.replies({ path: 'report-note/v1.0/filter', status: 500 })
+  await button(page, 'Báo cáo văn bản').click()
+  await button(page, 'Thử lại').click()
+  await button(page, 'Bỏ Tổng Giám đốc Hoàng Nhật Minh').waitFor()
+})
+
+test.each(sizes)(
+  'on a %s documents are searched within a year, and a cancelled form changes nothing',
+  async (size) => {
+    const page = await openDocumentStep(size)
+    const first = {
+      keyword: '',
+      statusDocument: [1],
+      statusProcessing: [0],
+      fromDate: '2025-12-11',
+      toDate: '2026-03-10',
+      id: null,
+      senderId: null,
+      status: null,
+    }
+    const [asked] = await app.requests(search)
+    expect(asked?.query).toEqual({ page: '0', size: '20' })
+    expect(JSON.stringify(asked?.body)).toBe(JSON.stringify(first))
+    expect(await bodies('report-note/v1.0/find-ids')).toEqual([expect.arrayContaining([5051, 5052, 5053])])
+
+    const openSearch = () => button(page, /^Tìm kiếm /).click()
+    const keyword = page.getByPlaceholder('Tìm kiếm văn bản').first()
+    await openSearch()
+    await page.getByRole('radio', { name: 'Chưa xử lý' }).check()
+    await keyword.fill('abc')
+    await expectAccessible(page)
+    await button(page, 'Hủy').click()
+    await openSearch()
+    expect(await keyword.inputValue()).toBe('')
+    await page.getByRole('radio', { name: 'Chưa xử lý' }).check()
+    await button(page, 'Tìm kiếm').click()
+    await expect.poll(() => bodies(search)).toEqual([first, { ...first, status: 0 }])
+  },
+)
+
+test.each(sizes)('on a %s ticks and lines stand whatever is searched, and in every window', async (size) => {
+  const page = await openDocumentStep(size)
+  const twice = page.getByRole('checkbox', { name: /^5053/ })
+  await twice.first().check()
+  await twice.last().check()
+  await page.getByText('Đã chọn 2').waitFor()
+  await toLines(page, size)
+  await page.getByText('Danh sách đã chọn (1)').waitFor()
+  if (size === 'phone') await page.goBack()
+  await twice.first().uncheck()
+  await button(page, /^Tìm kiếm /).click()
+  await page.getByPlaceholder('Tìm kiếm văn bản').first().fill('kiem toan')
+  await page.getByPlaceholder('Tìm kiếm văn bản').first().press('Enter')
+  await row(page, 'Kế hoạch kiểm toán').check()
+  await page.getByText('Đã chọn 2').waitFor()
+  await page.goBack()
+  await button(page, 'Tiếp tục').click()
+  await page.getByText('Đã chọn 2').waitFor()
+  await page.setViewportSize(size === 'phone' ? { width: 1194, height: 834 } : { width: 390, height: 844 })
+  await page.getByText('Đã chọn 2').waitFor()
+  if (size === 'tablet') await button(page, 'Tiếp tục').click()
+  await page.getByText('Danh sách đã chọn (2)').waitFor()
+
+  // Somebody else finds nothing of it.
+  await page.goBack()
+  if (size === 'tablet') await page.goBack()
+  await page.goBack()
+  await button(page, 'Có').click()
+  await button(page, 'Báo cáo văn bản').waitFor()
+})
+
+test.each(sizes)(
+  'on a %s lines are sorted by hand and by keyboard, unless a search narrows them',
+  async (size) => {
+    const page = await openDocumentStep(size)
+    for (const index of [0, 1, 2, 3, 4])
+      await page
+        .getByRole('checkbox', { name: /^\d+ - / })
+        .nth(index)
+        .check()
+    await toLines(page, size)
+    const handles = page.getByRole('button', { name: /^Di chuyển / })
+    const order = () => handles.evaluateAll((all) => all.map((each) => each.getAttribute('aria-label')))
+    const [first, second, third, ...others] = await order()
+    await button(page, /^Quan trọng /)
+      .nth(0)
+      .click()
+    await button(page, /^Quan trọng /)
+      .nth(3)
+      .click()
+    await page.getByText('Danh sách đã chọn (5) - Quan trọng (2)').waitFor()
+
+    const [from, to] = [await handles.nth(0).boundingBox(), await handles.nth(2).boundingBox()]
+    if (!from || !to) throw new Error('There is nothing to drag')
+    await page.mouse.move(from.x + 10, from.y + 10)
+    await page.mouse.down()
+    await page.mouse.move(from.x + 10, from.y + 40, { steps: 3 })
+    await page.mouse.move(to.x + 10, to.y + 15, { steps: 5 })
+    await expectAccessible(page)
+    await page.mouse.up()
+    await expect.poll(order).toEqual([second, third, first, ...others])
+
+    await handles.nth(2).focus()
+    for (const key of ['Space', 'ArrowUp', 'ArrowUp', 'Space']) {
+      await page.keyboard.press(key)
+      await page.waitForTimeout(100)
+    }
+    await expect.poll(order).toEqual([first, second, third, ...others])
+
+    if (size === 'phone') await button(page, 'Tìm kiếm').click()
+    await page.getByPlaceholder('Tìm kiếm văn bản').last().fill('THONG BAO nghi')
+    await page.keyboard.press('Enter')
+    await expect.poll(() => button(page, /^Sửa ý kiến /).count()).toBe(1)
+    expect(await handles.count()).toBe(0)
+    await page.getByText('Danh sách đã chọn (5) - Quan trọng (2)').waitFor()
+  },
+)
+
+test('only assistants report', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  await openDocuments(page)
+  await page
+    .getByText(/^Người ký/)
+    .first()
+    .waitFor()
+  expect(await button(page, 'Báo cáo văn bản').count()).toBe(0)
+})

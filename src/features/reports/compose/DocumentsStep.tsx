@@ -1,0 +1,122 @@
+import { Search } from 'lucide-react'
+import { useEffect } from 'react'
+import { DocumentListCard } from '../../../shared/documents/DocumentListCard'
+import { FilterPanel } from '../../../shared/filters/FilterPanel'
+import { useControllerState } from '../../../state/hooks'
+import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
+import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
+import { TapField } from '../../../ui_kit/fields/TapField'
+import { PagedListView } from '../../../ui_kit/lists/PagedListView'
+import { SelectionBar } from '../../../ui_kit/lists/SelectionBar'
+import { useLayout } from '../../../ui_kit/look/useLayout'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { ListWithDetail } from '../../../ui_kit/panes/ListWithDetail'
+import rowStyles from '../../../ui_kit/rows/ListRow.module.css'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../../ui_kit/toasts/toasts'
+import styles from './DocumentsStep.module.css'
+import { filterRowsOf, firstFilter } from './documentFilter'
+import { tickedIdsOf } from './lines'
+import type { ReportComposeController } from './ReportComposeController'
+import type { StepProps } from './ReportComposePage'
+import { ReportLines } from './ReportLines'
+
+/** Documents are searched and ticked; on the tablet with the lines of the report beside them. */
+export function DocumentsStep({ compose, onContinue }: StepProps) {
+  const t = useTexts()
+  const isTablet = useLayout() === 'tablet'
+  const { search, isSearchOpen, lines } = useControllerState(compose)
+  const { rows, total } = useControllerState(compose.documents)
+  useEffect(() => void compose.documentsOpened(), [compose])
+
+  const ids = tickedIdsOf(lines)
+  const goOn = () => {
+    if (lines.length > 0) onContinue()
+    else showErrorToast(t('please_select_report_document'))
+  }
+  const footer = (
+    <DialogFooter>
+      <ButtonPair
+        cancelLabel={t('come_back')}
+        confirmLabel={t('continues')}
+        onCancel={() => navigation.back()}
+        onConfirm={goOn}
+      />
+    </DialogFooter>
+  )
+  const panel = isSearchOpen && <SearchPanel compose={compose} />
+  return (
+    <>
+      <div className={styles.step} inert={isSearchOpen && !isTablet}>
+        <ListWithDetail
+          label={t('create_report_document')}
+          detail={
+            <div className={styles.detail}>
+              <ReportLines compose={compose} />
+              {footer}
+            </div>
+          }
+          panel={panel}
+        >
+          <header className={styles.header}>
+            <h1>{t('create_report_document')}</h1>
+            <TapField
+              label={t('title_search')}
+              placeholder={t('hint_search_document')}
+              value={search.keyword}
+              icon={Search}
+              onTap={() => compose.searchShown(true)}
+            />
+          </header>
+          <SelectionBar
+            count={ids.size}
+            areAllTicked={
+              rows.length > 0 && rows.every(({ document }) => ids.has(document.documentInStaffId))
+            }
+            isResting={rows.length === 0}
+            onTickAll={() => compose.documentsTicked(rows)}
+          />
+          {rows.length > 0 && (
+            <h2 className={styles.found}>
+              {t('search_result')} <span>({total})</span>
+            </h2>
+          )}
+          <div className={styles.rows}>
+            <PagedListView list={compose.documents} keepsRows>
+              {(row) => (
+                <div className={rowStyles.row}>
+                  <DocumentListCard
+                    document={row.document}
+                    isTicked={ids.has(row.document.documentInStaffId)}
+                    onTick={() => compose.documentsTicked([row])}
+                  />
+                </div>
+              )}
+            </PagedListView>
+          </div>
+          {!isTablet && footer}
+        </ListWithDetail>
+      </div>
+      {!isTablet && panel && <div className={styles.over}>{panel}</div>}
+    </>
+  )
+}
+
+/** Keyword and filter: a page on the phone, over the list on the tablet. */
+function SearchPanel({ compose }: { compose: ReportComposeController }) {
+  const t = useTexts()
+  const layout = useLayout()
+  const { search, catalog } = useControllerState(compose)
+  const leave = () => compose.searchShown(false)
+  return (
+    <FilterPanel
+      rows={filterRowsOf(catalog, layout)}
+      values={search.filter ?? firstFilter(catalog)}
+      keyword={search.keyword}
+      hint={t('hint_search_document')}
+      onSearch={(filter, keyword) => void compose.searchRequested(keyword, filter)}
+      onCancel={leave}
+      onLeave={leave}
+    />
+  )
+}

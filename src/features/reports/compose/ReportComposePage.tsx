@@ -1,0 +1,45 @@
+import { useController, useControllerState } from '../../../state/hooks'
+import { SessionStore } from '../../../state/Session'
+import type { Layout } from '../../../ui_kit/look/layout'
+import { useLayout } from '../../../ui_kit/look/useLayout'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
+import { useUnsaved } from '../../../ui_kit/navigator/useUnsaved'
+import { CheckStep } from './CheckStep'
+import { DocumentsStep } from './DocumentsStep'
+import { LinesStep } from './LinesStep'
+import { RecipientsStep } from './RecipientsStep'
+import { ReportComposeController, type ReportStep } from './ReportComposeController'
+
+/** An assistant reports documents to leaders, step by step. Nothing is lost on the way back and forth. */
+export function ReportComposePage({ close }: ScreenProps<'create_report_document'>) {
+  const steps = stepsOf[useLayout()]
+  const compose = useController(
+    () => new ReportComposeController(SessionStore.current),
+    (compose) => compose.candidates.load(),
+  )
+  const { step, lines } = useControllerState(compose)
+  // The other layout may not have the one that was open.
+  const place = Math.max(steps.indexOf(step), steps.includes(step) ? 0 : steps.indexOf('documents'))
+  const openStep = (place: number) => compose.stepOpened(steps[place] ?? 'recipients')
+
+  useUnsaved(lines.length > 0)
+  useBackStep(place > 0, () => openStep(place - 1))
+
+  const Step = views[steps[place] ?? 'recipients']
+  return <Step compose={compose} onContinue={() => openStep(place + 1)} onSent={() => close(true)} />
+}
+
+const stepsOf: Readonly<Record<Layout, readonly ReportStep[]>> = {
+  phone: ['recipients', 'documents', 'lines', 'check'],
+  tablet: ['recipients', 'documents', 'check'],
+}
+
+const views = { recipients: RecipientsStep, documents: DocumentsStep, lines: LinesStep, check: CheckStep }
+
+export interface StepProps {
+  compose: ReportComposeController
+  /** To the next step. */
+  onContinue(): void
+  onSent(): void
+}

@@ -1,0 +1,90 @@
+import { startOfToday, subDays } from 'date-fns'
+import { formatDate } from '../../../models/dates'
+import { FilteredSearchParams } from '../../../services/documents/DocumentBodyParams'
+import { dateRangeFault } from '../../../services/documents/DocumentFilterValues'
+import type { DocumentStatusFilter } from '../../../services/documents/DocumentStatusFilter'
+import { DocumentTab } from '../../../services/documents/DocumentTab'
+import type { StaffContact } from '../../../services/people/StaffContact'
+import type { FilterRow } from '../../../shared/filters/FilterRow'
+import type { Layout } from '../../../ui_kit/look/layout'
+
+/** By what the documents to report are found. Null restricts nothing. */
+export interface ReportDocumentFilter {
+  readonly documentTypeId: number | null
+  readonly readStatusId: number | null
+  readonly fromDate: Date
+  readonly toDate: Date
+  readonly sender: StaffContact | null
+  readonly processStatusId: number | null
+}
+
+/** What the service marks in its catalogue, and the last ninety days. */
+export function firstFilter(catalog: DocumentStatusFilter): ReportDocumentFilter {
+  const markedIn = (statuses: DocumentStatusFilter['statusProcessing']) => {
+    const id = statuses.find(({ isDefault }) => isDefault)?.statusId ?? -1
+    return id < 0 ? null : id
+  }
+  return {
+    documentTypeId: catalog.statusDocument.find(({ isDefault }) => isDefault)?.typeId ?? DocumentTab.received,
+    readStatusId: markedIn(catalog.statusProcessing),
+    fromDate: subDays(startOfToday(), 89),
+    toDate: startOfToday(),
+    sender: null,
+    processStatusId: markedIn(catalog.statusProcessingEnums),
+  }
+}
+
+export function searchOf(keyword: string, filter: ReportDocumentFilter) {
+  const hasMore = isReceived(filter)
+  return new FilteredSearchParams({
+    keyword,
+    statusDocument: [filter.documentTypeId ?? DocumentTab.received],
+    statusProcessing: [filter.readStatusId ?? -1],
+    fromDate: formatDate('yyyy-MM-dd', filter.fromDate),
+    toDate: formatDate('yyyy-MM-dd', filter.toDate),
+    id: null,
+    senderId: (hasMore && filter.sender?.staffId) || null,
+    status: hasMore ? filter.processStatusId : null,
+  })
+}
+
+export const filterRowsOf = (
+  { statusDocument, statusProcessing, statusProcessingEnums }: DocumentStatusFilter,
+  layout: Layout,
+): readonly FilterRow<ReportDocumentFilter>[] => [
+  {
+    label: 'list_document',
+    kind: 'radios',
+    field: 'documentTypeId',
+    options: statusDocument.map(({ typeId: id, name: label }) => ({ id, label })),
+    isRequired: true,
+    // The tablet reports only what was received.
+    when: () => layout === 'phone',
+  },
+  { label: 'status_read', kind: 'radios', field: 'readStatusId', options: statusProcessing.map(optionOf) },
+  {
+    label: 'time',
+    kind: 'days',
+    from: 'fromDate',
+    to: 'toDate',
+    latestDate: startOfToday(),
+    faultOf: dateRangeFault,
+  },
+  { label: 'sender_document', kind: 'person', field: 'sender', when: isReceived },
+  {
+    label: 'status_process',
+    kind: 'radios',
+    field: 'processStatusId',
+    options: statusProcessingEnums.map(optionOf),
+    when: isReceived,
+  },
+]
+
+function isReceived({ documentTypeId }: ReportDocumentFilter) {
+  return documentTypeId === DocumentTab.received
+}
+
+const optionOf = ({ statusId: id, name: label }: DocumentStatusFilter['statusProcessing'][number]) => ({
+  id,
+  label,
+})

@@ -1,0 +1,35 @@
+import { useState } from 'react'
+import { ReportRepository } from '../../../services/reports/ReportRepository'
+import { send } from '../../../ui_kit/busy/send'
+import { AppTextField } from '../../../ui_kit/fields/AppTextField'
+import { LabeledField } from '../../../ui_kit/fields/LabeledField'
+import { FormDialog } from '../../../ui_kit/forms/FormDialog'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../../ui_kit/toasts/toasts'
+
+const longest = 1000
+
+/** The leader says what is to be done. It goes out as it was typed. */
+export function DirectionDialog({ reportId, onSent }: { reportId: number; onSent(): void }) {
+  const t = useTexts()
+  const [text, setText] = useState('')
+  const submit = async () => {
+    if (!text) return showStatusToast('error', t('content_is_not_empty'))
+    if (text.length > longest) return showStatusToast('error', t('comment_leading_too_large'))
+    const outcome = { success: t('leading_success'), failure: t('leading_error') }
+    if (await send(() => new ReportRepository().commentReport(reportId, text), outcome)) onSent()
+  }
+  return (
+    <FormDialog title={t('leading')} isChanged={text !== ''} confirmLabel={t('save')} onConfirm={submit}>
+      <LabeledField label={t('content')} trailing={`${text.length}/${longest}`}>
+        <AppTextField
+          hint={t('hint_text_comment_transfer')}
+          lines={8}
+          hasError={text.length > longest}
+          value={text}
+          onChange={setText}
+        />
+      </LabeledField>
+    </FormDialog>
+  )
+}

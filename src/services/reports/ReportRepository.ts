@@ -1,0 +1,89 @@
+import { PageDataCommon, type PageRequest } from '../../models/paging'
+import { ApiClient } from '../../network/ApiClient'
+import type { Page } from '../../state/PagedList'
+import { registry } from '../../state/ServiceRegistry'
+import { LeadingReportComment } from './LeadingReportComment'
+import { ReportEntry, type ReportSearch } from './ReportEntry'
+import { ReportLeader, ReportNotePage } from './ReportNotePage'
+import { type ReportDraft, ReportedDocument, ReportNoteRecipients } from './reportDraft'
+
+/** What staff report to their leaders, day by day: the service calls a report a "report note". */
+export class ReportRepository {
+  constructor(private readonly client = registry.get(ApiClient)) {}
+
+  // ---- the report of a day ----
+
+  /** The figures of the report of a day, "2024-03-05"; without a day those of the latest one. */
+  async getReportNoteCount(reportDate: string | null, signal?: AbortSignal) {
+    return ReportEntry.fromJson(await this.client.ask('report-note/v1.0/count', { reportDate }, { signal }))
+  }
+
+  /** Who got a report on that day. */
+  async getSelectedLeaderReport(reportDate: string, signal?: AbortSignal) {
+    const found = await this.client.ask('report-note/v1.0/selected-leader', { reportDate }, { signal })
+    return ReportLeader.listFromJson(found ?? [])
+  }
+
+  async getReportNoteList(
+    { page, size }: PageRequest,
+    { reportId, keyword, onlyImportant, textGroup, organGroup }: ReportSearch & { reportId: number },
+    signal?: AbortSignal,
+  ) {
+    const body = {
+      reportId,
+      keyword,
+      isNote: onlyImportant ? 1 : null,
+      organGroupIds: organGroup && [organGroup.id],
+      textGroupIds: textGroup && [textGroup.id],
+    }
+    const options = { query: { page, size }, signal }
+    return ReportNotePage.fromJson(await this.client.ask('report-note/v1.0/get-list', body, options))
+  }
+
+  // ---- what its leader says to it ----
+
+  async getReportComments(
+    { page, size }: PageRequest,
+    reportId: number,
+    signal?: AbortSignal,
+  ): Promise<Page<LeadingReportComment>> {
+    const options = { query: { page, size }, signal }
+    const found = await this.client.ask('report-note/v1.0/get-comment', { reportId }, options)
+    const { content, totalElements } = PageDataCommon.fromJson(found)
+    return { rows: LeadingReportComment.listFromJson(content), total: totalElements }
+  }
+
+  async commentReport(reportId: number, comment: string) {
+    await this.client.ask('report-note/v1.0/comment', { reportId, comment })
+  }
+
+  // ---- a new one ----
+
+  /** Of the person's latest report. */
+  async filterReportNotes(signal?: AbortSignal) {
+    return ReportNoteRecipients.fromJson(await this.client.ask('report-note/v1.0/filter', {}, { signal }))
+  }
+
+  /** What was last said about these documents. */
+  async findReportNotesByIds(documentIds: readonly number[], signal?: AbortSignal) {
+    if (documentIds.length === 0) return []
+    const found = await this.client.ask('report-note/v1.0/find-ids', documentIds, { signal })
+    return ReportedDocument.listFromJson(found ?? [])
+  }
+
+  async saveReportNote({ leaderIds, receiverIds, reportDate, lines }: ReportDraft) {
+    await this.client.ask('report-note/v1.0/save', {
+      employeeTo: leaderIds,
+      employeeCC: receiverIds,
+      reportDate,
+      documentReports: lines.map(({ documentId, code, title, comment, isImportant }, orderNum) => ({
+        documentId,
+        documentCode: code,
+        documentTitle: title,
+        comment,
+        isNote: isImportant,
+        orderNum,
+      })),
+    })
+  }
+}
