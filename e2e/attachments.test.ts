@@ -64,6 +64,17 @@ test('one file that is too large keeps all of them back', async () => {
   expect(await app.requests(upload)).toEqual([])
 })
 
+test('an upload that the service takes but never answers ends after a minute, however large', async () => {
+  const { page, form, attach } = await openForm()
+  await app.replies({ path: upload, delay: 600_000 })
+  await page.clock.install()
+  await attach('Chọn tệp', [{ name: 'a.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(9_000_000) }])
+  await expect.poll(() => app.requests(upload)).toHaveLength(1)
+  await page.clock.runFor(62_000)
+  await page.getByText('Tải file không thành công').waitFor()
+  expect(await form.getByText('a.pdf').count()).toBe(0)
+})
+
 test('a person who refused the camera is told how to allow it', async () => {
   const { page, form } = await openForm()
   await page.context().grantPermissions([])

@@ -17,6 +17,8 @@ test('what lies in the frame is taken, once for two quick taps', async () => {
   })
   const picture = page.getByAltText('Ảnh đã chụp')
   await picture.waitFor()
+  // As long as it is being dealt with.
+  expect(await page.getByLabel('Chụp ảnh').isDisabled()).toBe(true)
   const { width, height, corner } = await picture.evaluate((image: HTMLImageElement) => {
     const canvas = document.createElement('canvas').getContext('2d')
     canvas?.drawImage(image, 0, 0)
@@ -28,6 +30,7 @@ test('what lies in the frame is taken, once for two quick taps', async () => {
   expect(corner[2]).toBeGreaterThan(200)
   await picture.click()
   await expect.poll(() => picture.count()).toBe(0)
+  await expect.poll(() => button.isEnabled()).toBe(true)
 })
 
 test('without a camera the person reads why, and chooses a picture', async () => {

@@ -25,3 +25,18 @@ test('a code is typed digit by digit, and corrected in its place', async () => {
   await page.getByText('17456').waitFor()
   await expectAccessible(page)
 })
+
+test('a second code takes the place of the first, also by an on-screen keyboard, which presses no keys', async () => {
+  const page = await app.open({ path: 'dev/gallery.html?group=codes' })
+  for (const name of ['OtpDigitBoxes: empty', 'PinCodeField: empty']) {
+    const boxes = page.locator('figure', { hasText: name }).getByRole('textbox')
+    for (const way of ['type', 'insertText'] as const) {
+      for (const code of ['123456', '129456']) {
+        await boxes.first().click()
+        for (const digit of code) await page.keyboard[way](digit)
+        const shown = await boxes.evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value))
+        expect(shown.join(''), `${name}, ${way}`).toBe(code)
+      }
+    }
+  }
+})

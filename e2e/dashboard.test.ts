@@ -3,8 +3,8 @@ import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
-/** With plain pages in place of those that are still to come. */
-const app = await startApp({ now: '2026-03-10T08:00', path: 'dev/tryout.html?standIns' })
+/** Where other areas begin, plain pages show what they were handed. */
+const app = await startApp({ now: '2026-03-10T08:00', path: 'dev/tryout.html?standIns=/taskList' })
 
 const data = (given: unknown) => ({ errorCode: '000', data: JSON.stringify(given) })
 const openHome = (page: Page) => page.getByRole('button', { name: 'Trang chủ' }).click()
@@ -79,6 +79,12 @@ test('the management sees its half-years, and the groups of a report', async () 
   await profiles.getByText('T12').waitFor()
   const asked = await app.requests('text/v1.0/sla/count-text')
   expect(asked.at(-1)?.body).toEqual({ leaderYear: 2025, assistantYear: 2025 })
+
+  await app.replies({ path: 'sign/v1.0/sla', status: 500 })
+  await slaCard.getByRole('combobox', { name: 'Kỳ' }).selectOption('Kỳ II - 2025')
+  await slaCard.getByRole('button', { name: 'Thử lại' }).click()
+  await slaCard.getByText('T12').waitFor()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
 
   const groups = page.getByRole('region', { name: 'Số lượng văn bản' })
   await groups.getByRole('button', { name: 'Nhóm văn bản' }).click()

@@ -4,6 +4,7 @@ import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00' })
 
@@ -60,7 +61,7 @@ test('a tab and its groups come back as they were left', async () => {
   expect(await searches()).toMatchObject([
     { query: { page: '0', size: '20' }, body: { statusDocument: [1], fromDate: '2025-12-12' } },
   ])
-  const tabs = page.getByRole('navigation', { name: 'Danh sách văn bản' }).getByRole('button')
+  const tabs = page.getByRole('group', { name: 'Danh sách văn bản' }).getByRole('button')
   expect((await tabs.allInnerTexts()).map((text) => text.replace(/ \(.*/, ''))).toEqual([
     'Văn bản đến',
     'Theo dõi',
@@ -113,9 +114,23 @@ test('a swipe uncovers "skip", and the document goes to its tab once', async () 
   await expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining('Error: error')])
   expect(await first.innerText()).toContain(title)
 
+  // One row at a time stands open.
+  const second = rows(page).nth(1)
+  await drag(page, second, { x: -150 })
+  const isClosed = () => first.evaluate((row) => row.querySelector('button')?.getBoundingClientRect().x === 0)
+  await expect.poll(isClosed).toBe(true)
+  await drag(page, first, { x: -150 })
+  await expect.poll(isClosed).toBe(false)
+
+  // The row that moves up under the finger takes no tap at first.
   await app.replies({ path: 'document/v1.0/send-to-folder', delay: 300 })
+  const isSteady = page.evaluate(async (title) => {
+    while (document.body.textContent.includes(title)) await new Promise(requestAnimationFrame)
+    return document.elementFromPoint(innerWidth - 20, 150)?.closest('[role=listitem]') === null
+  }, title)
   await skip.dblclick()
-  await page.getByText('Đã bỏ qua văn bản').waitFor()
+  expect(await isSteady).toBe(true)
+  await expect.poll(() => toastsOf(page)).toContain('Đã bỏ qua văn bản')
   expect(await app.requests('document/v1.0/send-to-folder')).toHaveLength(2)
   expect(await page.getByText(title).count()).toBe(0)
 
@@ -145,15 +160,47 @@ test.each(['phone', 'tablet'] as const)('the filter of a %s says what it can sea
   await calendar.getByRole('button', { name: '2024', exact: true }).click()
   await calendar.getByRole('button', { name: /^12, / }).click()
   await page.getByText('Khoảng thời gian tìm kiếm tối đa là 1 năm').waitFor()
-  const sent = (await searches()).length
-  if (size === 'phone') await button(page, 'Tìm kiếm').click()
-  else expect(await button(page, 'Tìm kiếm').isEnabled()).toBe(false)
-  if (size === 'phone') await button(page, 'Bộ lọc (đang áp dụng)').click()
-  expect(await searches()).toHaveLength(sent)
-
+  expect(await button(page, 'Tìm kiếm').isEnabled()).toBe(false)
   await button(page, 'Xóa bộ lọc').click()
   await expect.poll(lastBody).toMatchObject({ autoKeyword: null, fromDate: '2025-12-12' })
   await button(page, 'Bộ lọc').waitFor()
+})
+
+test('on a tablet back closes the filter, then leads home', async () => {
+  const page = await app.open({ as: 'thuy.vu', size: 'tablet', path: 'dev/tryout.html?standIns' })
+  const panel = page.getByRole('region', { name: 'Bộ lọc' })
+  const entry = (name: string) => page.getByRole('navigation').getByRole('button', { name })
+  const openFilter = async () => {
+    await entry('Văn bản').click()
+    await button(page, 'Bộ lọc').click()
+    await panel.getByPlaceholder('Tìm kiếm văn bản').fill('hóa đơn')
+  }
+  await openFilter()
+  await page.goBack()
+  await panel.waitFor({ state: 'detached' })
+  await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('Bộ lọc')
+  expect(await entry('Văn bản').getAttribute('aria-current')).toBe('page')
+  await page.goBack()
+  await expect.poll(() => entry('Trang chủ').getAttribute('aria-current')).toBe('page')
+
+  // A panel of a page that doesn't show is left alone, and the opened menu lies over it.
+  await openFilter()
+  await button(page, 'Mở rộng menu').click()
+  const isMenuAbove = () => document.elementFromPoint(150, 400)?.closest('nav') !== null
+  await expect.poll(() => page.evaluate(isMenuAbove)).toBe(true)
+  await entry('Nhiệm vụ').click()
+  await page.goBack()
+  await expect.poll(() => entry('Trang chủ').getAttribute('aria-current')).toBe('page')
+  await entry('Văn bản').click()
+  expect(await panel.getByPlaceholder('Tìm kiếm văn bản').inputValue()).toBe('hóa đơn')
+  const options = panel.getByRole('listbox')
+  await panel.getByLabel('Lĩnh vực').click()
+  await options.waitFor()
+  await page.keyboard.press('Escape')
+  await options.waitFor({ state: 'detached' })
+  expect(await panel.count()).toBe(1)
+  await panel.press('Escape')
+  await panel.waitFor({ state: 'detached' })
 })
 
 test('on a tablet the chosen document stands beside the list', async () => {
@@ -161,8 +208,9 @@ test('on a tablet the chosen document stands beside the list', async () => {
   const detail = page.getByRole('region', { name: 'Chi tiết văn bản' })
   // The list may scroll, and then draws other rows.
   const rowAt = (position: number) => page.locator(`[aria-posinset="${position}"]`)
+  const heading = () => detail.getByRole('heading').first().innerText()
   const shows = async (position: number) => {
-    const title = (await detail.getByRole('heading').innerText()).slice(0, 20)
+    const title = (await heading()).slice(0, 20)
     return (await rowAt(position).innerText()).includes(title)
   }
   await rowAt(4).getByRole('button').click()
@@ -179,7 +227,7 @@ test('on a tablet the chosen document stands beside the list', async () => {
 
   await page.getByPlaceholder('Tìm kiếm văn bản').fill('hoa don')
   await page.keyboard.press('Enter')
-  await expect.poll(() => detail.getByRole('heading').innerText()).toContain('hóa đơn')
+  await expect.poll(heading).toContain('hóa đơn')
   await expect.poll(() => shows(1)).toBe(true)
 })
 
@@ -209,13 +257,13 @@ test('the next person finds nothing of the one before', async () => {
 test('a message about a document that was tapped before the sign-in opens it once', async () => {
   const page = await app.open({ path: 'dev/tryout.html?standIns' })
   await page.getByPlaceholder('Mật khẩu').waitFor()
-  const message = { feature_id: 'chuyen_van_ban', text_id: 129_999, receiver_id: 1002, title: 'Văn bản mới' }
+  const message = { feature_id: 'chuyen_van_ban', text_id: 5001, receiver_id: 1002, title: 'Văn bản mới' }
   await app.push({ body: JSON.stringify(message) })
-  await button(page, /^Văn bản mới/).click()
+  await page.getByRole('button', { name: 'Vui lòng đăng nhập để xem' }).click()
   await signIn(page, 'thuy.vu')
   const detail = page.getByRole('heading', { name: 'Chi tiết văn bản' })
   await detail.waitFor()
-  await page.getByRole('heading', { name: /^Công văn về an toàn thông tin/ }).waitFor()
+  await page.getByRole('heading', { name: /^5001/ }).waitFor()
   await button(page, 'Quay lại').click()
   await button(page, /Văn bản$/).click()
   await rows(page).first().waitFor()

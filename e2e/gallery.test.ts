@@ -21,7 +21,7 @@ test('everybody can read and use each control in all its states', { timeout: 600
 
 test('every control of the kit is drawn in the gallery, by itself or inside another one', () => {
   const kit = sourcesIn('src/ui_kit')
-  const users = [...kit, ...sourcesIn('dev/gallery/groups')]
+  const users = [...kit, ...sourcesIn('src/shared'), ...sourcesIn('dev/gallery/groups')]
   const controls = kit.flatMap((source) =>
     [...source.matchAll(/^export function ([A-Z]\w+)/gm)].map(([, name = '']) => name),
   )
@@ -32,6 +32,7 @@ test('every control of the kit is drawn in the gallery, by itself or inside anot
 
 /** What stands around the application's screens. */
 const frames = [
+  'HostedPage',
   'LoadingOverlayView',
   'NamedScreen',
   'NavigatorView',

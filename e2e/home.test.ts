@@ -4,8 +4,11 @@ import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** With plain pages in place of those that are still to come. */
-const app = await startApp({ now: '2026-03-10T08:00', path: 'dev/tryout.html?standIns' })
+/** Where other areas begin, plain pages show what they were handed. */
+const app = await startApp({
+  now: '2026-03-10T08:00',
+  path: 'dev/tryout.html?standIns=/signList,/contact,/leaderSchedule',
+})
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 const entries = (page: Page) => page.getByRole('navigation', { name: 'Menu chính' }).getByRole('button')

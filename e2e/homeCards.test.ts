@@ -5,8 +5,11 @@ import { pullDown } from './support/pullDown.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** With plain pages in place of those that are still to come: each shows what it was handed. */
-const app = await startApp({ now: '2026-03-10T09:30', path: 'dev/tryout.html?standIns' })
+/** Where other areas begin, plain pages show what they were handed. */
+const app = await startApp({
+  now: '2026-03-10T09:30',
+  path: 'dev/tryout.html?standIns=/signList,/report-document,/scheduleWorkVacation',
+})
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 const shownArguments = (page: Page) => page.locator('output:visible').innerText()
@@ -32,25 +35,27 @@ test('every figure is asked for once, and a slow one keeps nobody waiting', asyn
   const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => JSON.stringify(body))
   const days = '"fromDate":"2025-12-11","toDate":"2026-03-10"'
   expect(await bodies('sign/v1.0/home/text-count-v2/support')).toEqual([`{"type":1,${days}}`])
-  expect(await bodies('sign/v1.0/chart-approval')).toEqual([
-    '{"startDate":"2026-01-01T00:00:00.000","endDate":"2026-06-30T23:59:59.000"}',
-  ])
   expect(await bodies('sign/v1.0/home/text-count-forthcoming')).toEqual([
     `{"areaIds":[],"typeIds":[],"keyword":"","priorities":[-1],${days},"comingSoonType":true}`,
   ])
+  // No card shows it: the document list must not wait behind it.
+  expect(await bodies('sign/v1.0/chart-approval')).toEqual([])
 })
 
 test.each([
   ['thuy.vu', 'phone', /^Từ chối/, { listKind: 4, statuses: [2] }],
-  ['hung.dinh', 'tablet', /^Từ chối/, { listKind: 1, statuses: [-20] }],
   ['quan.trinh', 'tablet', /^Văn bản sắp xử lý/, { listKind: 3, statuses: [-99] }],
   ['hung.dinh', 'phone', /^Tổng số/, { report: { reportDate: '2026-03-10' } }],
+  ['hung.dinh', 'tablet', /^Từ chối/, { listKind: 1, statuses: [-20] }],
   ['hung.dinh', 'tablet', /^Quan trọng/, { report: { reportDate: '2026-03-10' }, onlyImportant: true }],
 ] as const)('%s gets on a %s what is behind a number', async (userName, size, tile, expected) => {
-  const page = await openHome(userName, size)
+  const page = await app.goOn({ as: userName, size })
+  await button(page, 'Trang chủ').click()
   await button(page, tile).click()
   await expect.poll(() => shownArguments(page)).toMatch(/^\{/)
   expect(JSON.parse(await shownArguments(page))).toMatchObject(expected)
+  await page.goBack()
+  await button(page, tile).waitFor()
 })
 
 test('the unread documents open as the list of the last three months', async () => {
@@ -90,7 +95,7 @@ test('another week has its own entries and no news', async () => {
 
   await app.replies({ path: 'calendar/v1.0/vacation/count', reply: refusal })
   await button(page, 'Tuần sau').click()
-  await button(page, /lịch trong tuần\s*0/).waitFor()
+  await button(page, /lịch trong tuần\s*–/).waitFor()
   await button(page, 'Tuần trước').click()
   await button(page, /lịch trong tuần\s*[1-9]/).click()
   await expect.poll(() => shownArguments(page)).toMatch(/^"2026-03-19/)
@@ -101,10 +106,21 @@ test('a pull brings what did not come', async () => {
   await app.replies({ path: 'document/v1.0/count-document', reply: refusal })
   const page = await openHome('anna.b')
   await page.getByText('BACH AN NA').waitFor()
-  await button(page, /^Văn bản chưa đọc\s*0/).waitFor()
+  await button(page, /^Văn bản chưa đọc\s*–/).waitFor()
   await pullDown(page)
   await button(page, /^Văn bản chưa đọc\s*[1-9]/).waitFor()
-  expect(app.errors.splice(0)).toEqual([expect.stringContaining('error get')])
+  expect((await app.requests('sign/v1.0/chart-approval')).at(-1)?.body).toEqual({
+    startDate: '2026-01-01T00:00:00.000',
+    endDate: '2026-06-30T23:59:59.000',
+  })
+
+  // What is there stays, and the person learns that it may be old.
+  await app.replies({ path: 'document/v1.0/count-document', reply: refusal })
+  await pullDown(page)
+  await page.getByText('Không tải được dữ liệu.').waitFor()
+  await button(page, /^Văn bản chưa đọc\s*[1-9]/).waitFor()
+  const failure = expect.stringContaining('error get')
+  expect(app.errors.splice(0)).toEqual([failure, failure])
 })
 
 test('who signs in while the figures of another are on their way sees none of them', async () => {

@@ -50,15 +50,34 @@ test('a list that did not come is asked for again by a pull, a further page by i
   await scrollUntil(longer, row(longer, 25))
 })
 
+test('where the rows stay, a page that failed is asked for by a tap at their end, or by scrolling there again', async () => {
+  const page = await openList('a further page failed, the rows stay')
+  const retry = page.getByRole('button', { name: 'Thử lại' })
+  await scrollUntil(page, retry)
+  await row(page, 20).waitFor()
+  await page.waitForTimeout(500)
+  expect(await retry.isVisible()).toBe(true)
+  await scroll(page, -100_000)
+  await row(page, 1).waitFor()
+  await scrollUntil(page, row(page, 25))
+})
+
 test.each(['phone', 'tablet'] as const)('on a %s the further actions open from the bar', async (size) => {
   const page = await app.open({ size, path: 'dev/gallery.html?group=actions&page=0' })
   await page.getByRole('button', { name: 'Thao tác khác' }).first().press('Enter')
-  await page.getByRole('dialog').getByRole('button', { name: 'Xem chi tiết' }).press('Enter')
+  await page.getByRole('dialog').getByRole('button', { name: 'Bỏ', exact: true }).press('Enter')
   await page.getByText('Đã nhấn').waitFor()
   await expect.poll(() => focused(page)).toBe('Thao tác khác')
 })
 
-const states = ['filled', 'empty', 'loading', 'failed', 'a further page failed'] as const
+const states = [
+  'filled',
+  'empty',
+  'loading',
+  'failed',
+  'a further page failed',
+  'a further page failed, the rows stay',
+] as const
 const openList = (state: (typeof states)[number]) =>
   app.open({ path: `dev/gallery.html?group=lists&call=${states.indexOf(state)}` })
 

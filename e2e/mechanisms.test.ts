@@ -66,6 +66,29 @@ test('back closes the top layer only, and what is below stays as it was', async 
   expect(Math.abs((await scrolled()) - position)).toBeLessThan(10)
 })
 
+test('on the main screen back closes what is open in its page, then leads home', async () => {
+  const page = await app.open({ as: 'thuy.vu', size: 'tablet', path: 'dev/tryout.html?standIns=/taskList' })
+  const menu = page.getByRole('navigation', { name: 'Menu chính' })
+  const shown = () => menu.locator('[aria-current]').innerText()
+  const filter = page.getByRole('region', { name: 'Bộ lọc', exact: true })
+  await menu.getByRole('button', { name: 'Văn bản', exact: true }).click()
+  await button(page, 'Bộ lọc').click()
+  await filter.getByRole('textbox').first().fill('hóa đơn')
+
+  await menu.getByRole('button', { name: 'Nhiệm vụ' }).click()
+  await page.getByRole('heading', { name: '/taskList' }).waitFor()
+  await page.goBack()
+  await expect.poll(shown).toBe('Trang chủ')
+  await menu.getByRole('button', { name: 'Văn bản', exact: true }).click()
+  expect(await filter.getByRole('textbox').first().inputValue()).toBe('hóa đơn')
+
+  await page.goBack()
+  await filter.waitFor({ state: 'detached' })
+  expect(await shown()).toBe('Văn bản')
+  await page.goBack()
+  await expect.poll(shown).toBe('Trang chủ')
+})
+
 test('an ended session leads to the sign-in page, and there is no way back', async () => {
   const page = await openTryOut()
   await expectAccessible(page)
@@ -110,11 +133,14 @@ test('a push message reaches the open page once', async () => {
   )
 })
 
-test('without its build mode the application shows nothing, and the console names the setting', async () => {
-  const page = await app.open()
-  await page.route('**/lib/configuration/.env', (route) => route.fulfill({ body: 'ROOT_ORGANIZATION_ID=1' }))
-  await page.reload()
-  await expect.poll(() => app.errors).toEqual([expect.stringContaining('BUILD_MODE')])
-  expect(await page.locator('#root').innerHTML()).toBe('')
-  app.errors.length = 0
-})
+test.each(['ROOT_ORGANIZATION_ID=1', 'BUILD_MODE=pro'])(
+  'with the settings "%s" there is nothing to see, and the console tells why',
+  async (body) => {
+    const page = await app.open()
+    await page.route('**/lib/configuration/.env', (route) => route.fulfill({ body }))
+    await page.reload()
+    await expect.poll(() => app.errors).toEqual([expect.stringContaining('BUILD_MODE')])
+    expect(await page.locator('body').innerText()).toBe('')
+    app.errors.length = 0
+  },
+)

@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { fingersOn } from './support/fingersOn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ size: 'tablet' })
@@ -33,6 +34,16 @@ test('a tablet held upright shows its lying page, where fields and their lists w
   expect(Math.abs(fieldBox.y - optionBox.y)).toBeLessThan(40)
   await option.click()
   await expect.poll(() => field.inputValue()).toBe('Hải Phòng')
+})
+
+test('a week turns under a finger that moves across the page', async () => {
+  const page = await openUpright('group=dates')
+  const day = page.getByRole('button', { name: '10, T4 10/01/2024' })
+  await day.scrollIntoViewIfNeeded()
+  const { x, y } = await boxOf(day)
+  const fingers = await fingersOn(page)
+  await fingers([[x + 10, y]], [[x + 10, y - 120]])
+  await page.getByRole('button', { name: '17, T4 17/01/2024' }).waitFor()
 })
 
 test('a sheet is pulled down towards its own lower edge', async () => {

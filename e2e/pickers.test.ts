@@ -26,7 +26,7 @@ test('whoever types on is shown the people for the last text only', async () => 
 
   await app.replies({ path: 'search/v1.0/emp-search', status: 500 })
   await field.pressSequentially('y')
-  await page.getByRole('option').first().waitFor({ state: 'detached' })
+  await page.getByText('Không tải được dữ liệu.').waitFor()
   await expect.poll(() => app.requests('search/v1.0/emp-search')).toHaveLength(3)
   expect(await field.inputValue()).toBe('nguy')
   await expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
@@ -103,4 +103,18 @@ test.each(['phone', 'tablet'] as const)('units are chosen from the tree on a %s'
   await page.getByRole('checkbox', { name: 'Phòng Pháp chế' }).check()
   await confirm.click()
   await page.getByText('Phòng Pháp chế').waitFor()
+})
+
+test('a tree that did not load says so, also after a search, and comes when it is asked for again', async () => {
+  await app.replies({ path: 'vhr-org/v1.0/find-by-ids', status: 500 })
+  const page = await open('units&call=0')
+  const retry = page.getByRole('button', { name: 'Thử lại' })
+  await retry.waitFor()
+  const field = page.getByPlaceholder('Tìm đơn vị')
+  await field.fill('phap che')
+  await page.getByRole('checkbox', { name: 'Phòng Pháp chế' }).waitFor()
+  await field.fill('')
+  await retry.click()
+  await page.getByRole('checkbox', { name: 'Ngân hàng Orsa' }).waitFor()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
 })

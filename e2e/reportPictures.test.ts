@@ -95,7 +95,8 @@ test('when further reports fail to come, the picture in sight stays and they are
   const page = await openPictures()
   const pictures = page.locator('main button[aria-expanded]')
   await expect.poll(() => pictures.count()).toBe(10)
-  await app.replies({ path, status: 500 })
+  // Each page that is turned near the end asks again.
+  await app.replies({ path, status: 500, times: 3 })
   await pictures.first().focus()
   for (let number = 1; number < 10; number++) {
     await page.keyboard.press('ArrowRight')
@@ -106,8 +107,8 @@ test('when further reports fail to come, the picture in sight stays and they are
   await expectAccessible(page)
   await button(page, 'Tải lại').click()
   await expect.poll(() => isInSight(pictures.nth(10))).toBe(true)
-  expect((await bodiesOf(path)).map((body) => JSON.parse(body).startRecord)).toEqual([0, 10, 10])
-  expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
+  expect((await bodiesOf(path)).map((body) => JSON.parse(body).startRecord)).toEqual([0, 10, 10, 10, 10])
+  expect(app.errors.splice(0)).toEqual(Array(3).fill(expect.stringContaining('status 500')))
 })
 
 test('reports that did not come are asked for again, and none at all leave the filter at hand', async () => {

@@ -34,17 +34,20 @@ test('a section closed by hand opens again when there is something new in it', a
   expect(states).toEqual(['false', 'true'])
 })
 
-test('a long list shows ten more rows at a time', async () => {
+test('a long list shows ten more rows at a time, and a page that failed when it is asked for again', async () => {
   const page = await open()
-  const rows = page.getByText('Nguyễn Thị Ánh')
-  const more = page.getByRole('button', { name: 'Xem thêm' })
-  await rows.first().waitFor()
-  const counts = [await rows.count()]
-  for (const _ of ['second ten', 'last five']) {
-    await more.first().click()
-    counts.push(await rows.count())
-  }
-  expect(counts).toEqual([10, 20, 25])
+  const list = page.locator('figure', { hasText: 'CollapsibleSection: a further page failed' })
+  const rows = list.getByRole('listitem')
+  const tap = (name: string) => list.getByRole('button', { name, exact: true }).click()
+  await expect.poll(() => rows.count()).toBe(10)
+  await tap('Xem thêm')
+  await list.getByText('Không tải được dữ liệu.').waitFor()
+  expect(await rows.count()).toBe(10)
+  await tap('Thử lại')
+  await expect.poll(() => rows.count()).toBe(20)
+  await tap('Xem thêm')
+  await expect.poll(() => rows.count()).toBe(25)
+  expect(await list.getByRole('button', { name: 'Xem thêm' }).count()).toBe(0)
 })
 
 test('a long text is cut, with the way to all of it on its last line', async () => {
@@ -56,6 +59,12 @@ test('a long text is cut, with the way to all of it on its last line', async () 
   expect((way?.y ?? 0) + (way?.height ?? 0)).toBeCloseTo((cut?.y ?? 0) + (cut?.height ?? 0), -1)
   await link.click()
   await expect.poll(async () => (await text.boundingBox())?.height).toBeGreaterThan(2 * (cut?.height ?? 0))
+  const [letters, box] = await text.evaluate((element) => {
+    const range = document.createRange()
+    range.selectNodeContents(element.lastChild ?? element)
+    return [range.getBoundingClientRect().top, element.getBoundingClientRect().top]
+  })
+  expect(letters).toBeCloseTo(box ?? 0, -1)
   await text.getByRole('button', { name: 'Thu gọn' }).click()
   await expect.poll(async () => (await text.boundingBox())?.height).toBe(cut?.height)
 })

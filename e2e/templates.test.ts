@@ -1,6 +1,10 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { fingersOn } from './support/fingersOn.ts'
 import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
 
 const app = await startApp()
 
@@ -20,8 +24,13 @@ test('a person puts the own texts in order, and takes one of them', async () => 
   await page.getByText(refusal.message).waitFor()
   expect(await field.inputValue()).toBe('Nhất trí.')
   await expectAccessible(page)
+  await app.replies({ path: 'document/v1.0/update-template', delay: 2000 })
   await save.click()
-  await page.getByText('Cập nhật mẫu thành công').waitFor()
+  await expect.poll(() => app.requests('document/v1.0/update-template')).toHaveLength(2)
+  await page.goBack()
+  expect(await field.count()).toBe(1)
+  await expect.poll(() => toastsOf(page)).toContain('Cập nhật mẫu thành công')
+  await field.waitFor({ state: 'detached' })
 
   const second = page.getByText('Đồng ý với đề xuất của đơn vị trình.')
   const deleteSecond = async () => {
@@ -33,10 +42,52 @@ test('a person puts the own texts in order, and takes one of them', async () => 
   await page.getByText('Xóa mẫu không thành công').waitFor()
   expect(await second.count()).toBe(1)
   await deleteSecond()
-  await page.getByText('Xóa mẫu thành công').waitFor()
+  await expect.poll(() => toastsOf(page)).toContain('Xóa mẫu thành công')
   await expect.poll(() => second.count()).toBe(0)
 
   await page.getByRole('button', { name: 'Nhất trí.' }).click()
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
   await page.getByText('Nhất trí.').waitFor()
+})
+
+const waysOut: Readonly<Record<string, (page: Page) => Promise<unknown>>> = {
+  'its ×': (page) => page.getByRole('button', { name: 'Đóng' }).last().click(),
+  'its cancel button': (page) => page.getByRole('button', { name: 'Hủy', exact: true }).click(),
+  'a tap beside it': async (page) => {
+    await animationsEnd(page)
+    await page.touchscreen.tap(200, 20)
+  },
+  Escape: (page) => page.keyboard.press('Escape'),
+  'a pull': async (page) => (await fingersOn(page))([[200, 110]], [[200, 400]]),
+  back: (page) => page.goBack(),
+}
+
+test('whichever way out of the editor a person takes, what was typed stays until they agree', async () => {
+  const page = await app.open({ path: 'dev/gallery.html?group=templates&call=0' })
+  const editor = page.getByRole('dialog', { name: 'Sửa mẫu' })
+  const text = editor.getByRole('textbox')
+  const question = page.getByRole('dialog', { name: 'Nội dung chưa được lưu' })
+  const edit = () => page.getByRole('button', { name: 'Sửa mẫu' }).first().click()
+  for (const leave of Object.values(waysOut)) {
+    await edit()
+    await leave(page)
+    await editor.waitFor({ state: 'detached' })
+  }
+
+  await edit()
+  await text.fill('Nhất trí.')
+  for (const leave of Object.values(waysOut)) {
+    await leave(page)
+    await question.getByRole('button', { name: 'Ở lại' }).click()
+    expect(await text.inputValue()).toBe('Nhất trí.')
+  }
+  await page.goBack()
+  await question.waitFor()
+  await expectAccessible(page)
+  await page.goBack()
+  await question.waitFor({ state: 'detached' })
+  await page.goBack()
+  await question.getByRole('button', { name: 'Thoát' }).click()
+  await editor.waitFor({ state: 'detached' })
+  await page.getByRole('dialog', { name: 'Chọn mẫu' }).waitFor()
 })

@@ -38,7 +38,7 @@ function allScreens(): Window['gallery'] {
     async open(index) {
       for (const layer of navigation.state.layers.slice(1).reverse()) layer.close()
       for (const { id } of toasts.state.toasts) toasts.close(id)
-      LoadingOverlay.end()
+      if (LoadingOverlay.isBusy) LoadingOverlay.end()
       screens[index]?.open()
       await atRest()
     },

@@ -15,7 +15,10 @@ import { dropdowns } from './groups/dropdowns'
 import { empty } from './groups/empty'
 import { fields } from './groups/fields'
 import { files } from './groups/files'
+import { filters } from './groups/filters'
+import { forms } from './groups/forms'
 import { lists } from './groups/lists'
+import { panes } from './groups/panes'
 import { people } from './groups/people'
 import { rows } from './groups/rows'
 import { sections } from './groups/sections'
@@ -30,10 +33,12 @@ export const groups: Readonly<Record<string, Group>> = {
   buttons,
   dialogs,
   sheets,
+  forms,
   toasts,
   busy,
   empty,
   lists,
+  panes,
   actions,
   rows,
   cards,
@@ -49,6 +54,7 @@ export const groups: Readonly<Record<string, Group>> = {
   attachments,
   files,
   documents,
+  filters,
   templates,
   contact,
   camera,

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 
-/** Opens a field on a page of its own, as it is while somebody types in it. */
+/** Opens a field on a page of its own, as it is while somebody types in it. Each text begins where it begins. */
 export const typeInto =
-  (field: ReactNode, text = '') =>
+  (field: ReactNode, ...texts: readonly string[]) =>
   async () => {
     void navigation.openPage(() => (
       <main id="typing" style={{ padding: 16 }} aria-busy>
@@ -16,6 +16,9 @@ export const typeInto =
       input()?.focus()
       await new Promise((resolve) => setTimeout(resolve, 50))
     } while (!input()?.matches(':focus'))
-    if (text) document.execCommand('insertText', false, text)
+    for (const text of texts) {
+      input()?.focus()
+      for (const letter of text) document.execCommand('insertText', false, letter)
+    }
     document.getElementById('typing')?.removeAttribute('aria-busy')
   }

@@ -36,7 +36,7 @@ export function LayersPage({ number }: { number: number }) {
 const askUnit = () =>
   navigation.show<string>((close) => (
     <BottomSheetPanel>
-      <DialogTitleBar title="Units" onClose={close} />
+      <DialogTitleBar title="Units" />
       <OptionRow icon={Building2} label="Hà Nội" onSelect={() => close('Hà Nội')} />
       <OptionRow icon={Info} label="About units" onSelect={() => showNotice('A unit has people.')} />
     </BottomSheetPanel>

@@ -5,7 +5,7 @@ import { PushService } from '../../src/platform/PushService'
 import { signIn } from '../../src/signin/signIn'
 import { registry } from '../../src/state/ServiceRegistry'
 import { SessionStore } from '../../src/state/Session'
-import { LoadingOverlay } from '../../src/ui_kit/busy/LoadingOverlay'
+import { whileBusy } from '../../src/ui_kit/busy/whileBusy'
 import { PrimaryButton } from '../../src/ui_kit/buttons/PrimaryButton'
 import { SwitchRow } from '../../src/ui_kit/fields/SwitchRow'
 import { scaleOf } from '../../src/ui_kit/look/layout'
@@ -38,8 +38,7 @@ export function TryOutPage() {
     }
   }
   const signInAs = async (userName: string) => {
-    LoadingOverlay.show()
-    await signIn({ userName, password: practicePassword }).finally(() => LoadingOverlay.hide())
+    await whileBusy(() => signIn({ userName, password: practicePassword }))
     setPerson(SessionStore.current.user.fullName)
   }
   const switchStandIns = () => {

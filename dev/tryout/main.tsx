@@ -5,8 +5,12 @@ import { TryOutPage } from './TryOutPage'
 
 /**
  * What every screen stands on, to be tried by hand and by journeys. With "?standIns" it is the application
- * alone, from its sign-in page on, with plain pages in place of those that are still to come.
+ * alone, from its sign-in page on, with plain pages in place of those that are still to come. A journey that looks
+ * at what a screen is handed names it, since it may exist by now: "?standIns=/signList,/taskList". "&tryout" opens the
+ * page with the mechanisms all the same.
  */
 await startApp()
-if (new URLSearchParams(location.search).has('standIns')) registerStandIns()
-else void navigation.openPage(() => <TryOutPage />)
+const query = new URLSearchParams(location.search)
+const standIns = query.get('standIns')
+if (standIns !== null) registerStandIns(standIns.split(','))
+if (standIns === null || query.has('tryout')) void navigation.openPage(() => <TryOutPage />)

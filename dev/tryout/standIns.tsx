@@ -1,20 +1,24 @@
+import { useState } from 'react'
 import routeTypes from '../../src/shared/routes.ts?raw'
 import { providePushTargets } from '../../src/signin/push/pushTargets'
 import pushTargetTypes from '../../src/signin/push/pushTargets.ts?raw'
+import { PopupDialog } from '../../src/ui_kit/dialogs/PopupDialog'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 import type { RouteName, Routes } from '../../src/ui_kit/navigator/routes'
 
 /**
  * Plain pages for every screen, menu entry and push target that no area has built. Each shows what it was
- * handed, so that those who lead to it can be tried before.
+ * handed, so that those who lead to it can be tried by themselves: screens that exist are `replaced` for that.
  */
-export function registerStandIns() {
-  const awaited = routeNames().filter((name) => !navigation.has(name))
+export function registerStandIns(replaced: readonly string[] = []) {
+  const awaited = routeNames().filter((name) => !navigation.has(name) || replaced.includes(name))
   const screens: Routes = Object.fromEntries(
     awaited.map((name) => [
       name,
       () =>
-        ({ args }: { args: unknown }) => <StandIn name={name} args={args} />,
+        ({ args, close }: { args: unknown; close(result: unknown): void }) => (
+          <StandIn name={name} args={args} close={close} />
+        ),
     ]),
   )
   navigation.register(screens)
@@ -33,16 +37,23 @@ const routeNames = () => namesIn(routeTypes, /^ {4}'?([\w/-]+)'?: Route\b/gm) as
 const pushTargetNames = () => namesIn(pushTargetTypes, /^ {2}(\w+)\(.*\): unknown$/gm)
 const namesIn = (source: string, line: RegExp) => [...source.matchAll(line)].map(([, name]) => name ?? '')
 
-function StandIn({ name, args }: { name: string; args: unknown }) {
+function StandIn({ name, args, close }: { name: string; args: unknown; close?(result: unknown): void }) {
+  const [note, setNote] = useState('')
   // A card of the home page, a row of the settings.
   if (/^\w+\//.test(name)) return <h2>{name}</h2>
-  return (
+  const content = (
     <main style={{ padding: 'var(--w-16)' }}>
       <h1>{name}</h1>
       <output>{JSON.stringify(args)}</output>
       <p>
-        <input aria-label="Note" />
+        <input aria-label="Note" value={note} onChange={({ target }) => setNote(target.value)} />
       </p>
+      {close && note && (
+        <button type="button" onClick={() => close(JSON.parse(note))}>
+          Give it back
+        </button>
+      )}
     </main>
   )
+  return /(Dialog|Picker)$/.test(name) ? <PopupDialog label={name}>{content}</PopupDialog> : content
 }

@@ -1,13 +1,18 @@
 import { ApiClient } from '../../src/network/ApiClient'
 import { envValue } from '../../src/platform/configuration'
 import { SessionFileStore } from '../../src/platform/SessionFileStore'
+import { DocumentRepository } from '../../src/services/documents/DocumentRepository'
 import type { ReceivedDocument } from '../../src/services/documents/ReceivedDocument'
 import { chooseDocuments } from '../../src/shared/documents/DocumentPickerScreen'
+import { openDocumentDetail } from '../../src/shared/documents/openDocumentDetail'
 import { performLogout } from '../../src/signin/performLogout'
 import { registry } from '../../src/state/ServiceRegistry'
 import { SessionStore } from '../../src/state/Session'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
+import { fileTrials } from './fileTrials'
 import { LayersPage } from './LayersPage'
+import { signTrials } from './signTrials'
+import { textTrials } from './textTrials'
 
 /** What can be tried, by title and label. Most of it needs somebody who is signed in. */
 export const trials: Readonly<Record<string, Readonly<Record<string, () => unknown>>>> = {
@@ -15,6 +20,8 @@ export const trials: Readonly<Record<string, Readonly<Record<string, () => unkno
     'Main screen': () => navigation.resetTo('/MainScreen'),
     Documents: () => void navigation.open('/documentList'),
     'Pick documents': pickDocuments,
+    'Document 5005 of a report': () => openReported(5005),
+    'Document 5006 of a report': () => openReported(5006),
     'Pages, dialogs and sheets': () => navigation.openPage(() => <LayersPage number={1} />),
   },
   Calls: {
@@ -24,6 +31,9 @@ export const trials: Readonly<Record<string, Readonly<Record<string, () => unkno
     'Refused with 500': () => askWhenAnswered({ status: 500 }),
     'Refused with 401': () => askWhenAnswered({ status: 401 }),
   },
+  Files: fileTrials,
+  'Texts to sign': textTrials,
+  Signing: signTrials,
   Session: {
     'expires_in 3': () => liveFor(3),
     'Sign out': performLogout,
@@ -68,6 +78,13 @@ async function pickDocuments() {
   }))
   picked.documents = (await chooseDocuments(picked.documents)) ?? picked.documents
   return picked.documents.map(({ documentId }) => documentId)
+}
+
+/** As the report of a day will open its documents. */
+async function openReported(documentId: number) {
+  const document = await new DocumentRepository().findDocument(documentId)
+  const report = { id: 88, comment: 'Kính trình Lãnh đạo cho ý kiến chỉ đạo.' }
+  if (document) void openDocumentDetail({ document, report })
 }
 
 /** A browser would run the script of an HTML file that it opens itself. */

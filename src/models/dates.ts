@@ -15,6 +15,12 @@ export function formatDateText(pattern: string, text: string | null | undefined)
   return date ? formatDate(pattern, date) : ''
 }
 
+/** For lists to sign: the time of today, the day of this year, any other day with its year. */
+export function formatListDate(text: string) {
+  const isToday = tryParseDateTime(text)?.toDateString() === new Date().toDateString()
+  return isToday ? formatDateText('HH:mm', text) : formatShortDate(text)
+}
+
 /** For lists: the year stands there only when it is another one than the present. */
 export function formatShortDate(text: string) {
   const isThisYear = tryParseDateTime(text)?.getFullYear() === new Date().getFullYear()

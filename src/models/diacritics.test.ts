@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { containsText, removeVietnameseDiacritics } from './diacritics'
+import { containsText, removeVietnameseDiacritics, splitByHits } from './diacritics'
 
 test.each([
   ['Đường', 'Duong'],
@@ -17,4 +17,15 @@ test('a search ignores accents and letter case', () => {
   expect(containsText('Nguyen', 'Nguyễn')).toBe(true)
   expect(containsText('Nguyễn', 'nguyê\u0303n')).toBe(true)
   expect(containsText('Nguyễn', 'Nguyên Thị')).toBe(false)
+})
+
+test.each([
+  ['Nguyễn Thị Hà', 'ha', ['Nguyễn Thị ', 'Hà', '']],
+  // With accents as marks of their own.
+  ['Nguyễn Thị Hà'.normalize('NFD'), 'thi', ['Nguyễn ', 'Thị', ' Hà']],
+  ['Hà Thu Hà - hathu@orsa', 'HÀ', ['', 'Hà', ' Thu ', 'Hà', ' - ', 'ha', 'thu@orsa']],
+  ['Nguyễn Thị Hà', 'Huế', ['Nguyễn Thị Hà']],
+  ['Nguyễn Thị Hà', '', ['Nguyễn Thị Hà']],
+])('in "%s" a search for "%s" finds %j', (text, part, pieces) => {
+  expect(splitByHits(text, part)).toEqual(pieces)
 })

@@ -7,6 +7,21 @@ export const searchForm = (text: string) => removeVietnameseDiacritics(text.norm
 
 export const containsText = (text: string, part: string) => searchForm(text).includes(searchForm(part))
 
+/** The text in pieces, of which every second one is what a search for `part` has found. */
+export function splitByHits(text: string, part: string) {
+  const searched = searchForm(part)
+  if (!searched) return [text]
+  // The letters of the search form are those of this one, in number and order.
+  const shown = text.normalize('NFC')
+  let place = 0
+  const next = (length: number) => {
+    place += length
+    return shown.slice(place - length, place)
+  }
+  const [start = '', ...others] = searchForm(text).split(searched)
+  return [next(start.length), ...others.flatMap((other) => [next(searched.length), next(other.length)])]
+}
+
 const accented = {
   a: 'àáạảãâầấậẩẫăằắặẳẵ',
   e: 'èéẹẻẽêềếệểễ',

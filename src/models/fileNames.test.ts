@@ -7,6 +7,7 @@ import {
   isPdfFile,
   normaliseFileName,
   shortenFileName,
+  shownFileName,
 } from './fileNames'
 import { formatDecimal } from './numbers'
 
@@ -60,4 +61,8 @@ test.each([
   ['thư mục/Đề án.v2.xlsx', 'De_an_v2.xlsx'],
 ])('"%s" is stored as "%s"', (name, stored) => {
   expect(normaliseFileName(name)).toBe(stored)
+})
+
+test('a name can not pretend to be that of another kind of file', () => {
+  expect(shownFileName('Ảnh_\u202egpj.exe')).toBe('Ảnh_gpj.exe')
 })

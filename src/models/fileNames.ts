@@ -37,8 +37,13 @@ export const formatFileSize = (bytes: number) =>
 /** In lists of a document's files a megabyte has 1024 times 1024 bytes. */
 export const formatSizeInMb = (bytes: number) => `${(bytes / 1_048_576).toFixed(2)} MB`
 
+/** As people read it. Marks that turn the direction of writing would show "Ảnh_gpj.exe" as "Ảnh_exe.jpg". */
+export const shownFileName = (name: string) =>
+  name.replaceAll(/[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '')
+
 /** For messages: the first 50 characters and the extension. */
-export function shortenFileName(name: string) {
+export function shortenFileName(fileName: string) {
+  const name = shownFileName(fileName)
   if (name.length <= 50) return name
   const extension = fileExtensionOf(name)
   const start = name.slice(0, 50).replaceAll(extension, '')

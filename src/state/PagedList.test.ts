@@ -47,6 +47,7 @@ const rowsFrom = (first: number, count: number): Row[] =>
 let service: Service
 let list: PagedList<Row, Search>
 const ids = () => list.state.rows.map(({ id }) => id)
+const select = (id: number) => list.select(list.state.rows.find((row) => row.id === id) as Row)
 const upTo = (count: number) => rowsFrom(1, count).map(({ id }) => id)
 
 beforeEach(() => {
@@ -75,20 +76,19 @@ describe('paging', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox 1', 'inbox 2'])
   })
 
-  it('asks once behind a last page that is full, unless the service tells the end', async () => {
-    await list.load({ tab: 'skipped' })
-    await list.loadMore()
-    expect(await list.loadMore()).toBe(false)
-    expect(list.state).toMatchObject({ total: 20, hasMore: false })
-    expect(service.asked).toEqual(['skipped 0', 'skipped 1'])
-
-    const telling = new PagedList({
-      load: async () => ({ rows: rowsFrom(1, 10), hasMore: false }),
+  it.each([
+    ['says nothing of an end', {}, true],
+    ['tells the end', { hasMore: false }, false],
+    ['tells a total that is there', { total: 10 }, false],
+    ['tells a total that cannot be', { total: 0 }, true],
+  ])('goes on behind a full page when the service %s: %j', async (_, told, hasMore) => {
+    const full = new PagedList({
+      load: async () => ({ rows: rowsFrom(1, 10), ...told }),
       idOf: (row: Row) => row.id,
       pageSize: 10,
     })
-    await telling.load()
-    expect(telling.state).toMatchObject({ total: 10, hasMore: false })
+    await full.load()
+    expect(full.state.hasMore).toBe(hasMore)
   })
 
   it('loads one page at a time', async () => {
@@ -106,7 +106,7 @@ describe('paging', () => {
   it('keeps the rows while it refreshes, and goes on behind the first page', async () => {
     await list.load({ tab: 'inbox' })
     await list.loadMore()
-    list.select(3)
+    select(4)
     service.tabs.inbox?.unshift({ id: 99 })
     const { version } = list.state
     const answer = service.hold()
@@ -116,7 +116,7 @@ describe('paging', () => {
     answer()
     await refreshed
     expect(ids()).toEqual([99, ...upTo(19)])
-    expect(list.state.selectedIndex).toBe(0)
+    expect(list.state.selected?.id).toBe(99)
     expect(list.state.version).not.toBe(version)
     await list.loadMore()
     expect(service.asked.at(-1)).toBe('inbox 1')
@@ -251,22 +251,108 @@ describe('a removed row', () => {
   })
 
   it.each([
-    { selected: 2, removed: 3, of: 3, after: 1, why: 'the one before, behind the last' },
-    { selected: 1, removed: 2, of: 3, after: 1, why: 'the next one' },
-    { selected: 2, removed: 1, of: 3, after: 1, why: 'the same row' },
-    { selected: 0, removed: 3, of: 3, after: 0, why: 'the same row' },
-    { selected: 0, removed: 1, of: 1, after: 0, why: 'the first of whatever comes' },
-    { selected: -1, removed: 1, of: 2, after: -1, why: 'none' },
-  ])(
-    'of $of, number $removed: index $selected becomes $after, $why',
-    async ({ selected, removed, of, after }) => {
-      service.tabs.inbox = rowsFrom(1, of)
-      await list.load({ tab: 'inbox' })
-      list.select(selected)
-      list.remove(removed)
-      expect(list.state).toMatchObject({ selectedIndex: after, total: of - 1 })
-    },
-  )
+    { chosen: 3, removed: 3, of: 3, after: 2, why: 'the one before, behind the last' },
+    { chosen: 2, removed: 2, of: 3, after: 3, why: 'the next one' },
+    { chosen: 3, removed: 1, of: 3, after: 3, why: 'the same' },
+    { chosen: 1, removed: 1, of: 1, after: undefined, why: 'none' },
+  ])('of $of, number $removed: of the chosen number $chosen it leaves $after, $why', async (row) => {
+    service.tabs.inbox = rowsFrom(1, row.of)
+    await list.load({ tab: 'inbox' })
+    select(row.chosen)
+    list.remove(row.removed)
+    expect(list.state.selected?.id).toBe(row.after)
+    expect(list.state.total).toBe(row.of - 1)
+  })
+
+  it('stays in the lists from which it is not gone', async () => {
+    await list.load({ tab: 'inbox' })
+    service.tabs.skipped?.unshift({ id: 5 })
+    await list.show({ tab: 'skipped' })
+    list.remove(5, ({ tab }) => tab !== 'skipped')
+    expect(ids()).toContain(5)
+    await list.show({ tab: 'inbox' })
+    expect(service.asked).toEqual(['inbox 0', 'skipped 0', 'inbox 0'])
+  })
+})
+
+describe('a reload', () => {
+  it('asks for all pages that were there, and keeps the chosen row while it lasts', async () => {
+    await list.load({ tab: 'inbox' })
+    await list.loadMore()
+    select(31)
+    const { version } = list.state
+    service.tabs.inbox?.splice(4, 1)
+    const answer = service.hold()
+    const reloaded = list.reload()
+    expect(ids()).toEqual(upTo(40))
+    answer()
+    await reloaded
+    expect(ids()).toEqual(upTo(41).filter((id) => id !== 5))
+    expect(list.state).toMatchObject({ selected: { id: 31 }, version, total: 44, hasMore: true })
+    expect(service.asked).toEqual(['inbox 0', 'inbox 1', 'inbox 0', 'inbox 1'])
+
+    service.tabs.inbox = rowsFrom(1, 25)
+    await list.reload()
+    expect(list.state).toMatchObject({ selected: { id: 1 }, total: 25, hasMore: false })
+  })
+
+  it('that failed or was left is made up for when the list is next shown', async () => {
+    await list.load({ tab: 'inbox' })
+    await list.loadMore()
+    service.isDown = true
+    await list.reload()
+    expect(list.state.status).toBe('failed')
+    service.isDown = false
+    await list.show({ tab: 'skipped' })
+    service.asked.length = 0
+    const shown = list.show({ tab: 'inbox' })
+    expect(list.state).toMatchObject({ status: 'loading', rows: { length: 40 } })
+    void list.show({ tab: 'skipped' })
+    expect(await shown).toBeFalsy()
+    await list.show({ tab: 'inbox' })
+    expect(list.state).toMatchObject({ status: 'ready', rows: { length: 40 } })
+    expect(service.asked).toEqual(['inbox 0', 'inbox 0', 'inbox 1'])
+  })
+})
+
+describe('a row that no longer fits', () => {
+  it('stays in sight and hides no other one', async () => {
+    const read = new Set<number>()
+    const unread = new PagedList({
+      load: async ({ page, size }) => {
+        const rows = rowsFrom(1, 230).filter(({ id }) => !read.has(id))
+        return { rows: rows.slice(page * size, (page + 1) * size), total: rows.length }
+      },
+      idOf: (row) => row.id,
+      fits: (row) => !row.isRead,
+    })
+    await unread.load()
+    const open = (id: number) => {
+      read.add(id)
+      unread.change(id, (row) => ({ ...row, isRead: true }))
+    }
+    for (const id of [1, 2, 3, 10, 20]) open(id)
+    expect(unread.state).toMatchObject({
+      rows: { length: 20 },
+      total: 225,
+      selected: { id: 1, isRead: true },
+    })
+    await unread.loadMore()
+    for (const id of [4, 25]) open(id)
+    unread.remove(1)
+    while (unread.state.hasMore) await unread.loadMore()
+    expect(unread.state.rows.map(({ id }) => id)).toEqual(upTo(230).slice(1))
+    expect(unread.state.total).toBe(223)
+  })
+})
+
+it('begins with a page that came with something else', async () => {
+  await list.load({ tab: 'empty' })
+  list.startWith({ rows: rowsFrom(1, 20), total: 45 }, { tab: 'inbox' })
+  expect(list.state).toMatchObject({ status: 'ready', total: 45, hasMore: true, selected: { id: 1 } })
+  await list.loadMore()
+  expect(ids()).toEqual(upTo(40))
+  expect(service.asked).toEqual(['empty 0', 'inbox 1'])
 })
 
 it('changes a row in the shown and in the kept list, also during a refresh', async () => {
@@ -287,6 +373,13 @@ it('changes a row in the shown and in the kept list, also during a refresh', asy
 })
 
 describe('a failure', () => {
+  it('of another search leaves no total of the one before', async () => {
+    await list.load({ tab: 'inbox' })
+    service.isDown = true
+    await list.load({ tab: 'inbox', keyword: 'tín dụng' })
+    expect(list.state.totals.has('inbox')).toBe(false)
+  })
+
   it('of the first page is no empty list, and a retry asks for it again', async () => {
     const failed = vi.fn()
     StateController.observer = { changed: () => {}, failed }
@@ -306,9 +399,8 @@ describe('a failure', () => {
     await list.loadMore()
     expect(list.state.status).toBe('moreFailed')
     expect(ids()).toEqual(upTo(20))
-    expect(await list.loadMore()).toBe(false)
     service.isDown = false
-    await Promise.all([list.retry(), list.retry()])
+    await Promise.all([list.retry(), list.retry(), list.loadMore()])
     expect(ids()).toEqual(upTo(40))
     expect(service.asked).toEqual(['inbox 0', 'inbox 1', 'inbox 1'])
   })

@@ -1,10 +1,11 @@
 import { equal } from '../models/equality'
 import { PageRequest } from '../models/paging'
 import { isCancelled } from '../platform/isCancelled'
+import { countOf, indexOf, noPages, type Pages, type RowId, sizeOf, withAnswer, withRows } from './pages'
 import { StateController } from './StateController'
 
 /**
- * A list that its service gives in pages. It asks for one page at a time, and only the newest question counts.
+ * A list that its service gives in pages. Only the newest question counts.
  *
  *   readonly documents = this.own(
  *     new PagedList({
@@ -14,70 +15,112 @@ import { StateController } from './StateController'
  *     }),
  *   )
  *
- * `load` answers a search, `show` a tap on a tab; both, like the others that ask, give true when the rows stand.
- * A failure stands in the status: it is nobody's to catch.
+ * `load` answers a search, `show` a tap on a tab, `refresh` a pull, `reload` a change made elsewhere. They give true
+ * when the rows stand. A failure stands in the status: it is nobody's to catch.
  */
 export class PagedList<Row, Query = void> extends StateController<PagedListState<Row>> {
   /** The lists that are not shown, as they were left. */
-  readonly #kept = new Map<string, { query: Query; state: PagedListState<Row> }>()
+  readonly #kept = new Map<string, KeptList<Row, Query>>()
   #query: Query | undefined
   #versions = 0
+  /** Whether the load from the first page on leaves in sight what is in sight. */
+  #isReload = false
+  #running: Promise<boolean | undefined> | undefined
 
   constructor(readonly source: PageSource<Row, Query>) {
-    super({ ...noRows, status: 'initial', selectedIndex: 0, key: '', totals: new Map() })
+    super({ ...noPages, status: 'initial', selected: null, version: 0, key: '', totals: new Map() })
   }
 
   /** Asks from the first page on. The rows stay until the answer comes when the question is the same. */
   load(query: Query) {
-    if (!this.#isShown(query)) return this.#turnTo(query, 'loading', noRows)
+    const changes = this.#isShown(query) ? {} : this.#leaveFor(query)
     this.#query = query
-    return this.#turn({ status: 'loading' })
+    return this.#begin(false, changes)
   }
 
-  /** Shows the list of this question as it was left, without a request; asks when there is none. */
-  show(query: Query) {
-    if (this.#isShown(query) && this.state.rows.length > 0) return this.#turn({ status: 'ready' })
+  /** Shows the list of this question as it was left. Asks when there is none, or when it may be out of date. */
+  async show(query: Query) {
+    if (this.#isShown(query)) {
+      const { status, rows } = this.state
+      if (status === 'loading') return this.#running
+      return status === 'failed' || rows.length === 0 ? this.load(query) : true
+    }
     const kept = this.#kept.get(this.#keyOf(query))
-    const isAnswer = kept && this.#isSame(kept.query, query)
-    return isAnswer ? this.#turnTo(query, 'ready', kept.state) : this.load(query)
+    if (!kept || !this.#isSame(kept.query, query)) return this.load(query)
+    const changes = this.#leaveFor(query, kept)
+    return kept.isCurrent ? this.#turn({ ...changes, status: 'ready' }) : this.#begin(true, changes)
   }
 
+  /** Begins with a first page that came with something else. */
+  startWith(page: Page<Row>, query: Query) {
+    this.#isReload = false
+    void this.#turn({ ...this.#leaveFor(query), status: 'ready' })
+    this.#receive([page], 0, [])
+  }
+
+  /** Begins at the top again. */
   async refresh() {
-    return this.state.status !== 'initial' && this.#turn({ status: 'loading' })
+    return this.state.status !== 'initial' && this.#begin(false)
   }
 
+  /** Asks again for all pages that are there. Rows and choice stay, and so does what is in sight. */
+  async reload() {
+    return this.state.status !== 'initial' && this.#begin(true)
+  }
+
+  /** Asks for the next page, also for one that failed. */
   async loadMore() {
-    return this.state.status === 'ready' && this.state.hasMore && this.#turn({ status: 'loadingMore' })
+    const { status, hasMore } = this.state
+    return hasMore && (status === 'ready' || status === 'moreFailed') && this.#turn({ status: 'loadingMore' })
   }
 
-  /** Asks for the page that failed. */
+  /** Asks for what failed. */
   async retry() {
-    if (this.state.status === 'moreFailed') return this.#turn({ status: 'loadingMore' })
-    return this.state.status === 'failed' && this.#turn({ status: 'loading' })
+    const { status } = this.state
+    if (status === 'moreFailed') return this.loadMore()
+    return status === 'failed' && this.#turn({ status: 'loading' })
   }
 
-  /** Takes out a row that its service no longer has in this list. */
-  remove(id: RowId) {
-    const indexIn = ({ rows }: Pages<Row>) => rows.findIndex((row) => this.source.idOf(row) === id)
-    for (const [key, { state }] of this.#kept) if (indexIn(state) >= 0) this.#kept.delete(key)
-    const index = indexIn(this.state)
-    if (index >= 0) this.#removeAt(index)
-    // The answer on its way may be older than the removal.
-    if (isLoading(this.state)) void this.#turn({})
+  /** Takes out a row that its service no longer has in these lists: in all of them, unless told in which. */
+  remove(id: RowId, isGoneFrom: (query: Query) => boolean = () => true) {
+    for (const [key, { query, pages }] of this.#kept) {
+      if (indexOf(this.source, pages.rows, id) >= 0 && isGoneFrom(query)) this.#kept.delete(key)
+    }
+    const { rows, selected, key, totals } = this.state
+    const index = indexOf(this.source, rows, id)
+    if (index >= 0 && isGoneFrom(this.#query as Query)) {
+      const pages = withRows(this.source, this.state, rows.toSpliced(index, 1), this.#query as Query)
+      const next = pages.rows[index] ?? pages.rows.at(-1) ?? null
+      this.emit({
+        ...pages,
+        totals: new Map(totals).set(key, pages.total),
+        selected: selected === rows[index] ? next : selected,
+      })
+    }
+    this.#askAnew()
   }
 
-  /** Changes a row in place, wherever it is held. */
+  /** Changes a row wherever it is held. It stays in sight, also when it no longer `fits`. */
   change(id: RowId, change: (row: Row) => Row) {
-    const isIt = (row: Row) => this.source.idOf(row) === id
-    const changedIn = ({ rows }: Pages<Row>) =>
-      rows.some(isIt) ? rows.map((row) => (isIt(row) ? change(row) : row)) : rows
-    for (const kept of this.#kept.values()) kept.state = { ...kept.state, rows: changedIn(kept.state) }
-    this.emit({ rows: changedIn(this.state) })
-    if (this.state.status === 'loading') void this.#turn({})
+    const totals = new Map(this.state.totals)
+    const changeIn = (pages: Pages<Row>, key: string, query: Query) => {
+      const index = indexOf(this.source, pages.rows, id)
+      const row = pages.rows[index]
+      if (!row) return pages
+      const changed = withRows(this.source, pages, pages.rows.with(index, change(row)), query)
+      totals.set(key, changed.total)
+      return changed
+    }
+    for (const [key, kept] of this.#kept) kept.pages = changeIn(kept.pages, key, kept.query)
+    const { rows, selected, key } = this.state
+    const pages = changeIn(this.state, key, this.#query as Query)
+    this.emit({ ...pages, totals, selected: pages.rows[rows.indexOf(selected as Row)] ?? null })
+    this.#askAnew()
   }
 
-  select(selectedIndex: number) {
-    this.emit({ selectedIndex })
+  /** The first row is chosen until another one is. */
+  select(selected: Row) {
+    this.emit({ selected })
   }
 
   /** These lists, unless shown now, ask anew when they are shown next. */
@@ -85,73 +128,81 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     for (const [key, kept] of this.#kept) if (matches(kept.query)) this.#kept.delete(key)
   }
 
-  #turnTo(query: Query, status: 'loading' | 'ready', pages: Pages<Row>) {
-    const { state } = this
-    const key = this.#keyOf(query)
-    if (state.rows.length > 0) this.#kept.set(state.key, { query: this.#query as Query, state })
-    this.#kept.delete(key)
+  /** Keeps the list that is shown, and gives what the next one begins with. */
+  #leaveFor(query: Query, next?: KeptList<Row, Query>) {
+    const { status, key, version, rows, total, hasMore, nextPage } = this.state
+    if (rows.length > 0) {
+      this.#kept.set(key, {
+        query: this.#query as Query,
+        pages: { rows, total, hasMore, nextPage },
+        version,
+        isCurrent: status !== 'loading' && status !== 'failed',
+      })
+    }
+    const pages = next?.pages ?? noPages
     this.#query = query
-    const { rows, total, hasMore, nextPage, version } = pages
-    return this.#turn({ rows, total, hasMore, nextPage, version, status, key, selectedIndex: 0 })
+    this.#kept.delete(this.#keyOf(query))
+    return { ...pages, version: next?.version ?? 0, key: this.#keyOf(query), selected: pages.rows[0] ?? null }
   }
 
-  /** All changes of what is shown come through here, so that each ends the load of the one before. */
-  readonly #turn = this.latest(async (signal, changes: Partial<PagedListState<Row>>) => {
+  #begin(isReload: boolean, changes: Partial<PagedListState<Row>> = {}) {
+    this.#isReload = isReload
+    return this.#turn({ ...changes, status: 'loading' })
+  }
+
+  /** Each turn ends the load of the one before. */
+  #turn(changes: Partial<PagedListState<Row>>) {
     this.emit(changes)
+    this.#running = this.#ask()
+    return this.#running
+  }
+
+  /** The answer on its way may be older than what was just changed. */
+  #askAnew() {
+    if (isLoading(this.state)) void this.#turn({})
+  }
+
+  readonly #ask = this.latest(async (signal) => {
     if (!isLoading(this.state)) return true
     const isFurther = this.state.status === 'loadingMore'
-    const request = new PageRequest({ page: isFurther ? this.state.nextPage : 0, size: this.#size })
+    const held = isFurther ? this.state.rows : []
+    const first = isFurther ? this.state.nextPage : 0
+    const query = this.#query as Query
+    const size = sizeOf(this.source)
+    const load = (page: number) => this.source.load(new PageRequest({ page, size }), query, signal)
     try {
-      const page = await this.source.load(request, this.#query as Query, signal)
+      const answer = [await load(first)]
+      if (!isFurther && this.#isReload) {
+        const others = Math.ceil(countOf(this.source, this.state.rows, query) / size) - 1
+        answer.push(...(await Promise.all(Array.from({ length: others }, (_, index) => load(index + 1)))))
+      }
       if (signal.aborted) return false
-      this.#receive(page, request.page, isFurther)
+      this.#receive(answer, first, held)
       return true
     } catch (error) {
       if (signal.aborted || isCancelled(error)) return false
       StateController.observer?.failed(this, error)
-      this.emit({ status: isFurther ? 'moreFailed' : 'failed' })
+      const totals = new Map(this.state.totals)
+      // What it says of an earlier question.
+      if (this.state.rows.length === 0) totals.delete(this.state.key)
+      this.emit({ status: isFurther ? 'moreFailed' : 'failed', totals })
       return false
     }
   })
 
-  #receive(page: Page<Row>, number: number, isFurther: boolean) {
-    const held = isFurther ? this.state.rows : []
-    const ids = new Set(held.map((row) => this.source.idOf(row)))
-    const isNew = (row: Row) => {
-      const id = this.source.idOf(row)
-      return id === null || (!ids.has(id) && ids.add(id))
-    }
-    const rows = [...held, ...page.rows.filter(isNew)]
-    const total = page.total ?? rows.length
+  #receive(answer: readonly Page<Row>[], first: number, held: readonly Row[]) {
+    const { key, totals, selected, version } = this.state
+    const pages = withAnswer(this.source, held, answer, first)
+    const isFurther = held.length > 0
+    const stays = isFurther || this.#isReload
+    const chosen = selected && stays ? indexOf(this.source, pages.rows, this.source.idOf(selected)) : 0
     this.emit({
+      ...pages,
       status: 'ready',
-      rows,
-      total,
-      totals: new Map(this.state.totals).set(this.state.key, total),
-      hasMore: page.hasMore ?? page.rows.length >= this.#size,
-      nextPage: number + 1,
-      version: isFurther ? this.state.version : ++this.#versions,
-      selectedIndex: isFurther ? this.state.selectedIndex : 0,
+      totals: new Map(totals).set(key, pages.total),
+      version: stays ? version : ++this.#versions,
+      selected: isFurther ? selected : (pages.rows[Math.max(0, chosen)] ?? null),
     })
-  }
-
-  #removeAt(index: number) {
-    const { selectedIndex, key, totals, nextPage } = this.state
-    const rows = this.state.rows.toSpliced(index, 1)
-    const total = this.state.total - 1
-    const isSelectionBehind = index < selectedIndex || selectedIndex === rows.length
-    this.emit({
-      rows,
-      total,
-      totals: new Map(totals).set(key, total),
-      selectedIndex: isSelectionBehind ? Math.max(0, selectedIndex - 1) : selectedIndex,
-      // The service's pages have moved up: the row after the last one now stands in an earlier page.
-      nextPage: Math.min(nextPage, Math.floor(rows.length / this.#size)),
-    })
-  }
-
-  get #size() {
-    return this.source.pageSize ?? 20
   }
 
   #keyOf(query: Query) {
@@ -179,6 +230,8 @@ export interface PageSource<Row, Query> {
   keyOf?(query: Query): string
   /** Whether rows found for one question also answer the other; by content unless told otherwise. */
   isSameQuery?(one: Query, other: Query): boolean
+  /** Whether the service would still give a changed row: one that was read is no longer among the unread. */
+  fits?(row: Row, query: Query): boolean
 }
 
 export interface Page<Row> {
@@ -192,23 +245,20 @@ export interface Page<Row> {
 export interface PagedListState<Row> extends Pages<Row> {
   /** `loading` and `failed` speak of the first page, `loadingMore` and `moreFailed` of a further one. */
   readonly status: 'initial' | 'loading' | 'loadingMore' | 'ready' | 'failed' | 'moreFailed'
+  /** One of `rows`. */
+  readonly selected: Row | null
+  /** Another one each time the rows begin anew. */
+  readonly version: number
   readonly key: string
-  readonly selectedIndex: number
   /** The last known total of each list, by its key. */
   readonly totals: ReadonlyMap<string, number>
 }
 
-interface Pages<Row> {
-  readonly rows: readonly Row[]
-  readonly total: number
-  readonly hasMore: boolean
-  readonly nextPage: number
-  /** Another one each time the rows begin anew. */
+interface KeptList<Row, Query> {
+  readonly query: Query
+  pages: Pages<Row>
   readonly version: number
+  readonly isCurrent: boolean
 }
-
-type RowId = string | number
-
-const noRows = { rows: [], total: 0, hasMore: false, nextPage: 0, version: 0 }
 
 const isLoading = ({ status }: PagedListState<unknown>) => status === 'loading' || status === 'loadingMore'

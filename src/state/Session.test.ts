@@ -70,9 +70,24 @@ test('the person is told once, when nothing was done for as long as the token li
   expect(expired).toHaveBeenCalledOnce()
 })
 
-test('a phone that slept past the end tells it soon after it wakes', async () => {
+test('a phone that slept past the end tells it soon after it wakes, and at once to who touches it', async () => {
   session.watcher.restart()
   vi.setSystemTime(Date.now() + 3_600_000)
   await vi.advanceTimersByTimeAsync(10_000)
+  expect(expired).toHaveBeenCalledOnce()
+
+  const next = SessionStore.begin()
+  next.setTokens(TokenReply.fromJson(tokens))
+  next.watcher.restart()
+  vi.setSystemTime(Date.now() + 3_600_000)
+  next.watcher.restart()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(expired).toHaveBeenCalledTimes(2)
+})
+
+test('a clock that is set back gives no more time', async () => {
+  session.watcher.restart()
+  vi.setSystemTime(Date.now() - 3_600_000)
+  await vi.advanceTimersByTimeAsync(300_500)
   expect(expired).toHaveBeenCalledOnce()
 })

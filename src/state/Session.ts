@@ -63,6 +63,11 @@ export class Session {
   /** The person has been told to sign in again. */
   isExpired = false
 
+  /** Somebody is signed in, and may go on. */
+  get isOpen() {
+    return !this.loginScreenShowing && !this.isExpired
+  }
+
   get roleLevel() {
     return roleKindOf(this.user, this.orgRoles)
   }

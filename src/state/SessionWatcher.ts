@@ -6,7 +6,8 @@ export class SessionExpired {}
 
 /** Fires `SessionExpired`, once, when the person has done nothing for as long as the access token lives. */
 export class SessionWatcher {
-  #deadline = 0
+  /** The last sign of the person. */
+  #lastSign: Moment | null = null
   #isDone = false
   #timer: ReturnType<typeof setTimeout> | undefined
 
@@ -19,24 +20,34 @@ export class SessionWatcher {
 
   /** After the sign-in, and with each touch and each letter typed. */
   restart() {
+    // The touch that ends a phone's sleep comes before any timer, and may come too late.
+    this.check()
     if (this.#isDone || !this.session.accessToken) return
-    this.#deadline = Date.now() + 500 + this.session.expiresIn * 1000
-    this.#check()
+    this.#lastSign = now()
+    this.check()
   }
 
   stop() {
     clearTimeout(this.#timer)
   }
 
-  /** Asks the clock again and again: timers stand still while a phone sleeps, and very long ones fire at once. */
-  #check() {
+  /** Asks the clocks again and again: timers stand still while a phone sleeps, and very long ones fire at once. */
+  check() {
     this.stop()
-    const left = this.#deadline - Date.now()
+    if (this.#isDone || !this.#lastSign) return
+    const left = this.session.expiresIn * 1000 + 500 - timeSince(this.#lastSign)
     if (left > 0) {
-      this.#timer = setTimeout(() => this.#check(), Math.min(left, 10_000))
+      this.#timer = setTimeout(() => this.check(), Math.min(left, 10_000))
     } else {
       this.#isDone = true
       eventBus.fire(new SessionExpired())
     }
   }
 }
+
+/** On two clocks: the first can be set back, the second sleeps with some devices. */
+const now = () => ({ date: Date.now(), uptime: performance.now() })
+
+type Moment = ReturnType<typeof now>
+
+const timeSince = ({ date, uptime }: Moment) => Math.max(now().date - date, now().uptime - uptime)

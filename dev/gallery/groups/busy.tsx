@@ -2,6 +2,7 @@ import { DotsLoadingIndicator } from '../../../src/ui_kit/busy/DotsLoadingIndica
 import { LoadingOverlay } from '../../../src/ui_kit/busy/LoadingOverlay'
 import { LogoLoadingIndicator } from '../../../src/ui_kit/busy/LogoLoadingIndicator'
 import { StepIndicator } from '../../../src/ui_kit/busy/StepIndicator'
+import { longText } from '../samples'
 import type { Group } from '../table'
 
 export const busy: Group = {
@@ -25,6 +26,7 @@ export const busy: Group = {
     ),
   },
   LoadingOverlay: {
-    loading: () => LoadingOverlay.show('Đang gửi'),
+    loading: () => LoadingOverlay.begin('Đang gửi'),
+    'very long text': () => LoadingOverlay.begin(longText),
   },
 }

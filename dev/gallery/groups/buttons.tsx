@@ -1,6 +1,7 @@
 import { Camera, Plus, RefreshCw } from 'lucide-react'
 import { ButtonPair } from '../../../src/ui_kit/buttons/ButtonPair'
 import { CancelContinueBar } from '../../../src/ui_kit/buttons/CancelContinueBar'
+import { CopyButton } from '../../../src/ui_kit/buttons/CopyButton'
 import { FilterButton } from '../../../src/ui_kit/buttons/FilterButton'
 import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../src/ui_kit/buttons/PrimaryButton'
@@ -49,6 +50,9 @@ export const buttons: Group = {
   CancelContinueBar: {
     filled: <CancelContinueBar canContinue onCancel={pressed} onContinue={pressed} />,
     'nothing chosen': <CancelContinueBar canContinue={false} onCancel={pressed} onContinue={pressed} />,
+  },
+  CopyButton: {
+    filled: <CopyButton label="Sao chép số sê-ri" text="5401010F3A77C2" />,
   },
   IconButton: {
     filled: <IconButton icon={RefreshCw} label="Tải lại" onClick={pressed} />,

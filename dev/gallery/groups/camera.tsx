@@ -13,11 +13,22 @@ export const camera: Group = {
       show('signature', async () => {
         throw new DOMException('Permission denied', 'NotAllowedError')
       }),
+    'a picture is being dealt with': async () => {
+      show('identityPaper', filmPaper, () => new Promise(() => {}))
+      while (!document.querySelector('video')?.currentTime) {
+        await new Promise((resolve) => setTimeout(resolve, 50))
+      }
+      document.querySelector<HTMLElement>('main footer button')?.click()
+    },
   },
 }
 
 /** With a camera of its own, since the machine that takes the gallery's pictures has none. */
-function show(paper: CapturedPaper, getUserMedia: () => Promise<MediaStream>) {
+function show(
+  paper: CapturedPaper,
+  getUserMedia: () => Promise<MediaStream>,
+  onCaptured: (picture: Blob) => unknown = showPicture,
+) {
   Object.defineProperty(navigator, 'mediaDevices', { value: { getUserMedia }, configurable: true })
   void navigation.openPage(() => (
     <main>
@@ -25,19 +36,18 @@ function show(paper: CapturedPaper, getUserMedia: () => Promise<MediaStream>) {
         paper={paper}
         title="Mặt trước"
         note="Đặt giấy tờ trên nền phẳng"
-        onCaptured={(picture) =>
-          navigation.openPage((close) => <Picture picture={picture} onClose={close} />)
-        }
+        onCaptured={onCaptured}
       />
     </main>
   ))
 }
 
-const Picture = ({ picture, onClose }: { picture: Blob; onClose(): void }) => (
-  <button type="button" onClick={() => onClose()}>
-    <img src={URL.createObjectURL(picture)} width={300} alt="Ảnh đã chụp" />
-  </button>
-)
+const showPicture = (picture: Blob) =>
+  navigation.openPage((close) => (
+    <button type="button" onClick={() => close()}>
+      <img src={URL.createObjectURL(picture)} width={300} alt="Ảnh đã chụp" />
+    </button>
+  ))
 
 async function filmPaper() {
   const picture = Object.assign(new Image(), { src: paperPicture, width: 954, height: 600 })

@@ -5,14 +5,17 @@ import { OtpDigitBoxes } from '../../../src/ui_kit/codes/OtpDigitBoxes'
 import { PinCodeField } from '../../../src/ui_kit/codes/PinCodeField'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import type { Group } from '../table'
+import { typeInto } from '../typeInto'
 
 export const codes: Group = {
   OtpDigitBoxes: {
     empty: <OtpDigitBoxes onChange={showToast} />,
+    'filled a second time': typeInto(<OtpDigitBoxes onChange={() => {}} />, '123456', '129456'),
   },
   PinCodeField: {
     empty: <Pin start="" />,
     filled: <Pin start="123456" />,
+    'filled a second time': typeInto(<Pin start="123456" />, '129456'),
   },
   Countdown: {
     filled: <Seconds />,

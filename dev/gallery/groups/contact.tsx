@@ -32,7 +32,9 @@ export const contact: Group = {
   },
   PeopleInChargeCard: {
     'of a step': () => showPeopleInCharge({ type: 1, ids: [3, 4, 40, 41] }),
-    'of a document': () => showPeopleInCharge({ type: 0, ids: [3] }),
+    'of a document': () => showPeopleInCharge({ type: 0, ids: [1002] }),
+    'twenty people': () =>
+      showPeopleInCharge({ type: 1, ids: Array.from({ length: 20 }, (_, index) => index) }),
     'nobody there': () => showPeopleInCharge({ type: 0, ids: [] }),
   },
 }

@@ -4,6 +4,7 @@ import { HomeDashboardController } from '../../../src/shared/home/HomeDashboardC
 import { ReportDay } from '../../../src/shared/reports/ReportDay'
 import { CalendarDateField } from '../../../src/ui_kit/dates/CalendarDateField'
 import { CalendarPicker } from '../../../src/ui_kit/dates/CalendarPicker'
+import { DayRangeFields } from '../../../src/ui_kit/dates/DayRangeFields'
 import { pickDate } from '../../../src/ui_kit/dates/pickDate'
 import { WeekCalendarStrip } from '../../../src/ui_kit/dates/WeekCalendarStrip'
 import { pickWeek } from '../../../src/ui_kit/dates/WeekPickerDialog'
@@ -33,6 +34,10 @@ export const dates: Group = {
     wrong: <DateField start={leapDay} hasError />,
     'wrong and empty': <DateField hasError />,
     'very long text': <DateField placeholder={longText} />,
+  },
+  DayRangeFields: {
+    filled: <DayRange />,
+    wrong: <DayRange fault="Khoảng thời gian tìm kiếm tối đa là 1 năm" />,
   },
   ReportDay: {
     filled: <DayOfReport />,
@@ -74,6 +79,11 @@ interface DateFieldProps {
   start?: Date
   hasError?: boolean
   placeholder?: string
+}
+
+function DayRange({ fault }: { fault?: string }) {
+  const [days, setDays] = useState({ fromDate: new Date(2023, 0, 1), toDate: leapDay })
+  return <DayRangeFields days={days} fault={fault} onChange={(day) => setDays({ ...days, ...day })} />
 }
 
 function DayOfReport() {

@@ -1,5 +1,5 @@
 import { CaptureErrorDialog } from '../../../src/ui_kit/dialogs/CaptureErrorDialog'
-import { askConfirmation, ConfirmDialog } from '../../../src/ui_kit/dialogs/ConfirmDialog'
+import { askConfirmation } from '../../../src/ui_kit/dialogs/ConfirmDialog'
 import { DialogTitleBar } from '../../../src/ui_kit/dialogs/DialogTitleBar'
 import { ExpiredSessionDialog } from '../../../src/ui_kit/dialogs/ExpiredSessionDialog'
 import { showNotice } from '../../../src/ui_kit/dialogs/NoticeDialog'
@@ -11,16 +11,16 @@ import type { Group } from '../table'
 export const dialogs: Group = {
   PopupDialog: {
     filled: () =>
-      navigation.show((close) => (
+      navigation.show(() => (
         <PopupDialog>
-          <DialogTitleBar title="Chi tiết ý kiến" onClose={close} />
+          <DialogTitleBar title="Chi tiết ý kiến" />
           <p style={{ margin: 20 }}>{longText}</p>
         </PopupDialog>
       )),
     'very long text': () =>
-      navigation.show((close) => (
+      navigation.show(() => (
         <PopupDialog width="90%" height="80%">
-          <DialogTitleBar title={longText} onClose={close} />
+          <DialogTitleBar title={longText} />
           <p style={{ margin: 20 }}>{longText.repeat(20)}</p>
         </PopupDialog>
       )),
@@ -34,18 +34,6 @@ export const dialogs: Group = {
         cancelLabel: 'Không',
         confirmLabel: 'Có',
       }),
-    form: () =>
-      navigation.show((close) => (
-        <ConfirmDialog
-          title="Bỏ qua văn bản"
-          isWide
-          cancelLabel="Hủy"
-          confirmLabel="Bỏ qua"
-          onConfirm={() => close()}
-        >
-          {longText.repeat(2)}
-        </ConfirmDialog>
-      )),
     'very long text': () =>
       askConfirmation({
         title: 'Xác nhận chuyển văn bản cho tất cả đơn vị trực thuộc',
@@ -64,6 +52,7 @@ export const dialogs: Group = {
       )),
   },
   ExpiredSessionDialog: {
-    filled: () => navigation.show((close) => <ExpiredSessionDialog onAccept={close} />, { stays: true }),
+    filled: () =>
+      navigation.show((close) => <ExpiredSessionDialog onAccept={close} />, { leaveBy: 'buttons' }),
   },
 }

@@ -2,6 +2,8 @@ import { useState } from 'react'
 import { MissionType } from '../../../src/services/missions/MissionCatalog'
 import { MissionTypeFilter } from '../../../src/shared/missions/MissionTypeFilter'
 import { SearchableSelectField } from '../../../src/ui_kit/dropdowns/SearchableSelectField'
+import { SelectField } from '../../../src/ui_kit/dropdowns/SelectField'
+import { LabeledField } from '../../../src/ui_kit/fields/LabeledField'
 import { longText } from '../samples'
 import type { Group } from '../table'
 import { typeInto } from '../typeInto'
@@ -12,6 +14,12 @@ const options = [
   { id: 3, label: longText },
   { id: -1, label: 'Tất cả' },
 ]
+
+const provinces = [
+  ...['Lào Cai', 'Điện Biên', 'Bắc Ninh', 'Hưng Yên', 'Đà Nẵng', 'An Giang', 'Gia Lai', 'Cần Thơ', 'Bến Tre'],
+  ...['Đồng Nai', 'Bình Định', 'Cà Mau', 'Đắk Lắk', 'Bắc Giang', 'Hà Nam', 'Bạc Liêu', 'Bình Dương'],
+  ...['Vĩnh Long', 'Tây Ninh', 'Quảng Ngãi'],
+].map((label, id) => ({ id, label }))
 
 const missionTypes = ['Nghị quyết Hội đồng Quản trị', 'Kết luận giao ban', longText].map(
   (name, index) => new MissionType({ missionTypeId: index + 1, name }),
@@ -25,7 +33,15 @@ export const dropdowns: Group = {
     disabled: <PlaceField start={2} disabled />,
     'very long text': <PlaceField start={3} />,
     open: typeInto(<PlaceField start={2} />),
+    'open, twenty options': typeInto(<PlaceField places={provinces} start={17} />),
     'nothing found': typeInto(<PlaceField start={2} />, 'Huế'),
+  },
+  SelectField: {
+    'very long text': (
+      <LabeledField label="Nơi nhận">
+        <SelectField options={options} selectedId={3} onChange={() => {}} />
+      </LabeledField>
+    ),
   },
   MissionTypeFilter: {
     empty: <MissionTypes chosen={[]} />,
@@ -39,9 +55,11 @@ function MissionTypes({ chosen }: { chosen: readonly MissionType[] }) {
 }
 
 function PlaceField({
+  places = options,
   start = null,
   ...field
 }: {
+  places?: typeof options
   start?: number | null
   hasError?: boolean
   disabled?: boolean
@@ -51,7 +69,7 @@ function PlaceField({
     <SearchableSelectField
       {...field}
       hint="Nơi nhận"
-      options={options}
+      options={places}
       selectedId={id}
       onChange={setId}
       onClear={() => setId(null)}

@@ -36,6 +36,9 @@ export const files: Group = {
   },
   FileTile: {
     filled: <FileTile name="Biên bản họp.docx" detail="0.35 MB" onTap={tap} />,
+    'a program that pretends to be a picture': (
+      <FileTile name={'Ảnh_\u202egpj.exe'} detail="0.35 MB" onTap={tap} />
+    ),
     'very long text': <FileTile name={longName} detail="12.04 MB" onTap={tap} />,
   },
   AttachmentLinkRow: {

@@ -1,8 +1,10 @@
 import { CircleMinus } from 'lucide-react'
 import { useController, useControllerState } from '../../../src/state/hooks'
+import { Loaded } from '../../../src/state/Loaded'
 import { PagedList } from '../../../src/state/PagedList'
 import { StateController } from '../../../src/state/StateController'
 import { PrimaryButton } from '../../../src/ui_kit/buttons/PrimaryButton'
+import { LoadedView } from '../../../src/ui_kit/lists/LoadedView'
 import { PagedListView } from '../../../src/ui_kit/lists/PagedListView'
 import { navigation } from '../../../src/ui_kit/navigator/NavigationService'
 import { longText } from '../samples'
@@ -15,16 +17,31 @@ export const lists: Group = {
     loading: () => openFolders({ delay: 1e6 }),
     failed: () => openFolders({ brokenPage: 0 }),
     'a further page failed': () => openFolders({ count: 25, brokenPage: 1 }),
+    'a further page failed, the rows stay': () => openFolders({ count: 25, brokenPage: 1, keepsRows: true }),
+  },
+  LoadedView: {
+    loading: <Name answer={() => new Promise(() => {})} />,
+    ready: <Name answer={async () => 'Nguyễn Thị Ánh'} />,
+    failed: <Name answer={() => Promise.reject(new Error('The answer is lost'))} />,
   },
 }
 
-function openFolders(settings?: Settings) {
-  // What fails here does so on purpose.
-  StateController.observer = null
+function Name({ answer }: { answer(): Promise<string> }) {
+  const name = useController(
+    () => {
+      StateController.observer = null
+      return new Loaded(answer)
+    },
+    (name) => name.load(),
+  )
+  return <LoadedView loaded={name}>{(value) => <strong>{value}</strong>}</LoadedView>
+}
+
+function openFolders(settings?: FolderSettings) {
   void navigation.openPage(() => <Folders {...settings} />)
 }
 
-function Folders(settings: Settings) {
+function Folders({ keepsRows, ...settings }: FolderSettings) {
   const list = useController(
     () => listOf(settings),
     (made) => made.show('Đến'),
@@ -40,7 +57,7 @@ function Folders(settings: Settings) {
         ))}
       </nav>
       <div style={{ flex: 1, minHeight: 0 }}>
-        <PagedListView list={list}>
+        <PagedListView list={list} keepsRows={keepsRows}>
           {({ id, title }) => (
             <div style={{ display: 'flex', padding: 'var(--h-12) var(--w-16)' }}>
               <button type="button" style={{ flex: 1, textAlign: 'start' }}>
@@ -57,12 +74,19 @@ function Folders(settings: Settings) {
   )
 }
 
+interface FolderSettings extends Settings {
+  keepsRows?: boolean
+}
+
 /** A service that answers from memory. */
-function listOf({ count = 10_000, delay = 0, brokenPage }: Settings) {
+export function listOf({ count = 10_000, delay = 0, brokenPage, pageSize }: Settings) {
+  // What fails here does so on purpose.
+  StateController.observer = null
   let isBroken = true
   return new PagedList({
     idOf: (document: Document) => document.id,
     keyOf: (folder: string) => folder,
+    pageSize,
     load: async ({ page, size }, folder) => {
       await new Promise((answer) => setTimeout(answer, delay))
       if (page === brokenPage && isBroken) {
@@ -86,8 +110,9 @@ interface Document {
   title: string
 }
 
-interface Settings {
+export interface Settings {
   count?: number
+  pageSize?: number
   /** In milliseconds. */
   delay?: number
   brokenPage?: number

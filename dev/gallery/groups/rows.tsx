@@ -1,10 +1,11 @@
-import { MessageCircleQuestion, Paperclip, UserRound } from 'lucide-react'
+import { CircleMinus, MessageCircleQuestion, Paperclip, UserRound } from 'lucide-react'
 import { PageTitleBar } from '../../../src/ui_kit/navigator/PageTitleBar'
 import { DashedDivider } from '../../../src/ui_kit/rows/DashedDivider'
 import { IconContentRow, NumberedRow } from '../../../src/ui_kit/rows/IconContentRow'
 import { MenuCountItem } from '../../../src/ui_kit/rows/MenuCountItem'
 import { RemovableChip } from '../../../src/ui_kit/rows/RemovableChip'
 import { SectionPanel } from '../../../src/ui_kit/rows/SectionPanel'
+import { SwipeRow } from '../../../src/ui_kit/rows/SwipeRow'
 import { ViewDetailButton } from '../../../src/ui_kit/rows/ViewDetailButton'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import { longName, longText } from '../samples'
@@ -22,6 +23,9 @@ export const rows: Group = {
     filled: <RemovableChip avatar={person} label="Nguyễn Thị Ánh" onRemove={remove} />,
     'without a picture': <RemovableChip label="Phòng Pháp chế" onRemove={remove} />,
     'very long text': <RemovableChip avatar={person} label={longName.repeat(2)} onRemove={remove} />,
+  },
+  SwipeRow: {
+    filled: <SwipeRow actions={[{ icon: CircleMinus, label: 'Bỏ qua', run: remove }]}>{longText}</SwipeRow>,
   },
   DashedDivider: {
     filled: <DashedDivider />,

@@ -1,5 +1,6 @@
 import { Paperclip, RefreshCw, Trash2 } from 'lucide-react'
 import { useState } from 'react'
+import { useController } from '../../../src/state/hooks'
 import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
 import { NumberedRow } from '../../../src/ui_kit/rows/IconContentRow'
 import { CollapsibleSection } from '../../../src/ui_kit/sections/CollapsibleSection'
@@ -9,11 +10,11 @@ import { ExpandableSection } from '../../../src/ui_kit/sections/ExpandableSectio
 import { ExpandableLabeledText, ExpandableText } from '../../../src/ui_kit/sections/ExpandableText'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import { longText } from '../samples'
+import { Tapped } from '../Tapped'
 import type { Group } from '../table'
+import { listOf, type Settings } from './lists'
 
 const trash = <IconButton icon={Trash2} label="Xóa" onClick={() => showToast('Đã xóa')} />
-
-const twentyFive = Array.from({ length: 25 }, (_, index) => index + 1)
 
 export const sections: Group = {
   ExpandableSection: {
@@ -46,26 +47,29 @@ export const sections: Group = {
     filled: <Panels />,
   },
   CollapsibleSection: {
-    open: (
-      <CollapsibleSection
-        title="Người nhận"
-        rows={twentyFive.map((number) => (
-          <NumberedRow key={number} number={number}>
-            Nguyễn Thị Ánh
-          </NumberedRow>
-        ))}
-        initiallyExpanded
-      />
-    ),
-    closed: <CollapsibleSection title={longText} rows={[longText]} />,
+    open: <Receivers count={25} />,
+    empty: <Receivers count={0} />,
+    failed: <Receivers brokenPage={0} />,
+    'a further page failed': <Receivers count={25} brokenPage={1} />,
+    closed: <Receivers title={longText} initiallyExpanded={false} />,
   },
   ExpandableText: {
     short: <ExpandableText text="Rà soát hạn mức tín dụng" />,
     'very long text': <ExpandableText text={longText.repeat(3)} />,
+    opened: (
+      <Tapped>
+        <ExpandableText text={`${longText}\n\n- ${longText}\n- ${longText}`} />
+      </Tapped>
+    ),
   },
   ExpandableLabeledText: {
     short: <ExpandableLabeledText title="Nội dung: " content="N/A" />,
     'very long text': <ExpandableLabeledText title="Nội dung: " content={longText.repeat(3)} maxLines={3} />,
+    opened: (
+      <Tapped>
+        <ExpandableLabeledText title="Nội dung: " content={longText.repeat(3)} />
+      </Tapped>
+    ),
   },
 }
 
@@ -73,11 +77,28 @@ function Opinions() {
   const [reloads, setReloads] = useState(0)
   const reload = <IconButton icon={RefreshCw} label="Tải lại" onClick={() => setReloads(reloads + 1)} />
   return (
-    <ExpandableSection title="Ý kiến" count={reloads} trailing={reload}>
-      {/* Only every second time there is something new. */}
-      <NumberedRow number={Math.ceil((reloads + 1) / 2)}>Đồng ý</NumberedRow>
+    // Only every second time there is something new.
+    <ExpandableSection title="Ý kiến" trailing={reload} contentKey={Math.ceil((reloads + 1) / 2)}>
+      <NumberedRow number={reloads}>Đồng ý</NumberedRow>
     </ExpandableSection>
   )
+}
+
+function Receivers({ title = 'Người nhận', initiallyExpanded = true, ...settings }: ReceiversProps) {
+  const list = useController(
+    () => listOf({ pageSize: 10, ...settings }),
+    (list) => list.load('Nguyễn Thị Ánh'),
+  )
+  return (
+    <CollapsibleSection title={title} list={list} initiallyExpanded={initiallyExpanded}>
+      {({ id }) => <NumberedRow number={id}>Nguyễn Thị Ánh</NumberedRow>}
+    </CollapsibleSection>
+  )
+}
+
+interface ReceiversProps extends Settings {
+  title?: string
+  initiallyExpanded?: boolean
 }
 
 function Panels() {

@@ -9,9 +9,9 @@ import type { Group } from '../table'
 export const sheets: Group = {
   BottomSheetPanel: {
     filled: () =>
-      navigation.show((close) => (
+      navigation.show(() => (
         <BottomSheetPanel>
-          <DialogTitleBar title="Chọn lãnh đạo theo đơn vị" onClose={close} />
+          <DialogTitleBar title="Chọn lãnh đạo theo đơn vị" />
           <p style={{ margin: 20 }}>{longText.repeat(30)}</p>
         </BottomSheetPanel>
       )),

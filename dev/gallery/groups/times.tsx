@@ -14,7 +14,7 @@ export const times: Group = {
   TimeRangePicker: {
     filled: async () => {
       const range = await navigation.show<TimeRange>((close) => (
-        <PopupDialog label="Giờ họp" barrierDismissible={false}>
+        <PopupDialog label="Giờ họp">
           <TimeRangePicker
             day={day}
             start={new Date(2024, 2, 5, 9, 0)}

@@ -1,3 +1,4 @@
+import type { ReportEntry } from '../../services/reports/ReportEntry'
 import type { HomeDashboardController } from '../../shared/home/HomeDashboardController'
 import { ReportDay } from '../../shared/reports/ReportDay'
 import { reportOpener } from '../../shared/reports/reportOpener'
@@ -6,7 +7,9 @@ import { CardFrame } from '../../ui_kit/cards/CardFrame'
 import { SegmentSwitch } from '../../ui_kit/cards/SegmentSwitch'
 import { Chart } from '../../ui_kit/charts/Chart'
 import { Legend } from '../../ui_kit/charts/Legend'
+import { SideScroller } from '../../ui_kit/charts/SideScroller'
 import { scaledAxis } from '../../ui_kit/charts/scaledAxis'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import cardStyles from './GroupDocumentsCard.module.css'
 import styles from './HomeReportSection.module.css'
@@ -14,11 +17,7 @@ import styles from './HomeReportSection.module.css'
 /** The documents that were reported to the leaders on one day, by group. */
 export function GroupDocumentsCard({ dashboard }: { dashboard: HomeDashboardController }) {
   const t = useTexts()
-  const { reportEntry: report, reportGrouping } = useControllerState(dashboard)
-  const isByText = reportGrouping === 'textGroup'
-  const groups = isByText ? report.textGroups : report.organGroups
-  const colorOf = (index: number) => palette[index % palette.length] as string
-
+  const { reportGrouping } = useControllerState(dashboard)
   return (
     <CardFrame title={t('number_document')} aside={<ReportDay dashboard={dashboard} />}>
       <SegmentSwitch
@@ -30,15 +29,30 @@ export function GroupDocumentsCard({ dashboard }: { dashboard: HomeDashboardCont
         value={reportGrouping}
         onChange={(grouping) => dashboard.reportGroupingChanged(grouping)}
       />
+      <LoadedView loaded={dashboard.report}>
+        {(report) => <GroupCounts report={report} isByText={reportGrouping === 'textGroup'} />}
+      </LoadedView>
+    </CardFrame>
+  )
+}
+
+function GroupCounts({ report, isByText }: { report: ReportEntry; isByText: boolean }) {
+  const t = useTexts()
+  const groups = isByText ? report.textGroups : report.organGroups
+  const colorOf = (index: number) => palette[index % palette.length] as string
+  return (
+    <>
       {groups.length > 0 && (
         <div className={cardStyles.groups}>
-          <Legend
-            entries={groups.map(({ name, count }, index) => ({
-              label: name,
-              color: colorOf(index),
-              figure: count,
-            }))}
-          />
+          <SideScroller label={t(isByText ? 'text_group' : 'org_group')}>
+            <Legend
+              entries={groups.map(({ name, count }, index) => ({
+                label: name,
+                color: colorOf(index),
+                figure: count,
+              }))}
+            />
+          </SideScroller>
         </div>
       )}
       <Legend entries={[{ label: `${t('percent')} (%)`, color: shareColor }]} />
@@ -67,7 +81,7 @@ export function GroupDocumentsCard({ dashboard }: { dashboard: HomeDashboardCont
           ]}
         />
       </div>
-    </CardFrame>
+    </>
   )
 }
 

@@ -42,7 +42,7 @@ test('an assistant begins with assigned missions of the usual type, counted once
   const { missions, statuses, getListFilter, getCountDashboardTask, getDataChartTaskOrg } = dashboardOf('TL')
   missions.missionDashboardStarted()
   missions.missionDashboardStarted()
-  await expect.poll(() => statuses()).toEqual(['success', 'success', 'success'])
+  await expect.poll(() => statuses()).toEqual(['ready', 'ready', 'ready'])
   expect(getListFilter).toHaveBeenCalledOnce()
   const asked = { missionTypes: usual, fromDate: new Date(2026, 0, 1), toDate: new Date(2026, 2, 10, 9) }
   expect(getCountDashboardTask.mock.calls).toEqual([[asked, true, expect.anything()]])
@@ -52,7 +52,7 @@ test('an assistant begins with assigned missions of the usual type, counted once
 test('missions that the unit performs are not counted by unit', async () => {
   const { missions, statuses, getDataChartTaskOrg } = dashboardOf('LDDV')
   missions.missionDashboardStarted()
-  await expect.poll(() => statuses()).toEqual(['success', 'success', 'success'])
+  await expect.poll(() => statuses()).toEqual(['ready', 'ready', 'initial'])
   expect(getDataChartTaskOrg).not.toHaveBeenCalled()
 })
 
@@ -63,18 +63,19 @@ test('a late answer about the other kind is dropped', async () => {
   missions.missionDashboardStarted()
   await expect.poll(() => getCountDashboardTask).toHaveBeenCalled()
   missions.missionScopeSelected('deliver')
-  await expect.poll(() => missions.counts.state.status).toBe('success')
+  await expect.poll(() => missions.counts.state.status).toBe('ready')
   answer(new MissionStatistics({ total: 9 }))
   await Promise.resolve()
-  expect(missions.counts.state.data?.total).toBe(1)
+  expect(missions.counts.state.value?.total).toBe(1)
 })
 
-test('figures fail alone; without the catalogue all do, until the page is refreshed', async () => {
+test('figures fail alone; without the types there are none, until the page is refreshed', async () => {
   const { missions, statuses, getListFilter, getDataChartTaskMonthly } = dashboardOf('TL')
   getListFilter.mockRejectedValueOnce(new Error('refused'))
   missions.missionDashboardStarted()
-  await expect.poll(() => statuses()).toEqual(['failure', 'failure', 'failure'])
+  await expect.poll(() => missions.catalog.state.status).toBe('failed')
+  expect(statuses()).toEqual(['initial', 'initial', 'initial'])
   getDataChartTaskMonthly.mockRejectedValueOnce(new Error('refused'))
   eventBus.fire(new HomeRefreshed())
-  await expect.poll(() => statuses()).toEqual(['success', 'failure', 'success'])
+  await expect.poll(() => statuses()).toEqual(['ready', 'failed', 'ready'])
 })

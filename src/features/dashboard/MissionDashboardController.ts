@@ -5,16 +5,11 @@ import { DashboardRepository, type MissionQuery } from '../../services/dashboard
 import { HomeRefreshed } from '../../services/dashboard/HomeRefreshed'
 import type { MissionType } from '../../services/missions/MissionCatalog'
 import { MissionRepository } from '../../services/missions/MissionRepository'
-import type {
-  MissionStatistics,
-  MonthlyStatistics,
-  OrgPerformStatistics,
-} from '../../services/missions/MissionStatistics'
 import type { MissionsToOpen } from '../../services/missions/MissionsToOpen'
 import { eventBus } from '../../state/EventBus'
+import { Loaded } from '../../state/Loaded'
 import { type Session, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
-import { FiguresController } from './FiguresController'
 
 /** How the missions of the person's unit get on, or those that it has assigned to others. */
 export class MissionDashboardController extends StateController<MissionDashboardState> {
@@ -23,24 +18,28 @@ export class MissionDashboardController extends StateController<MissionDashboard
     return session.keep(MissionDashboardController, () => new MissionDashboardController(session))
   }
 
+  /** One type is counted at first, so nothing is before they are known. */
+  readonly catalog = this.own(
+    new Loaded(async (_, signal) => {
+      const catalog = await this.missions.getListFilter(signal)
+      this.#count(catalog.missionTypes.filter(({ missionTypeId }) => missionTypeId === usualType))
+      return catalog
+    }),
+  )
   readonly counts = this.own(
-    new FiguresController<MissionStatistics | null>(null, async (signal) =>
-      this.dashboard.getCountDashboardTask(await this.#query(), this.#areAssigned, signal),
+    new Loaded(({ assignKind, counted }: Asked, signal) =>
+      this.dashboard.getCountDashboardTask(counted, assignKind === 'deliver', signal),
     ),
   )
   readonly monthly = this.own(
-    new FiguresController<readonly MonthlyStatistics[]>([], async (signal) =>
-      this.dashboard.getDataChartTaskMonthly(await this.#query(), this.#areAssigned, signal),
+    new Loaded(({ assignKind, counted }: Asked, signal) =>
+      this.dashboard.getDataChartTaskMonthly(counted, assignKind === 'deliver', signal),
     ),
   )
-  /** Missions that the unit performs itself have none. */
+  /** Of assigned missions only. */
   readonly byUnit = this.own(
-    new FiguresController<readonly OrgPerformStatistics[]>([], async (signal) =>
-      this.#areAssigned ? this.dashboard.getDataChartTaskOrg(await this.#query(), signal) : [],
-    ),
+    new Loaded(({ counted }: Asked, signal) => this.dashboard.getDataChartTaskOrg(counted, signal)),
   )
-  #isStarted = false
-  #catalog: Promise<void> | null = null
 
   constructor(
     { user, isTgd }: Session,
@@ -50,7 +49,6 @@ export class MissionDashboardController extends StateController<MissionDashboard
     const fromDate = startOfYear(new Date())
     const toDate = new Date()
     super({
-      allTypes: [],
       assignKind: isTgd || user.hasAnyRole([UserRoles.tl]) ? 'deliver' : 'perform',
       selectedTab: 'byMonth',
       fromDate,
@@ -61,18 +59,13 @@ export class MissionDashboardController extends StateController<MissionDashboard
   }
 
   missionDashboardStarted() {
-    if (this.#isStarted) return
-    this.#isStarted = true
-    this.searchRequested()
+    void this.catalog.show()
   }
 
   /** Counts anew, between the days that are chosen by now. */
-  searchRequested(missionTypes = this.state.counted.missionTypes) {
-    const { fromDate, toDate } = this.state
-    this.emit({ counted: { missionTypes, fromDate, toDate } })
-    void this.counts.load()
-    void this.monthly.load()
-    void this.byUnit.load()
+  searchRequested() {
+    if (this.catalog.state.value) this.#count(this.state.counted.missionTypes)
+    else void this.catalog.show()
   }
 
   /** A day alone counts nothing yet: the other one may be changed too. */
@@ -81,7 +74,7 @@ export class MissionDashboardController extends StateController<MissionDashboard
   }
 
   missionTypesChanged(missionTypes: readonly MissionType[]) {
-    if (!equal(missionTypes, this.state.counted.missionTypes)) this.searchRequested(missionTypes)
+    if (!equal(missionTypes, this.state.counted.missionTypes)) this.#count(missionTypes)
   }
 
   missionScopeSelected(assignKind: MissionsToOpen['kind']) {
@@ -93,32 +86,22 @@ export class MissionDashboardController extends StateController<MissionDashboard
     this.emit({ selectedTab })
   }
 
-  get #areAssigned() {
-    return this.state.assignKind === 'deliver'
-  }
-
-  /** The types are known when the catalogue has come. One that failed is asked for again the next time. */
-  async #query() {
-    this.#catalog ??= this.#loadCatalog().catch((error) => {
-      this.#catalog = null
-      throw error
-    })
-    await this.#catalog
-    return this.state.counted
-  }
-
-  async #loadCatalog() {
-    const { missionTypes: allTypes } = await this.missions.getListFilter(this.ending)
-    const missionTypes = allTypes.filter(({ missionTypeId }) => missionTypeId === usualType)
-    this.emit({ allTypes, counted: { ...this.state.counted, missionTypes } })
+  #count(missionTypes: readonly MissionType[]) {
+    const { assignKind, fromDate, toDate } = this.state
+    const asked = { assignKind, counted: { missionTypes, fromDate, toDate } }
+    this.emit(asked)
+    void this.counts.load(asked)
+    void this.monthly.load(asked)
+    if (assignKind === 'deliver') void this.byUnit.load(asked)
   }
 }
 
 /** The type that is counted at first. */
 const usualType = 5
 
+type Asked = Pick<MissionDashboardState, 'assignKind' | 'counted'>
+
 export interface MissionDashboardState {
-  readonly allTypes: readonly MissionType[]
   readonly assignKind: MissionsToOpen['kind']
   readonly selectedTab: 'byMonth' | 'byUnit'
   readonly fromDate: Date

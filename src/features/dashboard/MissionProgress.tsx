@@ -1,12 +1,11 @@
 import type { MonthlyStatistics, OrgPerformStatistics } from '../../services/missions/MissionStatistics'
 import { useControllerState } from '../../state/hooks'
-import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
 import { SegmentSwitch } from '../../ui_kit/cards/SegmentSwitch'
 import { type Category, Chart } from '../../ui_kit/charts/Chart'
 import { Legend } from '../../ui_kit/charts/Legend'
 import { scaledAxis } from '../../ui_kit/charts/scaledAxis'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import type { FiguresController } from './FiguresController'
 import type { MissionDashboardController } from './MissionDashboardController'
 import styles from './MissionProgress.module.css'
 import { missionsOfUnit, missionsOpener, missionsUntil } from './missionsBehind'
@@ -30,22 +29,30 @@ export function MissionProgress({ missions }: { missions: MissionDashboardContro
           onChange={(tab) => missions.missionTabSelected(tab)}
         />
       )}
-      {isAssigned && shown.selectedTab === 'byUnit' ? (
-        <MissionChart
-          key="byUnit"
-          figures={missions.byUnit}
-          nameOf={({ orgPerformName }) => orgPerformName}
-          openCompleted={(unit) => missionsOpener(missionsOfUnit(unit, 'end', shown))}
-          openNotCompleted={(unit) => missionsOpener(missionsOfUnit(unit, 'unClosed', shown))}
-        />
-      ) : (
-        <MissionChart
-          key="byMonth"
-          figures={missions.monthly}
-          nameOf={({ month }) => month}
-          openCompleted={(month) => missionsOpener(missionsUntil(month, shown))}
-        />
-      )}
+      <div className={styles.chart}>
+        {isAssigned && shown.selectedTab === 'byUnit' ? (
+          <LoadedView key="byUnit" loaded={missions.byUnit}>
+            {(units) => (
+              <MissionChart
+                items={units}
+                nameOf={({ orgPerformName }) => orgPerformName}
+                openCompleted={(unit) => missionsOpener(missionsOfUnit(unit, 'end', shown))}
+                openNotCompleted={(unit) => missionsOpener(missionsOfUnit(unit, 'unClosed', shown))}
+              />
+            )}
+          </LoadedView>
+        ) : (
+          <LoadedView key="byMonth" loaded={missions.monthly}>
+            {(months) => (
+              <MissionChart
+                items={months}
+                nameOf={({ month }) => month}
+                openCompleted={(month) => missionsOpener(missionsUntil(month, shown))}
+              />
+            )}
+          </LoadedView>
+        )}
+      </div>
       <Legend
         entries={[
           { label: t('missions_not_completed'), color: colors.notCompleted },
@@ -60,10 +67,8 @@ export function MissionProgress({ missions }: { missions: MissionDashboardContro
 const colors = { notCompleted: 'var(--orange-68)', completed: 'var(--green-60)', onTime: 'var(--danger)' }
 
 function MissionChart<Item extends MonthlyStatistics | OrgPerformStatistics>(props: MissionChartProps<Item>) {
-  const { figures, nameOf, openCompleted, openNotCompleted } = props
+  const { items, nameOf, openCompleted, openNotCompleted } = props
   const t = useTexts()
-  const { status, data } = useControllerState(figures)
-  const items = status === 'failure' ? [] : data
   const categories = items.map((item): Category => {
     const completed = item.completed ?? 0
     const notCompleted = item.notCompleted ?? 0
@@ -88,31 +93,25 @@ function MissionChart<Item extends MonthlyStatistics | OrgPerformStatistics>(pro
   const highest = Math.max(0, ...items.map((item) => (item.completed ?? 0) + (item.notCompleted ?? 0)))
 
   return (
-    <div className={styles.chart}>
-      {status === 'loading' ? (
-        <LogoLoadingIndicator message={t('loading_data')} />
-      ) : (
-        <Chart
-          label={t('missions_chart')}
-          categories={status === 'failure' ? [{ name: t('chart_failed') }] : categories}
-          interval={scaledAxis(highest, 1, 1)}
-          isStacked
-          categoryWidth={54}
-          lines={[
-            {
-              label: t('missions_on_time_rate'),
-              color: colors.onTime,
-              values: items.map(({ onTimeCompletionRate }) => onTimeCompletionRate ?? 0),
-            },
-          ]}
-        />
-      )}
-    </div>
+    <Chart
+      label={t('missions_chart')}
+      categories={categories}
+      interval={scaledAxis(highest, 1, 1)}
+      isStacked
+      categoryWidth={60}
+      lines={[
+        {
+          label: t('missions_on_time_rate'),
+          color: colors.onTime,
+          values: items.map(({ onTimeCompletionRate }) => onTimeCompletionRate ?? 0),
+        },
+      ]}
+    />
   )
 }
 
 interface MissionChartProps<Item> {
-  figures: FiguresController<readonly Item[]>
+  items: readonly Item[]
   nameOf(item: Item): string | null
   openCompleted(item: Item): (() => void) | undefined
   openNotCompleted?(item: Item): (() => void) | undefined

@@ -2,6 +2,7 @@ import { CalendarCheck, CalendarClock, ClipboardCheck, ClipboardList, type Lucid
 import type { MissionStatistics } from '../../services/missions/MissionStatistics'
 import { useControllerState } from '../../state/hooks'
 import { DotsLoadingIndicator } from '../../ui_kit/busy/DotsLoadingIndicator'
+import { useFailureToast } from '../../ui_kit/lists/useFailureToast'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { MissionDashboardController } from './MissionDashboardController'
@@ -12,7 +13,8 @@ import { rateText } from './rules'
 export function MissionTiles({ missions }: { missions: MissionDashboardController }) {
   const t = useTexts()
   const shown = useControllerState(missions)
-  const { status, data } = useControllerState(missions.counts)
+  const { status, value } = useControllerState(missions.counts)
+  useFailureToast(status === 'failed' && value !== null)
   return (
     <ul className={styles.tiles}>
       {tiles.map(({ label, icon: Icon, figure, opens }) => {
@@ -29,9 +31,8 @@ export function MissionTiles({ missions }: { missions: MissionDashboardControlle
               {Icon && <Icon size={28} aria-hidden />}
               <span>
                 {t(label)}
-                {status === 'loading' && <DotsLoadingIndicator />}
-                {status === 'failure' && <em>{t('error_figures')}</em>}
-                {status === 'success' && <strong>{data && figure(data)}</strong>}
+                {value && <strong>{figure(value)}</strong>}
+                {!value && (status === 'failed' ? <em>{t('error_figures')}</em> : <DotsLoadingIndicator />)}
               </span>
             </Tile>
           </li>

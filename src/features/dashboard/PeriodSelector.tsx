@@ -1,25 +1,18 @@
 import { ChevronDown } from 'lucide-react'
-import { startTransition, useOptimistic } from 'react'
 import { periodOf } from '../../services/dashboard/periods'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './PeriodSelector.module.css'
 import { periodNumbers } from './rules'
 
-/** The half-years since 2019. A chosen one is there at once, and gone again when its figures don't come. */
+/** The half-years since 2019. */
 export function PeriodSelector({ period, onChange }: PeriodSelectorProps) {
   const t = useTexts()
-  const [shown, show] = useOptimistic(period)
-  const choose = (next: number) =>
-    startTransition(async () => {
-      show(next)
-      await onChange(next)
-    })
   return (
     <span className={styles.selector}>
       <select
         aria-label={t('half_year')}
-        value={shown}
-        onChange={(event) => choose(Number(event.target.value))}
+        value={period}
+        onChange={(event) => onChange(Number(event.target.value))}
       >
         {periodNumbers().map((number) => {
           const { half, year } = periodOf(number)
@@ -38,5 +31,5 @@ export function PeriodSelector({ period, onChange }: PeriodSelectorProps) {
 interface PeriodSelectorProps {
   /** See `periodOf`. */
   period: number
-  onChange(period: number): Promise<unknown>
+  onChange(period: number): void
 }

@@ -6,6 +6,7 @@ import { CardFrame } from '../../ui_kit/cards/CardFrame'
 import { Chart } from '../../ui_kit/charts/Chart'
 import { Legend } from '../../ui_kit/charts/Legend'
 import { scaledAxis } from '../../ui_kit/charts/scaledAxis'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './HomeReportSection.module.css'
@@ -14,22 +15,9 @@ import { RoleTabs } from './RoleTabs'
 import { monthKey, monthsOf } from './rules'
 
 /** How many documents the assistant has approved, or the leader signed, in each month. */
-export function ProcessedCountCard({ dashboard, counts }: ProcessedCountCardProps) {
+export function ProcessedCountCard({ dashboard }: { dashboard: HomeDashboardController }) {
   const t = useTexts()
   const { slaTextPeriod, showsLeaderProfile } = useControllerState(dashboard)
-  const detail = showsLeaderProfile ? counts.leaderDetail : counts.assistantDetail
-  const months = monthsOf(periodOf(slaTextPeriod))
-  const shown = (showsLeaderProfile ? leaderSeries : assistantSeries).map(({ label, sum, color, from }) => {
-    const values = months.map((month) => detail[from].get(`${month}`) ?? 0)
-    return {
-      label: t(label),
-      sum: t(sum),
-      color,
-      values,
-      total: values.reduce((total, count) => total + count),
-    }
-  })
-
   return (
     <CardFrame
       title={t('number_profile')}
@@ -44,6 +32,32 @@ export function ProcessedCountCard({ dashboard, counts }: ProcessedCountCardProp
         showsLeader={showsLeaderProfile}
         onChange={(showsLeader) => dashboard.profileCountViewToggled(showsLeader)}
       />
+      <LoadedView loaded={dashboard.slaTextCounts}>
+        {(counts) => (
+          <ProcessedCounts counts={counts} period={slaTextPeriod} showsLeader={showsLeaderProfile} />
+        )}
+      </LoadedView>
+    </CardFrame>
+  )
+}
+
+function ProcessedCounts({ counts, period, showsLeader }: ProcessedCountsProps) {
+  const t = useTexts()
+  const detail = showsLeader ? counts.leaderDetail : counts.assistantDetail
+  const months = monthsOf(periodOf(period))
+  const shown = (showsLeader ? leaderSeries : assistantSeries).map(({ label, sum, color, from }) => {
+    const values = months.map((month) => detail[from].get(`${month}`) ?? 0)
+    return {
+      label: t(label),
+      sum: t(sum),
+      color,
+      values,
+      total: values.reduce((total, count) => total + count),
+    }
+  })
+
+  return (
+    <>
       <Legend entries={shown} />
       <Legend entries={shown.map(({ sum, color, total }) => ({ label: sum, color, figure: total }))} />
       <div className={styles.chart}>
@@ -56,13 +70,14 @@ export function ProcessedCountCard({ dashboard, counts }: ProcessedCountCardProp
           }))}
         />
       </div>
-    </CardFrame>
+    </>
   )
 }
 
-interface ProcessedCountCardProps {
-  dashboard: HomeDashboardController
+interface ProcessedCountsProps {
   counts: SlaTextCounts
+  period: number
+  showsLeader: boolean
 }
 
 interface Series {

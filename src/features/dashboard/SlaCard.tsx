@@ -1,10 +1,11 @@
-import { periodOf } from '../../services/dashboard/periods'
+import { type Period, periodOf } from '../../services/dashboard/periods'
 import type { SlaChart } from '../../services/dashboard/SlaChart'
 import type { HomeDashboardController } from '../../shared/home/HomeDashboardController'
 import { useControllerState } from '../../state/hooks'
 import { CardFrame } from '../../ui_kit/cards/CardFrame'
 import { Chart } from '../../ui_kit/charts/Chart'
 import { Legend } from '../../ui_kit/charts/Legend'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './HomeReportSection.module.css'
 import { PeriodSelector } from './PeriodSelector'
@@ -13,15 +14,32 @@ import { monthKey, monthsOf, slaOf } from './rules'
 import cardStyles from './SlaCard.module.css'
 
 /** How many documents of each month were dealt with in time, against what the bank asks for. */
-export function SlaCard({ dashboard, chart }: SlaCardProps) {
+export function SlaCard({ dashboard }: { dashboard: HomeDashboardController }) {
   const t = useTexts()
   const { slaPeriod, showsLeaderSla } = useControllerState(dashboard)
+  return (
+    <CardFrame
+      title={t('sla_profile')}
+      aside={<PeriodSelector period={slaPeriod} onChange={(period) => dashboard.slaPeriodChanged(period)} />}
+    >
+      <RoleTabs
+        showsLeader={showsLeaderSla}
+        onChange={(showsLeader) => dashboard.slaViewToggled(showsLeader)}
+      />
+      <LoadedView loaded={dashboard.slaChart}>
+        {(chart) => <SlaFigures chart={chart} period={periodOf(slaPeriod)} showsLeader={showsLeaderSla} />}
+      </LoadedView>
+    </CardFrame>
+  )
+}
+
+function SlaFigures({ chart, period, showsLeader }: SlaFiguresProps) {
+  const t = useTexts()
   const { slaStandard } = chart
-  const period = periodOf(slaPeriod)
   const months = monthsOf(period)
 
   const lineOf = (group: number, label: string, color: string) => {
-    const { mean, points } = slaOf(chart, period, showsLeaderSla, group)
+    const { mean, points } = slaOf(chart, period, showsLeader, group)
     return { label, color, mean, values: points, hasMarkers: true }
   }
   const standard = {
@@ -39,14 +57,7 @@ export function SlaCard({ dashboard, chart }: SlaCardProps) {
   ]
 
   return (
-    <CardFrame
-      title={t('sla_profile')}
-      aside={<PeriodSelector period={slaPeriod} onChange={(period) => dashboard.slaPeriodChanged(period)} />}
-    >
-      <RoleTabs
-        showsLeader={showsLeaderSla}
-        onChange={(showsLeader) => dashboard.slaViewToggled(showsLeader)}
-      />
+    <>
       <p className={cardStyles.headline} data-low={average.mean < slaStandard || undefined}>
         {average.mean}%
       </p>
@@ -64,11 +75,12 @@ export function SlaCard({ dashboard, chart }: SlaCardProps) {
           lines={[...groups, standard, average]}
         />
       </div>
-    </CardFrame>
+    </>
   )
 }
 
-interface SlaCardProps {
-  dashboard: HomeDashboardController
+interface SlaFiguresProps {
   chart: SlaChart
+  period: Period
+  showsLeader: boolean
 }

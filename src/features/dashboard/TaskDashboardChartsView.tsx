@@ -1,16 +1,14 @@
-import { addDays, subDays } from 'date-fns'
 import { Search } from 'lucide-react'
 import { useEffect, useState } from 'react'
-import { formatDate } from '../../models/dates'
 import type { MissionsToOpen } from '../../services/missions/MissionsToOpen'
 import { MissionTypeFilter } from '../../shared/missions/MissionTypeFilter'
 import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
 import { CardFrame } from '../../ui_kit/cards/CardFrame'
-import { CalendarDateField } from '../../ui_kit/dates/CalendarDateField'
-import { pickDate } from '../../ui_kit/dates/pickDate'
+import { DayRangeFields } from '../../ui_kit/dates/DayRangeFields'
 import { RadioOptionGroup } from '../../ui_kit/fields/RadioOptionGroup'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { MissionDashboardController } from './MissionDashboardController'
 import { MissionProgress } from './MissionProgress'
@@ -22,33 +20,19 @@ export function TaskDashboardChartsView() {
   const t = useTexts()
   const [missions] = useState(() => MissionDashboardController.ofSession())
   useEffect(() => missions.missionDashboardStarted(), [missions])
-  const { allTypes, assignKind, fromDate, toDate, counted } = useControllerState(missions)
+  const { assignKind, fromDate, toDate, counted } = useControllerState(missions)
+  const { value: catalog } = useControllerState(missions.catalog)
   const { isTgd } = SessionStore.current
-
-  const changeFromDate = async () => {
-    const day = await pickDate({ startDate: fromDate, latestDate: subDays(toDate, 1) })
-    if (day) missions.daysChanged({ fromDate: day })
-  }
-  const changeToDate = async () => {
-    const day = await pickDate({ startDate: toDate, earliestDate: addDays(fromDate, 1) })
-    if (day) missions.daysChanged({ toDate: day })
-  }
 
   return (
     <CardFrame>
       <div className={styles.row}>
         <h2>{t('missions_since')}</h2>
         <div className={styles.days}>
-          <CalendarDateField
-            label={t('from_date')}
-            value={formatDate('dd/MM/yyyy', fromDate)}
-            onTap={changeFromDate}
-          />
-          -
-          <CalendarDateField
-            label={t('to_date')}
-            value={formatDate('dd/MM/yyyy', toDate)}
-            onTap={changeToDate}
+          <DayRangeFields
+            days={{ fromDate, toDate }}
+            daysApart={1}
+            onChange={(day) => missions.daysChanged(day)}
           />
           <span className={styles.search}>
             <IconButton
@@ -59,11 +43,11 @@ export function TaskDashboardChartsView() {
           </span>
         </div>
         <div className={styles.choices}>
-          {allTypes.length > 0 && (
+          {catalog && (
             <>
               <span aria-hidden>{t('mission_types')}</span>
               <MissionTypeFilter
-                allTypes={allTypes}
+                allTypes={catalog.missionTypes}
                 chosenTypes={counted.missionTypes}
                 onChange={(types) => missions.missionTypesChanged(types)}
               />
@@ -84,8 +68,16 @@ export function TaskDashboardChartsView() {
           )}
         </div>
       </div>
-      <MissionTiles missions={missions} />
-      <MissionProgress missions={missions} />
+      <div className={styles.figures}>
+        <LoadedView loaded={missions.catalog}>
+          {() => (
+            <>
+              <MissionTiles missions={missions} />
+              <MissionProgress missions={missions} />
+            </>
+          )}
+        </LoadedView>
+      </div>
     </CardFrame>
   )
 }

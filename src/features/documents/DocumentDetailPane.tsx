@@ -1,17 +1,26 @@
 import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
+import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DocumentDetailPane.module.css'
-import { DocumentFacts } from './DocumentFacts'
+import { documentToOpen } from './rules'
 
 /** Beside the list of the tablet: the document that is chosen there. Without one the list says why. */
 export function DocumentDetailPane({ list }: { list: DocumentListController }) {
   const t = useTexts()
-  const { rows, selectedIndex } = useControllerState(list.documents)
-  const document = rows[selectedIndex]
+  const { documentTypeId } = useControllerState(list)
+  const { selected: document } = useControllerState(list.documents)
   return (
     <section className={styles.pane} aria-label={t('detail_document')}>
-      {document && <DocumentFacts key={document.documentId} document={document} />}
+      {document && (
+        <NamedScreen
+          // The same document may lie in several tabs, and twice in one.
+          key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
+          name="detail_document"
+          args={documentToOpen(document, documentTypeId)}
+          close={(isGone) => isGone && list.reloadRequested()}
+        />
+      )}
     </section>
   )
 }

@@ -1,38 +1,59 @@
-import { CircleMinus } from 'lucide-react'
+import { CircleMinus, FilePen } from 'lucide-react'
 import type { DocumentListItem } from '../../services/documents/DocumentListItem'
 import { DocumentTab } from '../../services/documents/DocumentTab'
+import { DocumentListCard } from '../../shared/documents/DocumentListCard'
 import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
+import { SessionStore } from '../../state/Session'
+import { FloatingButton } from '../../ui_kit/buttons/FloatingButton'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
+import rowStyles from '../../ui_kit/rows/ListRow.module.css'
+import { SwipeRow } from '../../ui_kit/rows/SwipeRow'
+import { useSteadyRows } from '../../ui_kit/rows/useSteadyRows'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DocumentList.module.css'
-import { DocumentListCard } from './DocumentListCard'
 import { documentToOpen } from './rules'
-import { SwipeRow } from './SwipeRow'
 
 /** A tap opens a document: on the phone over the list, on the tablet beside it. */
 export function DocumentList({ list }: { list: DocumentListController }) {
   const isTablet = useLayout() === 'tablet'
+  const t = useTexts()
+  const { documentTypeId } = useControllerState(list)
+  const { rows } = useControllerState(list.documents)
+  const canReport =
+    documentTypeId === DocumentTab.received &&
+    rows.length > 0 &&
+    SessionStore.current.orgRoles.lstLeader.length > 0
   const Row = isTablet ? SelectableRow : OpeningRow
   return (
-    <PagedListView list={list.documents}>
-      {(document, index) => <Row list={list} document={document} index={index} />}
-    </PagedListView>
+    <div ref={useSteadyRows<HTMLDivElement>(rows.length)} className={styles.rows}>
+      <PagedListView list={list.documents}>
+        {(document, index) => <Row list={list} document={document} index={index} />}
+      </PagedListView>
+      {canReport && (
+        <FloatingButton
+          label={t('create_report_document')}
+          onClick={() => void navigation.open('create_report_document')}
+        >
+          <FilePen size={24} aria-hidden />
+        </FloatingButton>
+      )}
+    </div>
   )
 }
 
 function SelectableRow({ list, document, index }: RowProps) {
   const { documentTypeId } = useControllerState(list)
-  const { selectedIndex } = useControllerState(list.documents)
+  const { rows, selected } = useControllerState(list.documents)
   return (
     <button
       type="button"
-      className={styles.row}
-      aria-current={index === selectedIndex || undefined}
-      data-before-chosen={index + 1 === selectedIndex || undefined}
-      onClick={() => list.documents.select(index)}
+      className={rowStyles.row}
+      aria-current={document === selected || undefined}
+      data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
+      onClick={() => list.documents.select(document)}
     >
       <DocumentListCard document={document} showsDeadline={documentTypeId === DocumentTab.followed} />
     </button>
@@ -47,17 +68,13 @@ function OpeningRow({ list, document }: RowProps) {
     if (isChanged) await list.reloadRequested()
   }
   const card = (
-    <button type="button" className={styles.row} onClick={open}>
+    <button type="button" className={rowStyles.row} onClick={open}>
       <DocumentListCard document={document} showsDeadline={documentTypeId === DocumentTab.followed} />
     </button>
   )
   if (documentTypeId !== DocumentTab.received) return card
-  const skip = () => list.moveToFolder(document.documentInStaffId, DocumentTab.skipped)
-  return (
-    <SwipeRow icon={CircleMinus} label={t('skip')} onAction={skip}>
-      {card}
-    </SwipeRow>
-  )
+  const skip = () => void list.moveToFolder(document.documentInStaffId, DocumentTab.skipped)
+  return <SwipeRow actions={[{ icon: CircleMinus, label: t('skip'), run: skip }]}>{card}</SwipeRow>
 }
 
 interface RowProps {

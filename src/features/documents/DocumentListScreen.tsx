@@ -1,37 +1,48 @@
 import { useEffect, useState } from 'react'
 import { DocumentListController } from '../../shared/documents/DocumentListController'
-import { useControllerState, useNotices } from '../../state/hooks'
+import { useControllerState } from '../../state/hooks'
 import { useLayout } from '../../ui_kit/look/useLayout'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { usePageShown } from '../../ui_kit/navigator/usePageShown'
+import { ListWithDetail } from '../../ui_kit/panes/ListWithDetail'
+import { ListHeader } from '../../ui_kit/search/ListHeader'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { showStatusToast } from '../../ui_kit/toasts/toasts'
-import { AdvancedDocumentFilterSheet } from './AdvancedDocumentFilterSheet'
 import { DocumentDetailPane } from './DocumentDetailPane'
+import { DocumentFilterPanel, openDocumentFilter } from './DocumentFilter'
 import { DocumentList } from './DocumentList'
-import styles from './DocumentListScreen.module.css'
 import { DocumentTabsView } from './DocumentTabsView'
-import { ListSearchBar } from './ListSearchBar'
 
 /** The documents that the person has received; on the tablet with the chosen one beside them. */
 export function DocumentListScreen() {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const [list] = useState(() => DocumentListController.ofSession())
-  const isCovered = useControllerState(list).isFilterOpen && isTablet
+  const { isFilterOpen, isDefaultFilter, typedKeyword } = useControllerState(list)
 
-  useEffect(() => void list.listOpened(), [list])
-  useNotices(list, (message) => showStatusToast('success', t(message)))
+  useEffect(() => {
+    void list.listOpened()
+    // A tap on a document shall not wait for its code. What goes wrong is told then.
+    navigation.load('detail_document').catch(() => {})
+  }, [list])
+  usePageShown(() => list.listOpened())
 
   return (
-    <main className={styles.page}>
-      <section className={styles.list} aria-label={t('list_document')} inert={isCovered}>
-        <ListSearchBar list={list} />
-        <DocumentTabsView list={list} />
-        <div className={styles.rows}>
-          <DocumentList list={list} />
-        </div>
-      </section>
-      {isCovered && <AdvancedDocumentFilterSheet list={list} />}
-      {isTablet && <DocumentDetailPane list={list} />}
-    </main>
+    <ListWithDetail
+      label={t('list_document')}
+      detail={<DocumentDetailPane list={list} />}
+      panel={isFilterOpen && <DocumentFilterPanel list={list} />}
+    >
+      <ListHeader
+        title={t('list_document')}
+        hint={t('hint_search_document')}
+        value={typedKeyword}
+        isFiltered={!isDefaultFilter}
+        onChange={(text) => list.keywordTyped(text)}
+        onSearch={(text) => list.keywordSubmitted(text)}
+        onFilter={() => (isTablet ? list.filterShown(true) : openDocumentFilter(list))}
+      />
+      <DocumentTabsView list={list} />
+      <DocumentList list={list} />
+    </ListWithDetail>
   )
 }

@@ -1,13 +1,16 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
+import { HomeDashboardController } from '../../shared/home/HomeDashboardController'
 import { SetupDefaultDialog } from '../../signin/biometrics/SetupDefaultDialog'
 import { hasPendingNotification, openPendingNotification } from '../../signin/push/pendingNotification'
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
 import { useLayout } from '../../ui_kit/look/useLayout'
+import { HostedPage } from '../../ui_kit/navigator/HostedPage'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { RouteName } from '../../ui_kit/navigator/routes'
+import { useBackStep } from '../../ui_kit/navigator/useBackStep'
 import { HomeNavigationController, withPage } from './HomeNavigationController'
 import styles from './MainScreen.module.css'
 import { findPage, firstPage, home, keyOf, type MainPage, mainPages } from './mainPages'
@@ -38,14 +41,18 @@ export function MainScreen() {
 
   const host = useEffectEvent((route: RouteName, args: unknown) => {
     const page = findPage(pages, route, args)
-    if (page) main.pageSelected(page, page.route === route ? args : undefined)
-    return page !== undefined
+    return page ? () => main.pageSelected(page, page.route === route ? args : undefined) : null
   })
   useEffect(() => navigation.hostPages((route, args) => host(route, args)), [])
 
+  useBackStep(shown !== home, () => main.pageSelected(home))
+
   const select = (page: MainPage) => {
-    if (page === shown) scrollToTop(stack.current?.querySelector('[data-shown]'))
-    else main.pageSelected(page)
+    if (page !== shown) return main.pageSelected(page)
+    const dashboard = HomeDashboardController.ofSession()
+    // The report that lies over the home page goes first.
+    if (page === home && layout === 'tablet' && dashboard.state.openReport) dashboard.reportToggled(null)
+    else scrollToTop(stack.current?.querySelector('[data-shown]'))
   }
   const menu = { pages, shown, parleyUnread, onSelect: select }
 
@@ -64,7 +71,9 @@ export function MainScreen() {
               data-shown={isShown || undefined}
               inert={!isShown}
             >
-              <NamedScreen name={route} args={args} placeholder={<PageOnItsWay />} />
+              <HostedPage isShown={isShown}>
+                <NamedScreen name={route} args={args as never} placeholder={<PageOnItsWay />} />
+              </HostedPage>
             </div>
           )
         })}

@@ -1,13 +1,11 @@
 import { ChevronRight } from 'lucide-react'
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
-import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
-import { isTabletLayout } from '../../ui_kit/look/layout'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
-import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { SettingsController } from './SettingsController'
 import styles from './SettingsScreen.module.css'
 import { offeredSettings, type SettingRow } from './settings'
@@ -53,16 +51,5 @@ function Row(row: SettingRow) {
   )
 }
 
-function open({ route, args, face, isDialog }: SettingRow) {
-  if (!isDialog) return navigation.open(route, args as never)
-  return navigation.show((close) => (
-    <PopupDialog
-      label={face && translate(face.label)}
-      barrierDismissible={false}
-      width={isTabletLayout() ? '50%' : 'calc(100% - 32px)'}
-      height={isTabletLayout() ? '70%' : undefined}
-    >
-      <NamedScreen name={route} close={() => close()} />
-    </PopupDialog>
-  ))
-}
+const open = ({ route, args, isDialog }: SettingRow) =>
+  isDialog ? navigation.showNamed(route, args as never) : navigation.open(route, args as never)

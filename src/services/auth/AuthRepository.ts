@@ -51,11 +51,10 @@ export class AuthRepository {
     return reply.decodedData(parseInOrder)
   }
 
-  /** Of the signed-in person. */
-  async userInfoDetail(): Promise<UserOrgRoles> {
-    return UserOrgRoles.fromJson(
-      await this.client.ask('user/v1.0/info/detail', undefined, { failure: 'Error' }),
-    )
+  /** Of the person with this `employeeId`; without one, of the signed-in person. */
+  async userInfoDetail(employeeId?: number): Promise<UserOrgRoles> {
+    const options = { failure: 'Error', handsOverKey: employeeId !== undefined }
+    return UserOrgRoles.fromJson(await this.client.ask('user/v1.0/info/detail', employeeId, options))
   }
 
   /** What the sibling product has for the person. Nobody waits for it in vain. */

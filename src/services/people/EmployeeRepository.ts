@@ -1,4 +1,5 @@
 import type { PageRequest } from '../../models/paging'
+import { UserInfo, UserRole } from '../../models/UserInfo'
 import { ApiClient } from '../../network/ApiClient'
 import { registry } from '../../state/ServiceRegistry'
 import { SearchEmplParams, StaffContactPage } from './StaffContact'
@@ -15,5 +16,25 @@ export class EmployeeRepository {
     const body = new SearchEmplParams({ keyword, orgPaths })
     const options = { query: { page, size }, signal, failure: 'Error' }
     return StaffContactPage.fromJson(await this.client.ask('search/v1.0/emp-search', body, options))
+  }
+
+  /** The managers of a unit, each with the role that makes them one. */
+  async getManagers(sysOrganizationId: number, signal?: AbortSignal) {
+    const body = { sysOrgIds: [sysOrganizationId], isDefaultRole: true }
+    return UserRole.listFromJson(await this.client.ask('user/v1.0/managers', body, { signal }))
+  }
+
+  /** In the order of these `employeeId`s. Those whom the service doesn't know are left out. */
+  async getUsers(employeeIds: readonly number[], signal?: AbortSignal): Promise<readonly UserInfo[]> {
+    if (employeeIds.length === 0) return []
+    // By names of its own.
+    const found = (await this.client.ask('user/v1.0/users', employeeIds, { signal })) ?? {}
+    const users = UserInfo.listFromJson(Object.values(found))
+    return employeeIds.flatMap((id) => users.find(({ employeeId }) => id > 0 && employeeId === id) ?? [])
+  }
+
+  /** Only the data of the reply counts, whatever its code says. */
+  async checkManager(staffId: number) {
+    return (await this.client.post('user/v1.0/check-manager', `${staffId}`)).data === '1'
   }
 }

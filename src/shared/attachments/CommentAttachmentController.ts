@@ -1,10 +1,10 @@
 import { shortenFileName } from '../../models/fileNames'
-import { refusalMessage } from '../../network/refusalMessage'
+import { refusalOf } from '../../network/refusalOf'
 import { isCancelled } from '../../platform/isCancelled'
 import type { CommentFile } from '../../services/files/CommentFile'
 import { ScanUploadRepository } from '../../services/files/ScanUploadRepository'
 import { StateController } from '../../state/StateController'
-import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { askReplaceFile } from './askReplaceFile'
@@ -25,18 +25,16 @@ export class CommentAttachmentController extends StateController<CommentAttachme
   filesPicked = this.single(async (signal, picked: readonly File[]) => {
     const accepted = await this.#accepted(picked)
     if (accepted.length === 0 || signal.aborted) return
-    LoadingOverlay.show()
     try {
       const firstNumber = nextPhotoNumber(this.state)
-      const uploaded = await new ScanUploadRepository()[this.upload](accepted, { firstNumber, signal })
+      const service = new ScanUploadRepository()
+      const uploaded = await whileBusy(() => service[this.upload](accepted, { firstNumber }))
       const names = new Set(uploaded.map(({ fileName }) => fileName))
       const kept = this.state.files.filter(({ fileName }) => !names.has(fileName))
       this.emit({ files: [...uploaded, ...kept] })
     } catch (error) {
       if (isCancelled(error)) return
-      showErrorToast(refusalMessage(error) || `${translate('upload_file_error')}!`)
-    } finally {
-      LoadingOverlay.hide()
+      showErrorToast(refusalOf(error)?.message || `${translate('upload_file_error')}!`)
     }
   })
 

@@ -1,5 +1,5 @@
 import { Trash2 } from 'lucide-react'
-import { formatFileSize } from '../../models/fileNames'
+import { formatFileSize, shownFileName } from '../../models/fileNames'
 import type { CommentFile } from '../../services/files/CommentFile'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
@@ -42,14 +42,15 @@ interface CommentAttachmentsProps {
 function AttachedFile({ file, onRemove }: { file: CommentFile; onRemove(): void }) {
   const t = useTexts()
   const { fileName, fileSize } = file
+  const name = shownFileName(fileName)
   return (
     <li>
       <FileTypePicture name={fileName} width={32} height={32} />
       <div>
-        {fileName}
+        {name}
         {fileSize > 0 && <small>{formatFileSize(fileSize)}</small>}
       </div>
-      <IconButton icon={Trash2} label={`${t('remove')} ${fileName}`} onClick={onRemove} />
+      <IconButton icon={Trash2} label={`${t('remove')} ${name}`} onClick={onRemove} />
     </li>
   )
 }

@@ -9,7 +9,7 @@ export function UploadFileBox({ count, extensions, onPicked }: UploadFileBoxProp
   return (
     <div className={styles.box}>
       <div>
-        {`${t('upload_file')} ${count > 0 ? `(${count})` : ''}:`}
+        {`${t('upload_file')}${count > 0 ? ` (${count})` : ''}:`}
         <small>{t('upload_file_description')}</small>
       </div>
       <AttachmentPickerButton className={styles.button} extensions={extensions} onPicked={onPicked}>

@@ -19,9 +19,9 @@ test.each([
   ],
   ['with nothing in it', [file('a.pdf', 0)], ['file_not_valid']],
 ])('files %s', (_, files, faults) => {
-  const before = toasts.state.toasts.length
+  for (const { id } of toasts.state.toasts) toasts.close(id)
   expect(checkPickedFiles(files)).toBe(faults.length === 0)
-  const shown = toasts.state.toasts.slice(0, toasts.state.toasts.length - before)
+  const shown = toasts.state.toasts.filter(({ isLeaving }) => !isLeaving)
   expect(shown.map(({ message }) => message)).toEqual(faults)
 })
 

@@ -3,7 +3,7 @@ import { pickFiles } from '../../platform/files'
 import { Prefs } from '../../platform/Prefs'
 import { hasPermission } from '../../platform/permissions'
 import { shrinkPicture } from '../../platform/pictures'
-import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { showPermissionDenied } from './PermissionDeniedDialog'
 
 /** A photo that the person takes, or pictures of the device; small enough to be sent over a phone's line. */
@@ -22,15 +22,12 @@ export async function pickImages(
   const isPhoto = source === 'takePhoto'
   const pictures = await pickFiles({ accept: 'image/*', multiple: multiple && !isPhoto, isPhoto })
   if (pictures.length === 0) return []
-  LoadingOverlay.show()
-  try {
+  return whileBusy(async () => {
     const files: File[] = []
     // One by one: each takes some 50 MB for a moment.
     for (const picture of pictures) files.push(await prepare(picture, files.length))
     return files
-  } finally {
-    LoadingOverlay.end()
-  }
+  })
 }
 
 /** The keys are spelt as devices have them stored. */

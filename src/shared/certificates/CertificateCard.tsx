@@ -1,10 +1,7 @@
-import { Copy } from 'lucide-react'
 import { formatDateText } from '../../models/dates'
-import { copyToClipboard } from '../../platform/clipboard'
 import type { UserCertModel } from '../../services/certificates/UserCaCertificates'
-import { IconButton } from '../../ui_kit/buttons/IconButton'
-import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
-import { showStatusToast } from '../../ui_kit/toasts/toasts'
+import { CopyButton } from '../../ui_kit/buttons/CopyButton'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './CertificateCard.module.css'
 
 /** A certificate of the person; those of the cloud look different. */
@@ -19,7 +16,7 @@ export function CertificateCard({ certificate }: { certificate: UserCertModel })
         <dt>{t('series_number')}</dt>
         <dd>
           {certificateNumber}
-          <IconButton icon={Copy} label={t('copy_number')} onClick={() => copyNumber(certificateNumber)} />
+          <CopyButton label={t('copy_number')} text={certificateNumber} />
         </dd>
         <dt>{t('effective_from')}</dt>
         <dd>{days.map((day) => formatDateText('dd/MM/yyyy', day)).join(' - ')}</dd>
@@ -28,9 +25,4 @@ export function CertificateCard({ certificate }: { certificate: UserCertModel })
       </dl>
     </article>
   )
-}
-
-async function copyNumber(certificateNumber: string) {
-  await copyToClipboard(certificateNumber)
-  showStatusToast('success', translate('copy_success'))
 }

@@ -8,7 +8,7 @@ import styles from './ContactCard.module.css'
 /** A colleague of the directory, with what the person searched for marked in the texts. */
 export function ContactCard({ contact, keyword = '', isSelected = false, onSelect }: ContactCardProps) {
   const { fullName, position, groupName, email, mobile } = contact
-  const lines = [[position, groupName].filter(Boolean).join(' - '), email, mobile].filter(Boolean)
+  const lines = { post: [position, groupName].filter(Boolean).join(' - '), email, mobile }
   return (
     <article className={styles.card} data-selected={isSelected || undefined}>
       <button
@@ -22,11 +22,14 @@ export function ContactCard({ contact, keyword = '', isSelected = false, onSelec
           <strong>
             <HighlightedText text={fullName} part={keyword} />
           </strong>
-          {lines.map((line) => (
-            <span key={line}>
-              <HighlightedText text={line} part={keyword} />
-            </span>
-          ))}
+          {Object.entries(lines).map(
+            ([name, line]) =>
+              line && (
+                <span key={name}>
+                  <HighlightedText text={line} part={keyword} />
+                </span>
+              ),
+          )}
         </span>
       </button>
       <div className={styles.buttons}>

@@ -1,18 +1,19 @@
 import type { PeopleInCharge, PersonInCharge } from '../../models/PeopleInCharge'
 import { callNumber } from '../../platform/links'
-import { useController, useControllerState, useNotices } from '../../state/hooks'
-import { DotsLoadingIndicator } from '../../ui_kit/busy/DotsLoadingIndicator'
+import { SignRepository } from '../../services/sign/SignRepository'
+import { useController } from '../../state/hooks'
+import { Loaded } from '../../state/Loaded'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { DialogTitleBar } from '../../ui_kit/dialogs/DialogTitleBar'
 import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { ContactButton } from './ContactButton'
 import styles from './PeopleInChargeCard.module.css'
-import { PeopleInChargeController, type StepInCharge } from './PeopleInChargeController'
 
 /** Tells who is in charge of a step, or of a document, and how to reach them. */
 export const showPeopleInCharge = (step: StepInCharge) =>
@@ -24,20 +25,23 @@ export const showPeopleInCharge = (step: StepInCharge) =>
 
 function PeopleInChargeCard({ step, onClose }: { step: StepInCharge; onClose(): void }) {
   const t = useTexts()
-  const controller = useController(
-    () => new PeopleInChargeController(),
-    (people) => people.peopleRequested(step),
+  const people = useController(
+    () =>
+      new Loaded(({ ids, type }: StepInCharge, signal) => new SignRepository().getPicList(ids, type, signal)),
+    async (people) => {
+      await people.load(step)
+      if (people.state.status !== 'failed') return
+      onClose()
+      showStatusToast('error', translate('unknown'))
+    },
   )
-  const { sections } = useControllerState(controller)
-  useNotices(controller, () => {
-    onClose()
-    showStatusToast('error', translate('unknown'))
-  })
   return (
     <>
-      <DialogTitleBar title={t('info')} onClose={() => onClose()} />
+      <DialogTitleBar title={t('info')} />
       <div className={styles.people}>
-        <Sections sections={sections} hasTitles={step.type !== 0} />
+        <LoadedView loaded={people}>
+          {(sections) => <Sections sections={sections} hasTitles={step.type !== 0} />}
+        </LoadedView>
       </div>
       <DialogFooter>
         <PrimaryButton onClick={() => onClose()}>{t('button_close')}</PrimaryButton>
@@ -46,23 +50,29 @@ function PeopleInChargeCard({ step, onClose }: { step: StepInCharge; onClose(): 
   )
 }
 
+export interface StepInCharge {
+  /** 0 for whole documents, whose people come without titles. */
+  readonly type: number
+  readonly ids: readonly number[]
+}
+
 function Sections({ sections, hasTitles }: SectionsProps) {
   const t = useTexts()
-  if (!sections) return <DotsLoadingIndicator />
   if (!sections[0]?.peopleInCharge.length) return <EmptyDataView message={t('empty_data')} />
-  return sections.map(({ title, peopleInCharge: people }) => (
-    <section key={title}>
+  return sections.map(({ title, peopleInCharge: people }, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and no section ever moves
+    <section key={index}>
       {hasTitles && <h3>{title}</h3>}
-      {people.map((person, index) => (
-        <Person key={person.userId} person={person} number={people.length > 1 ? `${index + 1}. ` : ''} />
-      ))}
+      {people.map((person, index) => {
+        const number = people.length > 1 ? `${index + 1}. ` : ''
+        return <Person key={`${number}${person.userId}`} person={person} number={number} />
+      })}
     </section>
   ))
 }
 
 interface SectionsProps {
-  /** Null while they are on their way. */
-  sections: readonly PeopleInCharge[] | null
+  sections: readonly PeopleInCharge[]
   hasTitles: boolean
 }
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
 import type { PageRequest } from '../../models/paging'
+import { ResponseCommon } from '../../network/envelopes'
 import type { DocumentBodyParams } from '../../services/documents/DocumentBodyParams'
 import { emptyFilter } from '../../services/documents/DocumentFilterValues'
 import { DocumentListItem } from '../../services/documents/DocumentListItem'
@@ -8,6 +9,7 @@ import type { DocumentRepository } from '../../services/documents/DocumentReposi
 import { DocumentStatusFilter } from '../../services/documents/DocumentStatusFilter'
 import type { SignRepository } from '../../services/sign/SignRepository'
 import { Session } from '../../state/Session'
+import { toasts } from '../../ui_kit/toasts/toasts'
 import { DocumentListController } from './DocumentListController'
 
 const catalog = DocumentStatusFilter.fromJson({
@@ -167,26 +169,43 @@ test('what is being typed stays until something is searched, and a filter search
 })
 
 test('a moved document leaves its list once, and its new tab asks anew', async () => {
-  const messages: string[] = []
-  list.onNotice((message) => messages.push(message))
+  const told = vi.spyOn(toasts, 'show')
   service.total = 3
   await list.tabSelected(6)
   await list.tabSelected(1)
-  list.documents.select(2)
+  list.documents.select(list.documents.state.rows[2] as DocumentListItem)
   await Promise.all([list.moveToFolder(1003, 6), list.moveToFolder(1003, 6)])
   expect(service.sendToFolder).toHaveBeenCalledExactlyOnceWith(6, [1003])
   expect(ids()).toEqual([1001, 1002])
-  expect(list.documents.state).toMatchObject({ total: 2, selectedIndex: 1 })
-  expect(messages).toEqual(['move_document_success'])
+  expect(list.documents.state).toMatchObject({ total: 2, selected: { documentInStaffId: 1002 } })
+  expect(told).toHaveBeenCalledOnce()
 
   const requests = service.asked.length
   await list.tabSelected(6)
   expect(service.asked).toHaveLength(requests + 1)
 
-  service.sendToFolder.mockRejectedValueOnce(new Error('error'))
+  const reply = new ResponseCommon({ errorCode: '403', message: 'Không thuộc quyền của bạn' })
+  service.sendToFolder.mockRejectedValueOnce(new Error('error', { cause: reply }))
   expect(await list.moveToFolder(6001, 1)).toBe(false)
   expect(ids()).toEqual([6001, 6002, 6003])
-  expect(messages).toHaveLength(1)
+  expect(told).toHaveBeenLastCalledWith({ look: 'error', message: reply.message }, undefined)
+})
+
+test('a late answer to "skip" leaves the document where it belongs', async () => {
+  await list.tabSelected(1)
+  let answer = () => {}
+  service.sendToFolder.mockReturnValueOnce(new Promise<void>((resolve) => (answer = resolve)))
+  const moved = list.moveToFolder(6001, 6)
+  await list.tabSelected(6)
+  answer()
+  expect(await moved).toBe(true)
+  expect(ids()).toContain(6001)
+})
+
+test('a document that is read leaves the unread ones, yet stays in sight', async () => {
+  await list.presetRequested({ documentTypeId: 1, processStatusId: 0 })
+  list.documentRead(1001)
+  expect(list.documents.state).toMatchObject({ total: 44, rows: { 0: { confirmTime: 'NA' } } })
 })
 
 test('what is marked elsewhere shows in every list that holds the document', async () => {

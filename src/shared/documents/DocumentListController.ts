@@ -1,5 +1,6 @@
 import type { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
 import type { PageRequest } from '../../models/paging'
+import { refusalOf } from '../../network/refusalOf'
 import { isCancelled } from '../../platform/isCancelled'
 import type { DocumentBodyParams } from '../../services/documents/DocumentBodyParams'
 import {
@@ -7,6 +8,7 @@ import {
   type DocumentSearch,
   dateRangeFault,
   emptyFilter,
+  isStillFound,
   searchBody,
 } from '../../services/documents/DocumentFilterValues'
 import type { DocumentListItem } from '../../services/documents/DocumentListItem'
@@ -17,6 +19,9 @@ import { SignRepository } from '../../services/sign/SignRepository'
 import { PagedList } from '../../state/PagedList'
 import { type Session, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
+import type { TextKey } from '../../ui_kit/texts/keys'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../ui_kit/toasts/toasts'
 
 /**
  * The list of the documents that the person has received. Every area works on this one: it opens with what
@@ -27,7 +32,7 @@ import { StateController } from '../../state/StateController'
  *     processStatusId: 0,
  *   })
  */
-export class DocumentListController extends StateController<DocumentListState, DocumentMoved> {
+export class DocumentListController extends StateController<DocumentListState> {
   static ofSession() {
     const session = SessionStore.current
     return session.keep(DocumentListController, () => new DocumentListController(session))
@@ -40,6 +45,7 @@ export class DocumentListController extends StateController<DocumentListState, D
       keyOf: ({ statusDocument: [documentTypeId], groupDocumentId }) =>
         listKey(documentTypeId, groupDocumentId),
       isSameQuery: (shown, asked) => shown.sameSearch(asked),
+      fits: isStillFound,
     }),
   )
   readonly #moving = new Set<number>()
@@ -109,8 +115,8 @@ export class DocumentListController extends StateController<DocumentListState, D
     await this.filterApplied(emptyFilter())
   }
 
-  filterToggled() {
-    this.emit({ isFilterOpen: !this.state.isFilterOpen })
+  filterShown(isFilterOpen: boolean) {
+    this.emit({ isFilterOpen })
   }
 
   // ---- what other screens do ----
@@ -128,22 +134,27 @@ export class DocumentListController extends StateController<DocumentListState, D
     await this.#ask()
   }
 
-  /** Files a document under another tab. True when it is there. */
+  /** Files a document under another tab, and tells how it went. True when it is there. */
   async moveToFolder(documentInStaffId: number, documentTypeId: number) {
     if (this.#moving.has(documentInStaffId)) return false
     this.#moving.add(documentInStaffId)
     try {
       await this.repository.sendToFolder(documentTypeId, [documentInStaffId])
     } catch (error) {
-      if (!isCancelled(error)) StateController.observer?.failed(this, error)
+      if (isCancelled(error)) return false
+      StateController.observer?.failed(this, error)
+      showStatusToast('error', refusalOf(error)?.message || translate('unknown'))
       return false
     } finally {
       this.#moving.delete(documentInStaffId)
     }
-    this.documents.remove(documentInStaffId)
-    this.documents.forget(({ statusDocument }) => statusDocument[0] === documentTypeId)
+    const isThere = ({ statusDocument }: DocumentBodyParams) => statusDocument[0] === documentTypeId
+    this.documents.remove(documentInStaffId, (body) => !isThere(body))
+    this.documents.forget(isThere)
+    // Somebody may have gone there before the answer came.
+    if (this.state.documentTypeId === documentTypeId) void this.documents.reload()
     const message = messageAfterMove[documentTypeId]
-    if (message) this.notify(message)
+    if (message) showStatusToast('success', translate(message))
     return true
   }
 
@@ -164,7 +175,7 @@ export class DocumentListController extends StateController<DocumentListState, D
 
   /** Asks again for what is shown. */
   async reloadRequested() {
-    await this.documents.refresh()
+    await this.documents.reload()
   }
 
   // ---- how it asks ----
@@ -239,10 +250,7 @@ export interface DocumentListPreset {
   readonly processStatusId: number
 }
 
-/** The key of the text that tells it. */
-export type DocumentMoved = 'move_document_success' | 'move_document_receiver_success'
-
-const messageAfterMove: Readonly<Record<number, DocumentMoved>> = {
+const messageAfterMove: Readonly<Record<number, TextKey>> = {
   [DocumentTab.received]: 'move_document_receiver_success',
   [DocumentTab.skipped]: 'move_document_success',
 }

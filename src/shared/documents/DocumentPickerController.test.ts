@@ -3,10 +3,10 @@ import type { PageRequest } from '../../models/paging'
 import type { DocumentRepository } from '../../services/documents/DocumentRepository'
 import type { FolderDocumentFilter } from '../../services/documents/FolderDocumentFilter'
 import { ReceivedDocument } from '../../services/documents/ReceivedDocument'
-import { DocumentPickerController } from './DocumentPickerController'
+import { DocumentPickerController, usualDays } from './DocumentPickerController'
 
 const documentOf = (documentId: number) => new ReceivedDocument({ documentId })
-const chosenIds = () => picker.state.selectedDocuments.map(({ documentId }) => documentId)
+const chosenIds = () => [...picker.chosen.state.ids]
 
 const getFolderDocuments = vi.fn(async (_: PageRequest, { type }: FolderDocumentFilter) => ({
   rows: [documentOf(type), documentOf(10 + type)],
@@ -60,18 +60,17 @@ test('a folder asks again only when the search has changed since', async () => {
   expect(await searched(() => picker.keywordCleared())).toEqual(['2'])
 })
 
-test('days that are not given are the usual ones', () => {
-  const toDate = new Date(2026, 1, 28)
-  picker.dateRangeChanged({ toDate })
-  expect(picker.state).toMatchObject({ fromDate: new Date(2025, 11, 11, 6, 30), toDate, isFiltered: true })
-  picker.dateRangeChanged({})
-  expect(picker.state).toMatchObject({ toDate: new Date(2026, 2, 10, 6, 30), isFiltered: false })
+test('only other days than usual count as a filter', () => {
+  picker.dateRangeChanged({ ...usualDays(), toDate: new Date(2026, 1, 28) })
+  expect(picker.state.isFiltered).toBe(true)
+  picker.dateRangeChanged(usualDays())
+  expect(picker.state.isFiltered).toBe(false)
 })
 
 test('both folders have one choice', () => {
-  picker.documentTicked(documentOf(2), true)
+  picker.documentTapped(documentOf(2))
   expect(chosenIds()).toEqual([1, 2])
-  expect(picker.state.selectedDocuments[1]?.isSelect).toBe(true)
-  picker.documentTicked(documentOf(1), false)
+  expect(picker.chosen.state.rows[1]?.isSelect).toBe(true)
+  picker.documentTapped(documentOf(1))
   expect(chosenIds()).toEqual([2])
 })

@@ -1,21 +1,25 @@
-import { addDays } from 'date-fns'
+import { addDays, isSameDay } from 'date-fns'
 import { daysAgo, formatDate, formatDayBound } from '../../models/dates'
 import { DocumentRepository } from '../../services/documents/DocumentRepository'
 import { FolderDocumentFilter } from '../../services/documents/FolderDocumentFilter'
 import type { ReceivedDocument } from '../../services/documents/ReceivedDocument'
 import { PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
+import { Ticked } from '../../state/Ticked'
+import type { DayRange } from '../../ui_kit/dates/DayRangeFields'
 
 /** Searches two folders with one keyword and one range of days; what is chosen in them is one choice. */
 export class DocumentPickerController extends StateController<DocumentPickerState> {
   /** By their tab: the received documents, and those that the person has created. */
   readonly folders: readonly [FolderDocumentListController, FolderDocumentListController]
+  readonly chosen: Ticked<ReceivedDocument>
 
-  constructor(selectedDocuments: readonly ReceivedDocument[], repository = new DocumentRepository()) {
-    super({ selectedDocuments, tabIndex: 0, keyword: '', ...usualDays(), isFiltered: false })
+  constructor(chosen: readonly ReceivedDocument[], repository = new DocumentRepository()) {
+    super({ tabIndex: 0, keyword: '', ...usualDays(), isFiltered: false })
     const folderOf = (type: 1 | 2) =>
       this.own(new FolderDocumentListController(repository, () => folderFilter(type, this.state)))
     this.folders = [folderOf(1), folderOf(2)]
+    this.chosen = this.own(new Ticked(({ documentId }) => documentId, chosen))
   }
 
   pickerStarted() {
@@ -43,15 +47,15 @@ export class DocumentPickerController extends StateController<DocumentPickerStat
     this.#search()
   }
 
-  /** Without a day the usual one holds. */
-  dateRangeChanged(days: Partial<DayRange>) {
-    this.emit({ ...usualDays(), ...days, isFiltered: Object.keys(days).length > 0 })
+  dateRangeChanged(days: DayRange) {
+    const usual = usualDays()
+    const isFiltered = !isSameDay(days.fromDate, usual.fromDate) || !isSameDay(days.toDate, usual.toDate)
+    this.emit({ ...days, isFiltered })
     this.#search()
   }
 
-  documentTicked(document: ReceivedDocument, isTicked: boolean) {
-    const others = this.state.selectedDocuments.filter(({ documentId }) => documentId !== document.documentId)
-    this.emit({ selectedDocuments: isTicked ? [...others, document.with({ isSelect: true })] : others })
+  documentTapped(document: ReceivedDocument) {
+    this.chosen.toggle(document.with({ isSelect: true }))
   }
 
   #search() {
@@ -60,17 +64,11 @@ export class DocumentPickerController extends StateController<DocumentPickerStat
 }
 
 export interface DocumentPickerState extends DayRange {
-  readonly selectedDocuments: readonly ReceivedDocument[]
   readonly tabIndex: 0 | 1
   /** As it stands in the search field. */
   readonly keyword: string
-  /** Whether the person has chosen the days. */
+  /** Whether other days than usual hold. */
   readonly isFiltered: boolean
-}
-
-export interface DayRange {
-  readonly fromDate: Date
-  readonly toDate: Date
 }
 
 class FolderDocumentListController extends PagedList<ReceivedDocument, FolderDocumentFilter> {
@@ -91,7 +89,7 @@ class FolderDocumentListController extends PagedList<ReceivedDocument, FolderDoc
   }
 }
 
-const usualDays = (): DayRange => ({ fromDate: daysAgo(89), toDate: new Date() })
+export const usualDays = (): DayRange => ({ fromDate: daysAgo(89), toDate: new Date() })
 
 const folderFilter = (type: 1 | 2, { keyword, fromDate, toDate }: DocumentPickerState) =>
   new FolderDocumentFilter({

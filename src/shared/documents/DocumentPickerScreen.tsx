@@ -2,18 +2,18 @@ import { Tabs } from '@base-ui/react/tabs'
 import type { ReceivedDocument } from '../../services/documents/ReceivedDocument'
 import { useController, useControllerState } from '../../state/hooks'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
-import { FilterButton } from '../../ui_kit/buttons/FilterButton'
+import type { DayRange } from '../../ui_kit/dates/DayRangeFields'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
-import { AppTextField } from '../../ui_kit/fields/AppTextField'
 import { LabeledField } from '../../ui_kit/fields/LabeledField'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { SearchBar } from '../../ui_kit/search/SearchBar'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { TabStrip } from '../../ui_kit/tabs/TabStrip'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { chooseDays } from './DocumentDateFilterSheet'
-import { DocumentPickerController } from './DocumentPickerController'
+import { chooseFilter } from '../filters/FilterSheet'
+import { DocumentPickerController, usualDays } from './DocumentPickerController'
 import styles from './DocumentPickerScreen.module.css'
 import { FolderDocumentRow } from './FolderDocumentRow'
 
@@ -37,7 +37,7 @@ function DocumentPickerScreen({ initialSelection, onConfirm }: DocumentPickerScr
   const { tabIndex } = useControllerState(picker)
   return (
     <SheetOrDialog title={t('add_reference_document')} tabletWidth="70%">
-      <SearchBar picker={picker} />
+      <PickerSearch picker={picker} />
       <Tabs.Root className={styles.folders} value={tabIndex} onValueChange={(tab) => picker.tabSelected(tab)}>
         <TabStrip
           tabs={tabs.map(({ tab, label }) => ({
@@ -63,8 +63,8 @@ function DocumentPickerScreen({ initialSelection, onConfirm }: DocumentPickerScr
         <ButtonPair
           cancelLabel={t('cancels')}
           confirmLabel={t('confirm')}
-          onCancel={() => navigation.back()}
-          onConfirm={() => onConfirm(picker.state.selectedDocuments)}
+          onCancel={() => navigation.leave()}
+          onConfirm={() => onConfirm(picker.chosen.state.rows)}
         />
       </DialogFooter>
     </SheetOrDialog>
@@ -81,29 +81,31 @@ const tabs = [
   { tab: 1, label: 'vb_seft_created' },
 ] as const
 
-function SearchBar({ picker }: { picker: DocumentPickerController }) {
+function PickerSearch({ picker }: { picker: DocumentPickerController }) {
   const t = useTexts()
-  const { keyword, isFiltered } = useControllerState(picker)
+  const { keyword, isFiltered, fromDate, toDate } = useControllerState(picker)
   const filter = async () => {
-    const days = await chooseDays(picker.state)
+    const days = await chooseFilter<DayRange>({
+      rows: [{ label: 'time', kind: 'days', from: 'fromDate', to: 'toDate' }],
+      values: { fromDate, toDate },
+      cleared: usualDays(),
+      confirmLabel: 'see_results',
+    })
     if (days) picker.dateRangeChanged(days)
   }
   return (
-    <search className={styles.search}>
+    <div className={styles.search}>
       <LabeledField label={t('title_search')}>
-        <div className={styles.fields}>
-          <AppTextField
-            hint={t('hint_search_document')}
-            searchIcon="end"
-            value={keyword}
-            onChange={(keyword) => picker.keywordChanged(keyword)}
-            onClear={() => picker.keywordCleared()}
-            onSubmit={() => picker.keywordSubmitted()}
-          />
-          <FilterButton isInForce={isFiltered} onClick={filter} />
-        </div>
+        <SearchBar
+          hint={t('hint_search_document')}
+          value={keyword}
+          isFiltered={isFiltered}
+          onChange={(keyword) => picker.keywordChanged(keyword)}
+          onSearch={(text) => (text ? picker.keywordSubmitted() : picker.keywordCleared())}
+          onFilter={filter}
+        />
       </LabeledField>
-    </search>
+    </div>
   )
 }
 
@@ -114,12 +116,12 @@ function FolderTotal({ folder }: { folder: DocumentPickerController['folders'][n
 }
 
 function Row({ picker, document }: { picker: DocumentPickerController; document: ReceivedDocument }) {
-  const { selectedDocuments } = useControllerState(picker)
+  const { ids } = useControllerState(picker.chosen)
   return (
     <FolderDocumentRow
       document={document}
-      isChosen={selectedDocuments.some(({ documentId }) => documentId === document.documentId)}
-      onChange={(isTicked) => picker.documentTicked(document, isTicked)}
+      isChosen={ids.has(document.documentId)}
+      onChange={() => picker.documentTapped(document)}
     />
   )
 }

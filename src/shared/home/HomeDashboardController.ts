@@ -1,41 +1,86 @@
 import { endOfISOWeek, isSameISOWeek, startOfISOWeek } from 'date-fns'
-import { formatDate, tryParseDateTime } from '../../models/dates'
+import { formatDate } from '../../models/dates'
 import { UserRoles } from '../../models/enumerations'
 import { RemoteCaRepository } from '../../services/certificates/RemoteCaRepository'
-import type { UserCaCertificates } from '../../services/certificates/UserCaCertificates'
-import type { ApprovalChart } from '../../services/dashboard/ApprovalChart'
 import { DashboardRepository } from '../../services/dashboard/DashboardRepository'
-import { DocumentCountModel } from '../../services/dashboard/DocumentCountModel'
 import { HomeRefreshed } from '../../services/dashboard/HomeRefreshed'
-import type { PendingTextStats } from '../../services/dashboard/PendingTextStats'
 import { periodOf } from '../../services/dashboard/periods'
-import type { SlaChart } from '../../services/dashboard/SlaChart'
-import type { SlaTextCounts } from '../../services/dashboard/SlaTextCounts'
-import type { TextCounters } from '../../services/dashboard/TextCounters'
-import { DocumentRepository } from '../../services/documents/DocumentRepository'
 import { type CategoryReport, ReportEntry, type ReportToOpen } from '../../services/reports/ReportEntry'
+import { ReportRepository } from '../../services/reports/ReportRepository'
 import { VacationRepository } from '../../services/schedules/VacationRepository'
 import { eventBus } from '../../state/EventBus'
+import { Loaded } from '../../state/Loaded'
 import { type Session, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
-/**
- * The figures of the home page. All are asked for at once, and each comes or fails alone: one that fails keeps
- * its last value.
- */
+/** The figures of the home page, each of which comes or fails alone, and what its cards have chosen. */
 export class HomeDashboardController extends StateController<HomeDashboardState> {
   static ofSession() {
     const session = SessionStore.current
     return session.keep(HomeDashboardController, () => new HomeDashboardController(session))
   }
 
+  readonly textCounts = this.own(new Loaded((_, signal) => this.dashboard.countTexts(signal)))
+  /** Of those whom the person assists, or who assist the person. */
+  readonly supportTextCounts = this.own(
+    new Loaded((_, signal) =>
+      this.dashboard.countTextsSupport(this.session.roleLevel === UserRoles.lddv ? 2 : 1, signal),
+    ),
+  )
+  readonly forthcomingCount = this.own(
+    new Loaded((_, signal) => this.dashboard.countForthcoming(this.session.orgRoles.hasFlagAndList, signal)),
+  )
+  readonly documentCounts = this.own(new Loaded((_, signal) => this.dashboard.countDocument(signal)))
+  readonly emptyMeetingCount = this.own(new Loaded((_, signal) => this.dashboard.countEmptyMeeting(signal)))
+  readonly certificates = this.own(new Loaded((_, signal) => this.remoteCa.getCertificates(signal)))
+
+  /** Of a half-year: see `periodOf`. */
+  readonly slaTextCounts = this.own(
+    new Loaded(async (period: number, signal) => {
+      const counts = await this.dashboard.getSlaCountText(periodOf(period).year, signal)
+      this.emit({ seesManagement: counts.isShown })
+      return counts
+    }),
+  )
+  readonly slaChart = this.own(
+    new Loaded((period: number, signal) => this.dashboard.getSla(periodOf(period).year, signal)),
+  )
+
+  /** Of a day; null asks for the latest one with a report. */
+  readonly report = this.own(
+    new Loaded(async (day: Date | null, signal) => {
+      const entry = await this.reports.getReportNoteCount(day && formatDate('yyyy-MM-dd', day), signal)
+      this.#reported = entry.with({
+        textGroups: groupsOf(entry.textGroups, this.#reported.textGroups),
+        organGroups: groupsOf(entry.organGroups, this.#reported.organGroups),
+      })
+      return this.#reported
+    }),
+  )
+  #reported = new ReportEntry()
+
+  /** Of the week that begins on this Monday. What is new or changed is told of the present one only. */
+  readonly vacations = this.own(
+    new Loaded(async (monday: Date, signal) => {
+      const { total, create, update } = await this.vacationsOf.count(monday, endOfISOWeek(monday), signal)
+      const isNow = isSameISOWeek(monday, new Date())
+      return { total: total ?? 0, created: (isNow && create) || 0, updated: (isNow && update) || 0 }
+    }),
+  )
+
+  // No card shows these two.
+  readonly pendingTextStats = this.own(new Loaded((_, signal) => this.dashboard.getPendingTextStats(signal)))
+  readonly approvalChart = this.own(
+    new Loaded((_, signal) => this.dashboard.getChartApproval(periodOf(1), signal)),
+  )
+
   #isLoaded = false
 
   constructor(
     private readonly session: Session,
     private readonly dashboard = new DashboardRepository(),
-    private readonly documents = new DocumentRepository(),
-    private readonly vacations = new VacationRepository(),
+    private readonly reports = new ReportRepository(),
+    private readonly vacationsOf = new VacationRepository(),
     private readonly remoteCa = new RemoteCaRepository(),
   ) {
     super(firstState(session))
@@ -54,13 +99,26 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
   }
 
   async #loadAll() {
+    const { roleLevel, canViewVacationWork } = this.session
+    const hasOtherSide = roleLevel === UserRoles.lddv || roleLevel === UserRoles.tl
     const loads = [
-      ...this.#figures.map((load) => load()),
+      this.textCounts.load(),
+      hasOtherSide ? this.supportTextCounts.load() : true,
+      this.forthcomingCount.load(),
+      this.documentCounts.load(),
+      this.homeReportDateChanged(null),
+      // The service refuses everybody else, who have no such card.
+      canViewVacationWork ? this.weekSelected(this.state.weekDate) : true,
+      this.certificates.load(),
       this.slaTextPeriodChanged(1),
       this.slaPeriodChanged(1),
-      this.#loadVacations(),
+      this.emptyMeetingCount.load(),
     ]
-    return (await Promise.all(loads)).every((isThere) => isThere)
+    const hasCome = (await Promise.all(loads)).every((isThere) => isThere)
+    // A browser has six calls on their way at once: these hold up nobody.
+    void this.pendingTextStats.load()
+    void this.approvalChart.load()
+    return hasCome
   }
 
   // ---- what the cards choose ----
@@ -69,16 +127,15 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
     this.emit({ homeView })
   }
 
-  /** Half-years: see `periodOf`. */
-  slaTextPeriodChanged = this.#figure(async (signal, slaTextPeriod: number) => ({
-    slaTextPeriod,
-    slaTextCounts: await this.dashboard.getSlaCountText(periodOf(slaTextPeriod).year, signal),
-  }))
+  slaTextPeriodChanged(slaTextPeriod: number) {
+    this.emit({ slaTextPeriod })
+    return this.slaTextCounts.load(slaTextPeriod)
+  }
 
-  slaPeriodChanged = this.#figure(async (signal, slaPeriod: number) => ({
-    slaPeriod,
-    slaChart: await this.dashboard.getSla(periodOf(slaPeriod).year, signal),
-  }))
+  slaPeriodChanged(slaPeriod: number) {
+    this.emit({ slaPeriod })
+    return this.slaChart.load(slaPeriod)
+  }
 
   profileCountViewToggled(showsLeaderProfile: boolean) {
     this.emit({ showsLeaderProfile })
@@ -92,163 +149,48 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
     this.emit({ reportGrouping })
   }
 
-  /** Until the new day's figures come there are none: those of another day would stand under a wrong date. */
-  async homeReportDateChanged(reportDate: Date) {
-    const { textGroups, organGroups } = this.state.reportEntry
-    const reportEntry = new ReportEntry({
-      textGroups: withoutCounts(textGroups),
-      organGroups: withoutCounts(organGroups),
-    })
-    this.emit({ reportDate, isStartReportDate: false, reportEntry })
-    await this.#loadReport(reportDate)
+  homeReportDateChanged(reportDay: Date | null) {
+    this.emit({ reportDay })
+    return this.report.load(reportDay)
   }
 
-  /** Any day of the week to count. */
-  async weekSelected(weekDate: Date) {
-    this.emit({ weekDate, ...noVacations })
-    await this.#loadVacations()
+  /** Any day of the week to count; null for the present one. */
+  weekSelected(weekDate: Date | null) {
+    this.emit({ weekDate })
+    return this.vacations.load(startOfISOWeek(weekDate ?? new Date()))
   }
 
   /** On the tablet the report takes the place of the cards; null brings them back. */
   reportToggled(openReport: ReportToOpen | null) {
     this.emit({ openReport })
   }
-
-  // ---- how it asks ----
-
-  readonly #loadVacations = this.#figure(async (signal) => {
-    // The service refuses everybody else, who have no such card.
-    if (!this.session.canViewVacationWork) return {}
-    const day = this.state.weekDate ?? new Date()
-    const { total, create, update } = await this.vacations.count(
-      startOfISOWeek(day),
-      endOfISOWeek(day),
-      signal,
-    )
-    const isNow = isSameISOWeek(day, new Date())
-    return {
-      vacationTotal: total ?? 0,
-      vacationCreated: (isNow && create) || 0,
-      vacationUpdated: (isNow && update) || 0,
-    }
-  })
-
-  /** Of a day that has no groups the former ones stay, with nothing in them. */
-  readonly #loadReport = this.#figure(
-    async (signal, day: Date | null = null) => {
-      const entry = await this.documents.getReportNoteCount(day && formatDate('yyyy-MM-dd', day), signal)
-      if (!day) {
-        const reportDate = tryParseDateTime(entry.reportDate)
-        return { reportEntry: entry, reportDate, isStartReportDate: true, isReportLoaded: true }
-      }
-      const { textGroups, organGroups } = this.state.reportEntry
-      return {
-        isReportLoaded: true,
-        reportEntry: entry.with({
-          textGroups: entry.textGroups.length > 0 ? entry.textGroups : textGroups,
-          organGroups: entry.organGroups.length > 0 ? entry.organGroups : organGroups,
-        }),
-      }
-    },
-    { isReportLoaded: true },
-  )
-
-  readonly #figures = [
-    this.#figure(async (signal) => ({ textCounts: await this.dashboard.countTexts(signal) })),
-    this.#figure(async (signal) => {
-      const { roleLevel } = this.session
-      if (roleLevel !== UserRoles.lddv && roleLevel !== UserRoles.tl) return {}
-      const type = roleLevel === UserRoles.lddv ? 2 : 1
-      return { supportTextCounts: await this.dashboard.countTextsSupport(type, signal) }
-    }),
-    this.#figure(
-      async (signal) => {
-        const { hasFlagAndList } = this.session.orgRoles
-        return { forthcomingCount: await this.dashboard.countForthcoming(hasFlagAndList, signal) }
-      },
-      { forthcomingCount: 0 },
-    ),
-    this.#figure(
-      async (signal) => ({
-        certificates: await this.remoteCa.getCertificates(signal),
-        areCertificatesLoaded: true,
-      }),
-      { areCertificatesLoaded: true },
-    ),
-    this.#figure(async (signal) => ({ documentCounts: await this.dashboard.countDocument(signal) })),
-    this.#figure(async (signal) => ({ emptyMeetingCount: await this.dashboard.countEmptyMeeting(signal) })),
-    this.#figure(async (signal) => ({ pendingTextStats: await this.dashboard.getPendingTextStats(signal) })),
-    this.#figure(async (signal) => ({
-      approvalChart: await this.dashboard.getChartApproval(periodOf(1), signal),
-    })),
-    () => this.#loadReport(),
-  ]
-
-  /** Only the newest answer counts. Gives whether it is there; a failure is nobody's to handle. */
-  #figure<Given extends unknown[]>(
-    load: (signal: AbortSignal, ...given: Given) => Promise<Partial<HomeDashboardState>>,
-    whenFailed: Partial<HomeDashboardState> = {},
-  ) {
-    const ask = this.latest(async (signal, ...given: Given) => {
-      const changes = await load(signal, ...given)
-      if (!signal.aborted) this.emit(changes)
-      return true
-    })
-    return (...given: Given) =>
-      ask(...given).catch(() => {
-        this.emit(whenFailed)
-        return false
-      })
-  }
 }
 
 export interface HomeDashboardState {
   /** Which figures the signing card shows: 1 the assistant's, 2 the leader's. */
   readonly homeView: 1 | 2
-  readonly textCounts: TextCounters | null
-  readonly supportTextCounts: TextCounters | null
-  readonly forthcomingCount: number
-  readonly documentCounts: DocumentCountModel
-  readonly emptyMeetingCount: number
-  readonly certificates: UserCaCertificates | null
-  /** Whether the first question about them has ended, in whichever way. */
-  readonly areCertificatesLoaded: boolean
-  // No card shows these two.
-  readonly pendingTextStats: PendingTextStats | null
-  readonly approvalChart: ApprovalChart | null
 
-  /** The half-year of which `slaTextCounts` tells. */
+  /** Whether the bank shows the person the figures of the management. */
+  readonly seesManagement: boolean
   readonly slaTextPeriod: number
-  readonly slaTextCounts: SlaTextCounts | null
   readonly showsLeaderProfile: boolean
   readonly slaPeriod: number
-  readonly slaChart: SlaChart | null
   readonly showsLeaderSla: boolean
 
-  /** Of `reportDate`; empty when nothing was reported. */
-  readonly reportEntry: ReportEntry
-  readonly reportDate: Date | null
-  /** Until a day is chosen it is the latest one with a report. */
-  readonly isStartReportDate: boolean
-  /** Whether the first question about it has ended, in whichever way. */
-  readonly isReportLoaded: boolean
+  /** Null until somebody chooses one: then it is the latest day with a report. */
+  readonly reportDay: Date | null
   readonly reportGrouping: ReportGrouping
   readonly openReport: ReportToOpen | null
 
   /** Null for the present week. */
   readonly weekDate: Date | null
-  readonly vacationTotal: number
-  /** What is new or changed in the present week; of other weeks there is no news. */
-  readonly vacationCreated: number
-  readonly vacationUpdated: number
 }
 
 export type ReportGrouping = 'orgGroup' | 'textGroup'
 
-const noVacations = { vacationTotal: 0, vacationCreated: 0, vacationUpdated: 0 }
-
-const withoutCounts = (groups: readonly CategoryReport[]) =>
-  groups.map((group) => group.with({ count: 0, countPercent: 0 }))
+/** A day that has no groups shows the former ones, with nothing in them. */
+const groupsOf = (groups: readonly CategoryReport[], former: readonly CategoryReport[]) =>
+  groups.length > 0 ? groups : former.map((group) => group.with({ count: 0, countPercent: 0 }))
 
 function firstState(session: Session): HomeDashboardState {
   const isAssistant = session.roleLevel === UserRoles.tl
@@ -256,28 +198,14 @@ function firstState(session: Session): HomeDashboardState {
   const showsLeader = !isAssistant && !onlyAssistsTgd
   return {
     homeView: session.roleLevel === UserRoles.lddv ? 2 : 1,
-    textCounts: null,
-    supportTextCounts: null,
-    forthcomingCount: 0,
-    documentCounts: new DocumentCountModel(),
-    emptyMeetingCount: 0,
-    certificates: null,
-    areCertificatesLoaded: false,
-    pendingTextStats: null,
-    approvalChart: null,
+    seesManagement: false,
     slaTextPeriod: 1,
-    slaTextCounts: null,
     showsLeaderProfile: showsLeader,
     slaPeriod: 1,
-    slaChart: null,
     showsLeaderSla: showsLeader,
-    reportEntry: new ReportEntry(),
-    reportDate: null,
-    isStartReportDate: true,
-    isReportLoaded: false,
+    reportDay: null,
     reportGrouping: 'orgGroup',
     openReport: null,
     weekDate: null,
-    ...noVacations,
   }
 }

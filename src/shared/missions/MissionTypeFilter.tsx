@@ -1,5 +1,6 @@
-import { useState } from 'react'
 import type { MissionType } from '../../services/missions/MissionCatalog'
+import { useController, useControllerState } from '../../state/hooks'
+import { Ticked } from '../../state/Ticked'
 import { CancelContinueBar } from '../../ui_kit/buttons/CancelContinueBar'
 import { DialogTitleBar } from '../../ui_kit/dialogs/DialogTitleBar'
 import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
@@ -13,9 +14,10 @@ export function MissionTypeFilter({ allTypes, chosenTypes, onChange }: MissionTy
   const t = useTexts()
   const names = chosenTypes.map(({ name }) => name).join(', ') || t('all_types')
   const choose = async () => {
-    const chosen = await navigation.show<readonly MissionType[]>((close) => (
-      <MissionTypePickerDialog allTypes={allTypes} chosenTypes={chosenTypes} onClose={close} />
-    ))
+    const chosen = await navigation.show<readonly MissionType[]>(
+      (close) => <MissionTypePickerDialog allTypes={allTypes} chosenTypes={chosenTypes} onConfirm={close} />,
+      { leaveBy: 'back' },
+    )
     if (chosen) onChange(chosen)
   }
   return <TapField label={t('mission_types')} value={names} onTap={choose} />
@@ -27,23 +29,20 @@ interface MissionTypeFilterProps {
   onChange(types: readonly MissionType[]): void
 }
 
-function MissionTypePickerDialog({ allTypes, chosenTypes, onClose }: MissionTypePickerDialogProps) {
+function MissionTypePickerDialog({ allTypes, chosenTypes, onConfirm }: MissionTypePickerDialogProps) {
   const t = useTexts()
-  const [chosen, setChosen] = useState(chosenTypes)
-  const toggle = (type: MissionType) => {
-    const others = chosen.filter(({ missionTypeId }) => missionTypeId !== type.missionTypeId)
-    setChosen(others.length < chosen.length ? others : [...chosen, type])
-  }
+  const chosen = useController(() => new Ticked(({ missionTypeId }) => missionTypeId, chosenTypes))
+  const { ids } = useControllerState(chosen)
   return (
-    <PopupDialog width={500} barrierDismissible={false}>
-      <DialogTitleBar title={t('choose_mission_types')} onClose={() => onClose()} />
+    <PopupDialog width={500}>
+      <DialogTitleBar title={t('choose_mission_types')} />
       <div className={styles.types}>
         {allTypes.map((type) => (
           <label key={type.missionTypeId}>
             <input
               type="checkbox"
-              checked={chosen.some(({ missionTypeId }) => missionTypeId === type.missionTypeId)}
-              onChange={() => toggle(type)}
+              checked={ids.has(type.missionTypeId)}
+              onChange={() => chosen.toggle(type)}
             />
             {type.name}
           </label>
@@ -52,14 +51,13 @@ function MissionTypePickerDialog({ allTypes, chosenTypes, onClose }: MissionType
       <CancelContinueBar
         canContinue
         continueLabel={t('confirm')}
-        onCancel={() => onClose()}
-        onContinue={() => onClose(chosen)}
+        onCancel={() => navigation.leave()}
+        onContinue={() => onConfirm(chosen.state.rows)}
       />
     </PopupDialog>
   )
 }
 
 interface MissionTypePickerDialogProps extends Omit<MissionTypeFilterProps, 'onChange'> {
-  /** Without types when the choice stays as it was. */
-  onClose(types?: readonly MissionType[]): void
+  onConfirm(types: readonly MissionType[]): void
 }

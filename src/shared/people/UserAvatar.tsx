@@ -1,8 +1,8 @@
-import { useState, useSyncExternalStore } from 'react'
+import { useSyncExternalStore } from 'react'
 import { SessionStore } from '../../state/Session'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { PersonPicture } from './PersonPicture'
-import styles from './UserAvatar.module.css'
+import { Portrait } from './Portrait'
 
 /** The signed-in person. Another picture, chosen on the profile page, shows as soon as that is closed. */
 export function UserAvatar({ size }: { size: number }) {
@@ -10,15 +10,9 @@ export function UserAvatar({ size }: { size: number }) {
     navigation.subscribe,
     () => SessionStore.current.profileImage?.imageData,
   )
-  const [unreadable, setUnreadable] = useState<string>()
-  const { gender } = SessionStore.current.user
   return (
-    <span className={styles.avatar}>
-      {picture && picture !== unreadable ? (
-        <img src={picture} width={size} height={size} alt="" onError={() => setUnreadable(picture)} />
-      ) : (
-        <PersonPicture person={{ sex: gender }} size={size} />
-      )}
-    </span>
+    <Portrait picture={picture} size={size}>
+      <PersonPicture person={{ sex: SessionStore.current.user.gender }} size={size} />
+    </Portrait>
   )
 }

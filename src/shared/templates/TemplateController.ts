@@ -1,12 +1,9 @@
-import { refusalMessage } from '../../network/refusalMessage'
-import { isCancelled } from '../../platform/isCancelled'
 import type { DocumentTemplate, TemplateType } from '../../services/documents/DocumentTemplate'
 import { TemplateRepository } from '../../services/documents/TemplateRepository'
 import { PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
-import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
+import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
-import { showStatusToast } from '../../ui_kit/toasts/toasts'
 
 /** The texts that a person keeps for one type of comment. */
 export class TemplateController extends StateController<object> {
@@ -27,41 +24,20 @@ export class TemplateController extends StateController<object> {
   }
 
   /** True when the service has the new text. */
-  templateChanged = this.single(async (_, template: DocumentTemplate) => {
-    const isDone = await this.#send(
-      () => this.#repository.updateTemplate(template, this.type),
-      'update_template_success',
-      (error) => refusalMessage(error) || translate('unknown'),
-    )
+  async templateChanged(template: DocumentTemplate) {
+    const isDone = await send(() => this.#repository.updateTemplate(template, this.type), {
+      success: translate('update_template_success'),
+      failure: (refusal) => refusal?.message || translate('unknown'),
+    })
     if (isDone) this.templates.change(template.tempId, () => template)
     return isDone
-  })
+  }
 
-  templateDeleted = this.single(async (_, { tempId }: DocumentTemplate) => {
-    const isDone = await this.#send(
-      () => this.#repository.deleteTemplate(tempId, this.type),
-      'delete_template_success',
-      () => translate('delete_template_fail'),
-    )
+  async templateDeleted({ tempId }: DocumentTemplate) {
+    const isDone = await send(() => this.#repository.deleteTemplate(tempId, this.type), {
+      success: translate('delete_template_success'),
+      failure: translate('delete_template_fail'),
+    })
     if (isDone) this.templates.remove(tempId)
-  })
-
-  /** Tells the person how it went. */
-  async #send(
-    send: () => Promise<void>,
-    success: 'update_template_success' | 'delete_template_success',
-    failureOf: (error: unknown) => string,
-  ) {
-    LoadingOverlay.show()
-    try {
-      await send()
-      showStatusToast('success', translate(success))
-      return true
-    } catch (error) {
-      if (!isCancelled(error)) showStatusToast('error', failureOf(error))
-      return false
-    } finally {
-      LoadingOverlay.hide()
-    }
   }
 }

@@ -4,6 +4,7 @@ import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
 import { DialogTitleBar } from '../../ui_kit/dialogs/DialogTitleBar'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { useUnsaved } from '../../ui_kit/navigator/useUnsaved'
 import { BottomSheetPanel } from '../../ui_kit/sheets/BottomSheetPanel'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { TemplateController } from './TemplateController'
@@ -16,17 +17,18 @@ export const editTemplate = (template: DocumentTemplate, controller: TemplateCon
       onSave={async (name) => {
         if (await controller.templateChanged(template.with({ name }))) close()
       }}
-      onCancel={() => close()}
     />
   ))
 
 /** Stays open with what was typed until the service has it. */
-function TemplateEditPage({ template, onSave, onCancel }: TemplateEditPageProps) {
+function TemplateEditPage({ template, onSave }: TemplateEditPageProps) {
   const t = useTexts()
   const [name, setName] = useState(template.name)
+  const isChanged = name !== template.name
+  useUnsaved(isChanged)
   return (
     <BottomSheetPanel height="90%">
-      <DialogTitleBar title={t('edit_template')} onClose={onCancel} />
+      <DialogTitleBar title={t('edit_template')} />
       <div className={styles.content}>
         <AppTextField
           hint={t('template_content')}
@@ -38,8 +40,8 @@ function TemplateEditPage({ template, onSave, onCancel }: TemplateEditPageProps)
         <ButtonPair
           cancelLabel={t('cancel_template')}
           confirmLabel={t('update_version')}
-          canConfirm={name !== template.name && name.trim() !== ''}
-          onCancel={onCancel}
+          canConfirm={isChanged && name.trim() !== ''}
+          onCancel={() => navigation.leave()}
           onConfirm={() => onSave(name)}
         />
       </div>
@@ -50,5 +52,4 @@ function TemplateEditPage({ template, onSave, onCancel }: TemplateEditPageProps)
 interface TemplateEditPageProps {
   template: DocumentTemplate
   onSave(name: string): void
-  onCancel(): void
 }

@@ -7,19 +7,19 @@ import { TemplatePicker } from './TemplatePicker'
 
 /** Lets the person put a text of their own into a comment: `(await chooseTemplate(0))?.name`. */
 export const chooseTemplate = (type: TemplateType) =>
-  navigation.show<DocumentTemplate>((close) => <TemplateSheet type={type} onClose={close} />)
+  navigation.show<DocumentTemplate>((close) => <TemplateSheet type={type} onSelect={close} />)
 
-function TemplateSheet({ type, onClose }: TemplateSheetProps) {
+function TemplateSheet({ type, onSelect }: TemplateSheetProps) {
   const t = useTexts()
   return (
     <BottomSheetPanel height="90%">
-      <DialogTitleBar title={t('select_template')} onClose={() => onClose()} />
-      <TemplatePicker type={type} onSelect={onClose} />
+      <DialogTitleBar title={t('select_template')} />
+      <TemplatePicker type={type} onSelect={onSelect} />
     </BottomSheetPanel>
   )
 }
 
 interface TemplateSheetProps {
   type: TemplateType
-  onClose(chosen?: DocumentTemplate): void
+  onSelect(template: DocumentTemplate): void
 }

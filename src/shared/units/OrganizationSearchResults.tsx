@@ -28,7 +28,7 @@ export function OrganizationSearchResults({ units, keyword, choice }: Organizati
       >
         {(unit) => (
           <UnitRow unit={unit} choice={choice}>
-            <HighlightedText text={unit.name} part={keyword} />
+            <HighlightedText text={unit.name} part={keyword} isMarkedOnce />
             <small>{pathLabelOf(unit)}</small>
           </UnitRow>
         )}

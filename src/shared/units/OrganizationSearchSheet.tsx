@@ -13,14 +13,17 @@ import { OrganizationTreePicker } from './OrganizationTreePicker'
  *   const units = await chooseUnits({ chosen: state.organizations })
  */
 export const chooseUnits = ({ chosen, isMultiple = true }: UnitQuestion) =>
-  navigation.show<readonly SysOrganization[]>((close) => (
-    <OrganizationSearchSheet
-      chosen={chosen}
-      isMultiple={isMultiple}
-      onCancel={() => close(isMultiple ? [] : undefined)}
-      onConfirm={close}
-    />
-  ))
+  navigation.show<readonly SysOrganization[]>(
+    (close) => (
+      <OrganizationSearchSheet
+        chosen={chosen}
+        isMultiple={isMultiple}
+        onCancel={() => (isMultiple ? close([]) : navigation.leave())}
+        onConfirm={close}
+      />
+    ),
+    { leaveBy: 'back' },
+  )
 
 interface UnitQuestion {
   chosen: readonly SysOrganization[]
@@ -33,7 +36,7 @@ function OrganizationSearchSheet({ chosen, isMultiple, onCancel, onConfirm }: Or
   const t = useTexts()
   const [units, setUnits] = useState(chosen)
   return (
-    <SheetOrDialog title={t('search_by_organization')} tabletWidth="70%" barrierDismissible={false}>
+    <SheetOrDialog title={t('search_by_organization')} tabletWidth="70%">
       <OrganizationTreePicker isMultiple={isMultiple} chosen={units} onChange={setUnits} />
       <CancelContinueBar
         cancelLabel={t(isMultiple ? 'cancel_search' : 'cancel')}

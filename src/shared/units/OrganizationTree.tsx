@@ -1,24 +1,24 @@
 import { ChevronRight } from 'lucide-react'
 import { useState } from 'react'
 import type { SysOrganization } from '../../models/UserInfo'
-import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import styles from './OrganizationTree.module.css'
-import type { OrganizationTreeController } from './OrganizationTreeController'
+import type { OrganizationTreeValue } from './OrganizationTreeController'
 import { type UnitChoice, UnitRow } from './UnitRow'
 
 /** The root with the level below it; deeper ones come when somebody opens them. */
-export function OrganizationTree({ tree, choice }: OrganizationTreeProps) {
+export function OrganizationTree({ value: { root, units }, onOpen, choice }: OrganizationTreeProps) {
   const t = useTexts()
-  const { rootUnit, treeUnits } = useControllerState(tree)
   const [openIds, setOpenIds] = useState<ReadonlySet<number>>(new Set())
 
   const open = async (id: number) => {
-    const isThere = await tree.unitOpened(id)
-    if (isThere) setOpenIds((ids) => new Set(ids).add(id))
-    if (isThere === false) showErrorToast(t('error_data'))
+    try {
+      if (await onOpen(id)) setOpenIds((ids) => new Set(ids).add(id))
+    } catch {
+      showErrorToast(t('error_data'))
+    }
   }
   const close = (id: number) => setOpenIds((ids) => new Set([...ids].filter((each) => each !== id)))
 
@@ -26,7 +26,7 @@ export function OrganizationTree({ tree, choice }: OrganizationTreeProps) {
     <ul className={styles.level}>
       {units.map((unit) => {
         const id = unit.sysOrganizationId
-        if (id === rootUnit?.sysOrganizationId) return null
+        if (id === root?.sysOrganizationId) return null
         const isOpen = openIds.has(id)
         const arrow = (
           <IconButton
@@ -54,18 +54,20 @@ export function OrganizationTree({ tree, choice }: OrganizationTreeProps) {
   )
 
   return (
-    rootUnit && (
-      <>
-        <UnitRow unit={rootUnit} choice={choice}>
-          <strong>{rootUnit.name}</strong>
+    <>
+      {root && (
+        <UnitRow unit={root} choice={choice}>
+          <strong>{root.name}</strong>
         </UnitRow>
-        {levelOf(treeUnits, 0)}
-      </>
-    )
+      )}
+      {levelOf(units, 0)}
+    </>
   )
 }
 
 interface OrganizationTreeProps {
-  tree: OrganizationTreeController
+  value: OrganizationTreeValue
+  /** Brings the units below one. */
+  onOpen(unitId: number): Promise<boolean | undefined>
   choice: UnitChoice
 }

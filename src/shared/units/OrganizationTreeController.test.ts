@@ -16,39 +16,40 @@ const organizations = {
   getOrgsByParentIds: vi.fn(async (ids: readonly number[]) => levels[ids.join()] ?? []),
   allOrgs: vi.fn(async () => [unit(7)]),
 }
-let tree: OrganizationTreeController
+let bank: OrganizationTreeController
+const shownUnits = () => bank.tree.state.value?.units
 
 beforeEach(async () => {
   vi.clearAllMocks()
   readEnv('ROOT_ORGANIZATION_ID=1')
-  tree = new OrganizationTreeController(organizations as never)
-  await tree.treeOpened()
+  bank = new OrganizationTreeController(organizations as never)
+  await bank.tree.show()
 })
 
 test('each level is asked for once, and only the opened unit changes', async () => {
-  const [, neighbour] = tree.state.treeUnits
-  for (const id of [2, 22, 2, 22]) expect(await tree.unitOpened(id)).toBe(true)
-  await tree.treeOpened()
+  const neighbour = shownUnits()?.[1]
+  for (const id of [2, 22, 2, 22]) expect(await bank.unitOpened(id)).toBe(true)
+  await bank.tree.show()
   expect(organizations.getOrgsByParentIds.mock.calls.map(([ids]) => ids)).toEqual([[], [2], [22]])
-  expect(tree.state).toMatchObject({ rootUnit: { sysOrganizationId: 1 }, treeStatus: 'success' })
-  expect(tree.state.treeUnits).toEqual([unit(2, [unit(21), unit(22, [unit(221)])]), unit(3)])
-  expect(tree.state.treeUnits[1]).toBe(neighbour)
+  expect(bank.tree.state.value?.root?.sysOrganizationId).toBe(1)
+  expect(shownUnits()).toEqual([unit(2, [unit(21), unit(22, [unit(221)])]), unit(3)])
+  expect(shownUnits()?.[1]).toBe(neighbour)
 })
 
 test('a unit that the tree does not have leaves it as it is', async () => {
-  await tree.unitOpened(2)
-  const { treeUnits } = tree.state
-  await tree.unitOpened(99)
-  expect(tree.state.treeUnits).toBe(treeUnits)
+  await bank.unitOpened(2)
+  const before = shownUnits()
+  await bank.unitOpened(99)
+  expect(shownUnits()).toBe(before)
 })
 
 test('a failed level keeps the tree and is asked for again', async () => {
   organizations.getOrgsByParentIds.mockRejectedValueOnce(new Error('out of order'))
-  expect(await tree.unitOpened(2)).toBe(false)
-  expect(tree.state).toMatchObject({ treeStatus: 'failure', treeUnits: [unit(2), unit(3)] })
+  await expect(bank.unitOpened(2)).rejects.toThrow('out of order')
+  expect(shownUnits()).toEqual([unit(2), unit(3)])
   // Nobody is told of one that the end of the session cut off.
   organizations.getOrgsByParentIds.mockRejectedValueOnce(new DOMException('', 'AbortError'))
-  expect(await tree.unitOpened(2)).toBe(undefined)
-  expect(await tree.unitOpened(2)).toBe(true)
-  expect(tree.state.treeUnits[0]?.subListOrganization).toHaveLength(2)
+  expect(await bank.unitOpened(2)).toBe(undefined)
+  expect(await bank.unitOpened(2)).toBe(true)
+  expect(shownUnits()?.[0]?.subListOrganization).toHaveLength(2)
 })

@@ -1,76 +1,48 @@
 import type { SysOrganization } from '../../models/UserInfo'
 import { envValue } from '../../platform/configuration'
-import { isCancelled } from '../../platform/isCancelled'
 import { OrganizationRepository } from '../../services/units/OrganizationRepository'
+import { Loaded } from '../../state/Loaded'
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
-import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
 
-/** The tree of the bank's units as far as somebody has opened it. No level is asked for twice. */
-export class OrganizationTreeController extends StateController<OrganizationTreeState> {
+/** The bank's units. No level of their tree is asked for twice. */
+export class OrganizationTreeController extends StateController<object> {
   static ofSession = () =>
     SessionStore.current.keep(OrganizationTreeController, () => new OrganizationTreeController())
 
+  readonly tree = this.own(
+    new Loaded(async (_, signal): Promise<OrganizationTreeValue> => {
+      const rootId = Number.parseInt(envValue('ROOT_ORGANIZATION_ID'), 10)
+      const [[root = null], units] = await Promise.all([
+        this.organizations.findOrgsByIds([rootId], signal),
+        this.organizations.getOrgsByParentIds([], signal),
+      ])
+      return { root, units }
+    }),
+  )
+  /** For the search by name. */
+  readonly all = this.own(new Loaded((_, signal) => this.organizations.allOrgs(signal)))
+
   constructor(private readonly organizations = new OrganizationRepository()) {
-    super({ treeStatus: 'loading', rootUnit: null, treeUnits: [], searchUnits: null })
+    super({})
   }
 
-  /** The root with its first level. */
-  treeOpened = this.single(async (signal) => {
-    if (this.state.rootUnit) return true
-    return whileBusy(() =>
-      this.#load(async () => {
-        const rootId = Number.parseInt(envValue('ROOT_ORGANIZATION_ID'), 10)
-        const [[rootUnit = null], treeUnits] = await Promise.all([
-          this.organizations.findOrgsByIds([rootId], signal),
-          this.organizations.getOrgsByParentIds([], signal),
-        ])
-        return { rootUnit, treeUnits }
-      }),
-    )
-  })
-
-  /** The units right below one. True when they are there. */
+  /** Brings the units right below one: true when they are there. */
   unitOpened = this.single(async (signal, unitId: number) => {
-    const unit = findOrganizationInTree(this.state.treeUnits, unitId)
+    const unit = findOrganizationInTree(this.tree.state.value?.units ?? [], unitId)
     if (!unit || unit.subListOrganization.length > 0) return true
-    return whileBusy(() =>
-      this.#load(async () => {
-        const subListOrganization = await this.organizations.getOrgsByParentIds([unitId], signal)
-        const opened = unit.with({ subListOrganization })
-        return { treeUnits: replaceOrganizationInTree(this.state.treeUnits, opened) }
-      }),
-    )
+    const subListOrganization = await whileBusy(() => this.organizations.getOrgsByParentIds([unitId], signal))
+    const opened = unit.with({ subListOrganization })
+    this.tree.change(({ root, units }) => ({ root, units: replaceOrganizationInTree(units, opened) }))
+    return true
   })
-
-  /** All units, for the search by name. */
-  searchOpened = this.single(async (signal) => {
-    if (this.state.searchUnits) return true
-    return this.#load(async () => ({ searchUnits: await this.organizations.allOrgs(signal) }))
-  })
-
-  async #load(ask: () => Promise<Partial<OrganizationTreeState>>) {
-    this.emit({ treeStatus: 'loading' })
-    try {
-      this.emit({ ...(await ask()), treeStatus: 'success' })
-      return true
-    } catch (error) {
-      if (isCancelled(error)) throw error
-      StateController.observer?.failed(this, error)
-      this.emit({ treeStatus: 'failure' })
-      return false
-    }
-  }
 }
 
-export interface OrganizationTreeState {
-  /** How the latest request went. */
-  readonly treeStatus: 'loading' | 'success' | 'failure'
-  readonly rootUnit: SysOrganization | null
+export interface OrganizationTreeValue {
+  readonly root: SysOrganization | null
   /** The level below the root, each unit with what was opened below it. */
-  readonly treeUnits: readonly SysOrganization[]
-  /** Null until somebody searches. */
-  readonly searchUnits: readonly SysOrganization[] | null
+  readonly units: readonly SysOrganization[]
 }
 
 export function findOrganizationInTree(
@@ -94,12 +66,3 @@ export const replaceOrganizationInTree = (
     if (subListOrganization.length === 0) return unit
     return unit.with({ subListOrganization: replaceOrganizationInTree(subListOrganization, changed) })
   })
-
-async function whileBusy<Result>(run: () => Promise<Result>) {
-  LoadingOverlay.show()
-  try {
-    return await run()
-  } finally {
-    LoadingOverlay.hide()
-  }
-}

@@ -1,10 +1,7 @@
-import { RotateCw } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import type { SysOrganization } from '../../models/UserInfo'
-import { useControllerState } from '../../state/hooks'
-import { DotsLoadingIndicator } from '../../ui_kit/busy/DotsLoadingIndicator'
-import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { OrganizationSearchResults } from './OrganizationSearchResults'
 import { OrganizationTree } from './OrganizationTree'
@@ -20,12 +17,11 @@ import { withTickChanged } from './unitSelection'
  */
 export function OrganizationTreePicker({ chosen, isMultiple, selectOnTap, onChange }: TreePickerProps) {
   const t = useTexts()
-  const [tree] = useState(OrganizationTreeController.ofSession)
-  const { rootUnit, searchUnits, treeStatus } = useControllerState(tree)
+  const [bank] = useState(OrganizationTreeController.ofSession)
   const [text, setText] = useState('')
   const keyword = text.trim()
 
-  useEffect(() => void tree.treeOpened(), [tree])
+  useEffect(() => void bank.tree.show(), [bank])
 
   const choice: UnitChoice = {
     chosen,
@@ -34,27 +30,23 @@ export function OrganizationTreePicker({ chosen, isMultiple, selectOnTap, onChan
   }
   const search = (next: string) => {
     setText(next)
-    void tree.searchOpened()
+    void bank.all.show()
   }
-  const failed = (retry: () => unknown) =>
-    treeStatus === 'failure' && (
-      <EmptyDataView message={t('error_data')} action={{ label: t('retry'), icon: RotateCw, run: retry }} />
-    )
 
   return (
     <div className={styles.picker}>
       <AppTextField hint={t('find_org')} searchIcon="end" value={text} onChange={search} />
       <div className={styles.area}>
         <div className={styles.tree} inert={keyword !== ''}>
-          {rootUnit ? <OrganizationTree tree={tree} choice={choice} /> : failed(tree.treeOpened)}
+          <LoadedView loaded={bank.tree}>
+            {(tree) => <OrganizationTree value={tree} onOpen={bank.unitOpened} choice={choice} />}
+          </LoadedView>
         </div>
         {keyword && (
           <div className={styles.results}>
-            {searchUnits ? (
-              <OrganizationSearchResults units={searchUnits} keyword={keyword} choice={choice} />
-            ) : (
-              failed(tree.searchOpened) || <DotsLoadingIndicator />
-            )}
+            <LoadedView loaded={bank.all}>
+              {(units) => <OrganizationSearchResults units={units} keyword={keyword} choice={choice} />}
+            </LoadedView>
           </div>
         )}
       </div>

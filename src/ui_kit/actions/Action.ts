@@ -11,10 +11,19 @@ import type { TextKey } from '../texts/keys'
  */
 export interface Action<Subject> {
   readonly key: string
-  readonly label: TextKey
+  /** Some depend on the subject: what is marked can be unmarked. */
+  readonly label: TextKey | ((subject: Subject) => TextKey)
   readonly icon: LucideIcon
   /** The look of a main action, which always has a button of its own. The others may share a menu. */
   readonly look?: 'filled' | 'outlined'
   when(subject: Subject): boolean
+  /** Whether it shows, but does nothing now. */
+  isResting?(subject: Subject): boolean
   run(subject: Subject): unknown
 }
+
+export const labelOf = <Subject>({ label }: Action<Subject>, subject: Subject) =>
+  typeof label === 'function' ? label(subject) : label
+
+export const canRun = <Subject>(action: Action<Subject>, subject: Subject) =>
+  action.when(subject) && !action.isResting?.(subject)

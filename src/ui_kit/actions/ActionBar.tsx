@@ -1,29 +1,28 @@
-import { PrimaryButton } from '../buttons/PrimaryButton'
-import { useTexts } from '../texts/LanguageController'
 import type { Action } from './Action'
 import styles from './ActionBar.module.css'
+import { ActionButton } from './ActionButton'
 import { ActionMenu } from './ActionMenu'
 
 /**
  * The possible actions at the foot of a screen: the main ones at its right, one further action beside them,
- * several in a menu.
+ * several in a menu. Another document gets another bar, so that no tap reaches the wrong one:
+ *
+ *   <ActionBar key={document.documentId} actions={documentActions} subject={document} />
  */
-export function ActionBar<Subject>({ actions, subject }: ActionBarProps<Subject>) {
-  const t = useTexts()
+export function ActionBar<Subject>({ actions, subject, keepsMenu = false }: ActionBarProps<Subject>) {
   const possible = actions.filter((action) => action.when(subject))
   const main = possible.filter((action) => action.look)
-  const further = possible.filter((action) => !action.look)
   if (possible.length === 0) return null
-
-  const hasMenu = further.length > 1 || main.length > 1
   return (
     <div className={styles.bar}>
-      {hasMenu && <ActionMenu actions={further} subject={subject} isCompact={main.length > 1} />}
-      {(hasMenu ? main : [...further, ...main]).map(({ key, label, icon: Icon, look, run }) => (
-        <PrimaryButton key={key} look={look ?? 'tinted'} onClick={() => run(subject)}>
-          <Icon size={20} aria-hidden />
-          {t(label)}
-        </PrimaryButton>
+      <ActionMenu
+        actions={actions.filter((action) => !action.look)}
+        subject={subject}
+        isCompact={main.length > 1}
+        showsSingle={main.length < 2 && !keepsMenu}
+      />
+      {main.map((action) => (
+        <ActionButton key={action.key} action={action} subject={subject} />
       ))}
     </div>
   )
@@ -32,4 +31,6 @@ export function ActionBar<Subject>({ actions, subject }: ActionBarProps<Subject>
 interface ActionBarProps<Subject> {
   actions: readonly Action<Subject>[]
   subject: Subject
+  /** A single further action stays in the menu too. */
+  keepsMenu?: boolean
 }

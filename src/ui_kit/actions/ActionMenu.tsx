@@ -1,16 +1,28 @@
 import { Ellipsis } from 'lucide-react'
+import { useEffect, useRef } from 'react'
 import { IconButton } from '../buttons/IconButton'
 import { PrimaryButton } from '../buttons/PrimaryButton'
 import { navigation } from '../navigator/NavigationService'
 import { OptionRow } from '../sheets/OptionRow'
 import { SheetOrDialog } from '../sheets/SheetOrDialog'
 import { useTexts } from '../texts/LanguageController'
-import type { Action } from './Action'
+import { type Action, canRun, labelOf } from './Action'
+import { ActionButton } from './ActionButton'
 
 /** A button that opens the possible actions. */
-export function ActionMenu<Subject>({ actions, subject, isCompact }: ActionMenuProps<Subject>) {
+export function ActionMenu<Subject>({ actions, subject, isCompact, showsSingle }: ActionMenuProps<Subject>) {
   const t = useTexts()
   const possible = actions.filter((action) => action.when(subject))
+
+  // While the menu is open, the subject may change, or give way to another one.
+  const present = useRef<{ subject: Subject } | null>(null)
+  useEffect(() => {
+    present.current = { subject }
+    return () => {
+      present.current = null
+    }
+  }, [subject])
+
   const open = async () => {
     const chosen = await navigation.show<Action<Subject>>((close) => (
       <SheetOrDialog title={t('more_action')} height="fit-content">
@@ -18,16 +30,20 @@ export function ActionMenu<Subject>({ actions, subject, isCompact }: ActionMenuP
           <OptionRow
             key={action.key}
             icon={action.icon}
-            label={t(action.label)}
+            label={t(labelOf(action, subject))}
+            disabled={action.isResting?.(subject)}
             onSelect={() => close(action)}
           />
         ))}
       </SheetOrDialog>
     ))
-    chosen?.run(subject)
+    const now = present.current
+    if (chosen && now && canRun(chosen, now.subject)) chosen.run(now.subject)
   }
 
-  if (possible.length === 0) return null
+  const [first] = possible
+  if (!first) return null
+  if (showsSingle && possible.length === 1) return <ActionButton action={first} subject={subject} />
   if (isCompact) return <IconButton icon={Ellipsis} label={t('more_action')} onClick={open} />
   return (
     <PrimaryButton look="tinted" onClick={open}>
@@ -42,4 +58,6 @@ interface ActionMenuProps<Subject> {
   subject: Subject
   /** Shows three dots only. */
   isCompact?: boolean
+  /** A single action has a button of its own. */
+  showsSingle?: boolean
 }

@@ -1,29 +1,39 @@
 import { StateController } from '../../state/StateController'
 
-/**
- * The application's one busy sign, for calls that the person has to wait for. While it shows nothing below
- * can be reached.
- *
- *   LoadingOverlay.show()
- *   try { await this.documents.send() } finally { LoadingOverlay.hide() }
- */
+/** The application's one busy sign, which `whileBusy` shows. While it is there nothing below can be reached. */
 export class LoadingOverlayController extends StateController<LoadingOverlayState> {
+  #running = 0
+
   constructor() {
     super({ message: null })
   }
 
-  show(message = '') {
+  /** Whether a call runs that the person waits for. */
+  get isBusy() {
+    return this.#running > 0
+  }
+
+  begin(message: string) {
+    this.#running++
     this.emit({ message })
   }
 
-  /** Half a second later it is gone, however often it was shown until then. */
-  hide() {
-    this.after(500, () => this.emit({ message: null }))
+  /** A moment later the sign is gone, unless the next call has begun: so it doesn't flicker between two. */
+  end() {
+    this.#running--
+    this.after(100, () => this.isBusy || this.emit({ message: null }))
   }
 
-  /** At once, before work that may have a busy sign of its own. */
-  end() {
-    this.emit({ message: null })
+  /** Waits until none runs any more. */
+  async ended() {
+    while (this.isBusy) {
+      await new Promise<void>((resolve) => {
+        const unfollow = this.subscribe(() => {
+          unfollow()
+          resolve()
+        })
+      })
+    }
   }
 }
 

@@ -9,16 +9,19 @@ export function ButtonPair({ canConfirm = true, ...pair }: ButtonPairProps) {
       <PrimaryButton look="outlined" onClick={onCancel}>
         {cancelLabel}
       </PrimaryButton>
-      <PrimaryButton disabled={!canConfirm} onClick={onConfirm}>
-        {confirmLabel}
-      </PrimaryButton>
+      {confirmLabel !== null && (
+        <PrimaryButton disabled={!canConfirm} onClick={onConfirm}>
+          {confirmLabel}
+        </PrimaryButton>
+      )}
     </div>
   )
 }
 
 export interface ButtonPairProps {
   cancelLabel: string
-  confirmLabel: string
+  /** Null where nothing can be confirmed: then the first button stands alone. */
+  confirmLabel: string | null
   /** It can, unless told. */
   canConfirm?: boolean
   onCancel(): void

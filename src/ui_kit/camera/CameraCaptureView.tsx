@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react'
 import { takePicture } from '../../platform/camera'
 import { pickFiles } from '../../platform/files'
 import { useController, useControllerState, useNotices } from '../../state/hooks'
+import { LogoLoadingIndicator } from '../busy/LogoLoadingIndicator'
 import { PrimaryButton } from '../buttons/PrimaryButton'
 import { useQuarterTurns } from '../look/useLayout'
 import { translate, useTexts } from '../texts/LanguageController'
@@ -21,7 +22,7 @@ export function CameraCaptureView({ paper, title, note, onCaptured }: CameraCapt
   const frame = useRef<HTMLDivElement>(null)
   const turns = useQuarterTurns()
   const controller = useController(() => new CameraController())
-  const { stream, failure } = useControllerState(controller)
+  const { stream, failure, isCapturing } = useControllerState(controller)
   useNotices(controller, () => showErrorToast(translate('capture_error')))
 
   useEffect(() => {
@@ -35,16 +36,22 @@ export function CameraCaptureView({ paper, title, note, onCaptured }: CameraCapt
     if (video.current) video.current.srcObject = stream
   }, [stream])
 
+  // The person sees the picture that was taken, not the next one.
+  useEffect(() => {
+    if (isCapturing) video.current?.pause()
+    else video.current?.play().catch(() => {})
+  }, [isCapturing])
+
   const capture = () => {
-    if (!video.current?.videoWidth || !frame.current) return
-    const { clientWidth, clientHeight, videoWidth, videoHeight } = video.current
+    const shown = video.current
+    if (!shown || !frame.current || shown.readyState < shown.HAVE_CURRENT_DATA) return
+    const { clientWidth, clientHeight, videoWidth, videoHeight } = shown
     const scale = Math.max(clientWidth / videoWidth, clientHeight / videoHeight)
     const part = {
       width: frame.current.offsetWidth / scale,
       height: frame.current.offsetHeight / scale,
       turns: -turns,
     }
-    const shown = video.current
     void controller.captureRequested(() => takePicture(shown, part), onCaptured)
   }
 
@@ -53,14 +60,20 @@ export function CameraCaptureView({ paper, title, note, onCaptured }: CameraCapt
     if (picture) await controller.captureRequested(async () => picture, onCaptured)
   }
 
+  const busySign = isCapturing && (
+    <div className={styles.busy}>
+      <LogoLoadingIndicator />
+    </div>
+  )
   if (failure) {
     return (
       <div className={styles.message}>
         <p>{`Camera unavailable\n${failure}`}</p>
-        <PrimaryButton look="tinted" onClick={choose}>
+        <PrimaryButton look="tinted" disabled={isCapturing} onClick={choose}>
           <ImageUp size={20} aria-hidden />
           {t('choose_picture')}
         </PrimaryButton>
+        {busySign}
       </div>
     )
   }
@@ -81,8 +94,9 @@ export function CameraCaptureView({ paper, title, note, onCaptured }: CameraCapt
         <p>{note}</p>
         {paper === 'identityPaper' && <p>{t('capture_warning')}</p>}
       </header>
+      {busySign}
       <footer className={styles.strip}>
-        <button type="button" aria-label={t('take_photo')} onClick={capture}>
+        <button type="button" aria-label={t('take_photo')} disabled={isCapturing} onClick={capture}>
           <Camera size={32} aria-hidden />
         </button>
       </footer>

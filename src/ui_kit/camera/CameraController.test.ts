@@ -49,7 +49,7 @@ test('a camera that does not start gives its reason', async () => {
     throw new DOMException('', 'NotReadableError')
   })
   await controller.visibilityChanged(true)
-  expect(controller.state).toEqual({ stream: null, failure: 'NotReadableError: ' })
+  expect(controller.state).toMatchObject({ stream: null, failure: 'NotReadableError: ' })
 })
 
 test('two quick taps take one picture, and a failure leaves the camera usable', async () => {
@@ -58,14 +58,14 @@ test('two quick taps take one picture, and a failure leaves the camera usable', 
   controller.onNotice(failed)
   const onCaptured = vi.fn()
   const take = vi.fn(async () => 'picture')
-  await Promise.all([
-    controller.captureRequested(take, onCaptured),
-    controller.captureRequested(take, onCaptured),
-  ])
+  const taken = [controller.captureRequested(take, onCaptured), controller.captureRequested(take, onCaptured)]
+  expect(controller.state.isCapturing).toBe(true)
+  await Promise.all(taken)
   expect(onCaptured.mock.calls).toEqual([['picture']])
 
   await controller.captureRequested(() => Promise.reject(new Error('dark')), onCaptured)
   expect(failed.mock.calls).toEqual([['captureFailed']])
+  expect(controller.state.isCapturing).toBe(false)
   await controller.captureRequested(take, onCaptured)
   expect(onCaptured).toHaveBeenCalledTimes(2)
 })

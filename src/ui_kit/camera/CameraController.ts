@@ -6,7 +6,7 @@ export class CameraController extends StateController<CameraState, 'captureFaile
   #camera: Camera | null = null
 
   constructor(private readonly open: () => Promise<Camera> = openCamera) {
-    super({ stream: null, failure: '' })
+    super({ stream: null, failure: '', isCapturing: false })
     this.own(() => this.#camera?.close())
   }
 
@@ -32,10 +32,13 @@ export class CameraController extends StateController<CameraState, 'captureFaile
       take: () => Promise<Picture>,
       onCaptured: (picture: Picture) => unknown,
     ) => {
+      this.emit({ isCapturing: true })
       try {
         await onCaptured(await take())
       } catch {
         this.notify('captureFailed')
+      } finally {
+        this.emit({ isCapturing: false })
       }
     },
   )
@@ -46,6 +49,8 @@ interface CameraState {
   readonly stream: MediaStream | null
   /** Why there is none; "" while there is nothing to say. */
   readonly failure: string
+  /** Until the picture has been dealt with. */
+  readonly isCapturing: boolean
 }
 
 const reasonOf = (error: unknown) =>

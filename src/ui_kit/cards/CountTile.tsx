@@ -21,7 +21,8 @@ interface CountTileProps {
   label: string
   /** A second line under the label. */
   note?: string
-  count: number
+  /** A text where the number did not come. */
+  count: number | string
   icon?: LucideIcon
   /** A coloured tile is the main one of its card; a plain one stands below or beside others. */
   look?: 'plain' | 'brand' | 'orange' | 'sky' | 'blue' | 'violet'

@@ -2,6 +2,7 @@ import { useControllerState } from '../../state/hooks'
 import { language } from '../texts/LanguageController'
 import styles from './Chart.module.css'
 import { pointsOf, smoothPath } from './lines'
+import { SideScroller } from './SideScroller'
 
 /**
  * Columns side by side or stacked, and lines of percentages over them. The height is divided into five steps,
@@ -34,7 +35,7 @@ export function Chart({ label, interval, lines = [], isStacked, categoryWidth = 
           </p>
         ))}
       </div>
-      <div className={styles.scroller}>
+      <SideScroller label={label}>
         <div className={styles.plot} style={{ minWidth: categories.length * categoryWidth }}>
           <ul>
             {categories.map(({ name, columns = [] }, index) => (
@@ -64,7 +65,7 @@ export function Chart({ label, interval, lines = [], isStacked, categoryWidth = 
             ))}
           </div>
         </div>
-      </div>
+      </SideScroller>
     </figure>
   )
 }

@@ -4,8 +4,9 @@ import styles from './Legend.module.css'
 export function Legend({ entries }: { entries: readonly LegendEntry[] }) {
   return (
     <ul className={styles.legend}>
-      {entries.map(({ label, color, figure }) => (
-        <li key={label}>
+      {entries.map(({ label, color, figure }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same name
+        <li key={index}>
           <i style={{ background: color }} />
           {figure !== undefined && <strong>{figure}</strong>}
           {label}

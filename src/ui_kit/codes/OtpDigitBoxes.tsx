@@ -11,14 +11,17 @@ export function OtpDigitBoxes({ count = 6, onChange }: OtpDigitBoxesProps) {
 
   const type = (index: number, text: string) => {
     const typed = text.replaceAll(/\D/g, '')
-    if (typed === digits[index]) return
-    const next = digits.with(index, typed.at(-1) ?? '')
+    if (text && !typed) return
+    // Two are the digit that stood there and the one that replaces it; more are a whole code.
+    const taken = typed.length > 2 ? [...typed] : [typed.slice(-1)]
+    const next = digits.toSpliced(index, taken.length, ...taken).slice(0, count)
     setDigits(next)
     onChange(next.join(''))
     if (!typed) return
+    const following = boxAt(index + taken.length)
     // After the last digit the keyboard closes.
-    if (index === count - 1) boxAt(index)?.blur()
-    else boxAt(index + 1)?.focus()
+    if (following) following.focus()
+    else boxAt(index)?.blur()
   }
   const goBack = (event: KeyboardEvent, index: number) => {
     if (event.key === 'Backspace' && !digits[index]) boxAt(index - 1)?.focus()
@@ -35,10 +38,10 @@ export function OtpDigitBoxes({ count = 6, onChange }: OtpDigitBoxesProps) {
           aria-label={`${index + 1}/${count}`}
           name={`otp-${index + 1}`}
           inputMode="numeric"
-          autoComplete="off"
-          maxLength={2}
+          autoComplete={index === 0 ? 'one-time-code' : 'off'}
           value={digit}
-          onChange={(event) => type(index, event.target.value)}
+          // Unlike the event for changes it also comes when the same digit is typed again.
+          onInput={(event) => type(index, event.currentTarget.value)}
           onKeyUp={(event) => goBack(event, index)}
           onFocus={selectDigit}
           onClick={selectDigit}

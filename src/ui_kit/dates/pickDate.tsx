@@ -1,3 +1,4 @@
+import { inTime } from '../../platform/inTime'
 import { PopupDialog } from '../dialogs/PopupDialog'
 import { navigation } from '../navigator/NavigationService'
 import { showLoadFailed } from '../navigator/showLoadFailed'
@@ -12,7 +13,7 @@ import type { CalendarPickerProps } from './CalendarPicker'
  */
 export async function pickDate({ startDate = new Date(), ...range }: DateRange = {}) {
   const opener = navigation.state.layers.at(-1)
-  const loaded = await import('./CalendarPicker').catch(showLoadFailed)
+  const loaded = await inTime(import('./CalendarPicker')).catch(showLoadFailed)
   // Meanwhile the person may have gone on, or tapped a second time.
   if (!loaded || navigation.state.layers.at(-1) !== opener) return undefined
   return navigation.show<Date>((close) => (

@@ -2,7 +2,7 @@ import type { PointerEvent } from 'react'
 
 /**
  * For `onPointerDown`: a finger that goes to the left turns to the next page, to the right to the one before.
- * The element needs `touch-action: pan-y`, or the browser takes the finger for itself.
+ * The element needs `touch-action: var(--pan-y, pan-y)`, or the browser takes the finger for itself.
  */
 export function turnBySwipe(event: PointerEvent, turn: (pages: 1 | -1) => void) {
   if (event.pointerType === 'mouse') return

@@ -1,18 +1,20 @@
-import { X } from 'lucide-react'
+import { ArrowLeft, X } from 'lucide-react'
 import { IconButton } from '../buttons/IconButton'
+import { navigation } from '../navigator/NavigationService'
 import { useTexts } from '../texts/LanguageController'
 import styles from './DialogTitleBar.module.css'
 import { useModalTitleId } from './Modal'
 
-/** The header of a dialog or sheet, and its name. */
-export function DialogTitleBar({ title, isWarning = false, onClose }: DialogTitleBarProps) {
+/** The header of a dialog or sheet, and its name. Its × leaves it as a whole, whatever step it shows. */
+export function DialogTitleBar({ title, isWarning, hasBack, hasClose = true }: DialogTitleBarProps) {
   const t = useTexts()
   return (
     <header className={styles.bar}>
+      {hasBack && <IconButton icon={ArrowLeft} label={t('back')} onClick={() => navigation.back()} />}
       <h2 id={useModalTitleId()} className={styles.title} data-warning={isWarning || undefined}>
         {title}
       </h2>
-      {onClose && <IconButton icon={X} label={t('close')} onClick={() => onClose()} />}
+      {hasClose && <IconButton icon={X} label={t('close')} onClick={() => navigation.leave()} />}
     </header>
   )
 }
@@ -21,6 +23,7 @@ interface DialogTitleBarProps {
   title: string
   /** Red: something ended, or is about to. */
   isWarning?: boolean
-  /** Without it there is no close button. */
-  onClose?(): void
+  /** In a later step: leads back to the one before. */
+  hasBack?: boolean
+  hasClose?: boolean
 }

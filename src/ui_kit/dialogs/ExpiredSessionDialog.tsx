@@ -4,9 +4,5 @@ import { NoticeDialog } from './NoticeDialog'
 /** The sign-in has ended. Its one button leads to the sign-in page. */
 export function ExpiredSessionDialog({ onAccept }: { onAccept(): void }) {
   const t = useTexts()
-  return (
-    <NoticeDialog barrierDismissible={false} onAccept={onAccept}>
-      {t('expired_session')}
-    </NoticeDialog>
-  )
+  return <NoticeDialog onAccept={onAccept}>{t('expired_session')}</NoticeDialog>
 }

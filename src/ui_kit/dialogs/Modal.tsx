@@ -7,25 +7,31 @@ import {
   useId,
 } from 'react'
 import { navigation } from '../navigator/NavigationService'
+import { Place } from '../navigator/Place'
 import { useTexts } from '../texts/LanguageController'
 import styles from './Modal.module.css'
 
 /**
  * What dialogs and sheets share: the dimmed page around them, their name and the focus. The navigator keeps
- * everything below out of reach.
+ * everything below out of reach, and was told how they may be left.
  */
-export function Modal({ label, barrierDismissible = true, children, ...frame }: ModalFrame) {
+export function Modal({ label, children, ...frame }: ModalFrame) {
   const t = useTexts()
   const titleId = useId()
+  const leaveBy = useLeaveBy()
+  const leaveByEscape = (event: KeyboardEvent) => {
+    if (event.key === 'Escape' && leaveBy !== 'buttons') navigation.leave()
+  }
   return (
     <>
-      {barrierDismissible ? (
+      {leaveBy === 'anything' ? (
         <button
           type="button"
           className={styles.barrier}
           aria-label={t('close')}
           tabIndex={-1}
-          onClick={() => navigation.back()}
+          onClick={() => navigation.leave()}
+          onKeyDown={leaveByEscape}
         />
       ) : (
         <div className={styles.barrier} />
@@ -46,6 +52,9 @@ export function Modal({ label, barrierDismissible = true, children, ...frame }: 
   )
 }
 
+/** How the dialog or sheet around it may be left. */
+export const useLeaveBy = () => useContext(Place).layer?.leaveBy ?? 'anything'
+
 /** The `id` for the heading that names the dialog or sheet around it. */
 export const useModalTitleId = () => useContext(TitleId)
 
@@ -53,18 +62,12 @@ const TitleId = createContext<string | undefined>(undefined)
 
 /** What a caller settles about any dialog or sheet. */
 export interface ModalProps {
-  /** Whether a tap beside it goes back. */
-  barrierDismissible?: boolean
   /** Its name for screen readers, where no title bar inside gives one. */
   label?: string
   children: ReactNode
 }
 
 type ModalFrame = ModalProps & Pick<ComponentProps<'div'>, 'className' | 'style' | 'onPointerDown'>
-
-function leaveByEscape(event: KeyboardEvent) {
-  if (event.key === 'Escape') navigation.back()
-}
 
 /** A field inside that has asked for the focus keeps it. */
 function takeFocus(modal: HTMLElement | null) {

@@ -10,12 +10,12 @@ import { PopupDialog } from './PopupDialog'
 /** Tells the person something that is over with one tap. */
 export const showNotice = (message: string) => navigation.show(() => <NoticeDialog>{message}</NoticeDialog>)
 
-export function NoticeDialog({ title, barrierDismissible, children, ...button }: NoticeDialogProps) {
+export function NoticeDialog({ title, children, ...button }: NoticeDialogProps) {
   const t = useTexts()
-  const { buttonLabel = t('accept'), onAccept = () => navigation.back() } = button
+  const { buttonLabel = t('accept'), onAccept = () => navigation.leave() } = button
   return (
-    <PopupDialog barrierDismissible={barrierDismissible}>
-      <DialogTitleBar title={title ?? t('notify_lable')} isWarning />
+    <PopupDialog>
+      <DialogTitleBar title={title ?? t('notify_lable')} isWarning hasClose={false} />
       <div className={styles.content}>{children}</div>
       <DialogFooter>
         <PrimaryButton onClick={() => onAccept()}>{buttonLabel}</PrimaryButton>
@@ -27,10 +27,9 @@ export function NoticeDialog({ title, barrierDismissible, children, ...button }:
 interface NoticeDialogProps {
   /** "notify_lable" unless told. */
   title?: string
-  barrierDismissible?: boolean
   children: ReactNode
   /** "accept" unless told. */
   buttonLabel?: string
-  /** Goes back unless told. */
+  /** Leaves it unless told. */
   onAccept?(): void
 }

@@ -6,7 +6,7 @@ import styles from './PopupDialog.module.css'
  *
  *   const day = await navigation.show<Date>((close) => (
  *     <PopupDialog>
- *       <DialogTitleBar title={t('choose_date')} onClose={close} />
+ *       <DialogTitleBar title={t('choose_date')} />
  *       <DayList onPick={close} />
  *     </PopupDialog>
  *   ))

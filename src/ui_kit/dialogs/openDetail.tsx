@@ -14,18 +14,21 @@ export const openDetail = <Name extends RouteName>(
   frame: DetailFrame,
 ) => (isTabletLayout() ? showInDialog(name, args, frame) : navigation.open(name, ...([args] as never)))
 
-/** A page inside a large dialog, which only its own buttons close. */
+/** A page inside a large dialog. */
 export const showInDialog = <Name extends RouteName>(
   name: Name,
   args: RouteTable[Name]['args'],
   { title, width = '75%', radius }: DetailFrame,
 ) =>
-  navigation.show<RouteTable[Name]['result']>((close) => (
-    <PopupDialog barrierDismissible={false} width={width} height="100%" radius={radius}>
-      <DialogTitleBar title={translate(title)} onClose={() => close()} />
-      <NamedScreen name={name} args={args} close={close as (result?: unknown) => void} />
-    </PopupDialog>
-  ))
+  navigation.show<RouteTable[Name]['result']>(
+    (close) => (
+      <PopupDialog width={width} height="100%" radius={radius}>
+        <DialogTitleBar title={translate(title)} />
+        <NamedScreen name={name} args={args} close={close} />
+      </PopupDialog>
+    ),
+    { leaveBy: 'back' },
+  )
 
 interface DetailFrame extends Pick<PopupDialogProps, 'width' | 'radius'> {
   title: TextKey

@@ -1,6 +1,7 @@
 import { Combobox } from '@base-ui/react/combobox'
 import { ChevronDown, Search } from 'lucide-react'
 import { type ReactNode, useRef, useState } from 'react'
+import { closeKeyboard } from '../../platform/closeKeyboard'
 import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import boxStyles from '../fields/AppTextField.module.css'
 import { ClearButton } from '../fields/ClearButton'
@@ -34,8 +35,10 @@ export function DropdownSearchField<Item>({
   const [typed, setTyped] = useState<string | null>(null)
 
   const text = typed ?? value ?? ''
+  const hasFailed = status === 'failed'
   const isNothingFound = status === 'ready' && suggestions.length === 0 && Boolean(typed)
-  const isOpen = isEditing && (suggestions.length > 0 || status === 'searching' || isNothingFound)
+  const isOpen =
+    isEditing && (suggestions.length > 0 || status === 'searching' || hasFailed || isNothingFound)
 
   const search = (next: string) => {
     setTyped(next)
@@ -73,8 +76,12 @@ export function DropdownSearchField<Item>({
       }}
       inputValue={text}
       open={isOpen}
-      // The Enter key of an on-screen keyboard, without a choice, only wants to be rid of the keyboard.
-      onOpenChange={(opens, { reason }) => !opens && reason !== 'none' && leave()}
+      onOpenChange={(opens, { reason }) => {
+        if (opens) return
+        // The Enter key without a choice leaves the suggestions open.
+        if (reason === 'none') closeKeyboard()
+        else leave()
+      }}
       disabled={disabled}
     >
       <div ref={setFrame}>
@@ -88,6 +95,7 @@ export function DropdownSearchField<Item>({
             ref={input}
             className={boxStyles.input}
             placeholder={hint}
+            enterKeyHint="search"
             aria-invalid={hasError || undefined}
             onFocus={open}
             onBlur={() => !isOpen && leave()}
@@ -106,6 +114,7 @@ export function DropdownSearchField<Item>({
             <Combobox.Status className={styles.status}>
               {status === 'searching' && <DotsLoadingIndicator />}
               {isNothingFound && t('no_search_result')}
+              {hasFailed && t('error_data')}
             </Combobox.Status>
             <Combobox.List className={styles.list}>
               {(item: Item) => (

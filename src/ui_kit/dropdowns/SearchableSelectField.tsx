@@ -7,6 +7,7 @@ import styles from './SearchableSelectField.module.css'
 export function SearchableSelectField({
   options,
   selectedId,
+  keepsOrder = false,
   onChange,
   ...field
 }: SearchableSelectFieldProps) {
@@ -15,20 +16,30 @@ export function SearchableSelectField({
     <DropdownSearchField
       {...field}
       value={options.find(({ id }) => id === selectedId)?.label ?? ''}
-      suggestions={suggestOptions(options, text)}
+      suggestions={suggestOptions(keepsOrder ? options : sortOptions(options), text)}
       onSearch={setText}
       idOf={({ id }) => id}
-      row={({ id, label }) => (
-        <span className={id === selectedId ? styles.selected : undefined}>{label}</span>
-      )}
+      row={({ id, label }) =>
+        id === selectedId ? (
+          <span ref={showSelected} className={styles.selected}>
+            {label}
+          </span>
+        ) : (
+          label
+        )
+      }
       onSelect={({ id }) => onChange(id)}
     />
   )
 }
 
+const showSelected = (label: HTMLElement | null) => label?.scrollIntoView({ block: 'center' })
+
 interface SearchableSelectFieldProps extends Omit<DropdownLook, 'look'> {
   options: readonly SelectOption[]
   selectedId: number | null
+  /** Shows the options as they come, not by the alphabet. */
+  keepsOrder?: boolean
   onChange(id: number): void
   /** Forgets the choice. Without it there is always one. */
   onClear?(): void
@@ -38,11 +49,17 @@ export interface SelectOption {
   /** -1 stands for all and comes first. */
   readonly id: number
   readonly label: string
+  /** Of the label, where all options stand below each other. */
+  readonly color?: string | undefined
 }
 
-export function suggestOptions(options: readonly SelectOption[], text: string): readonly SelectOption[] {
+export const suggestOptions = (options: readonly SelectOption[], text: string) =>
+  options.filter(({ label }) => containsText(label, text))
+
+/** By the Vietnamese alphabet, where "Đ" follows "D". */
+export function sortOptions(options: readonly SelectOption[]): readonly SelectOption[] {
   const isBehind = (a: SelectOption, b: SelectOption) => Number(b.id === -1) - Number(a.id === -1)
-  return options
-    .filter(({ label }) => containsText(label, text))
-    .sort((a, b) => isBehind(a, b) || (a.label < b.label ? -1 : Number(a.label > b.label)))
+  return [...options].sort((a, b) => isBehind(a, b) || alphabet.compare(a.label, b.label))
 }
+
+const alphabet = new Intl.Collator('vi')

@@ -1,6 +1,7 @@
 import { Field } from '@base-ui/react/field'
 import { Search } from 'lucide-react'
 import { type ComponentProps, type KeyboardEvent, useRef } from 'react'
+import { closeKeyboard } from '../../platform/closeKeyboard'
 import styles from './AppTextField.module.css'
 import { ClearButton } from './ClearButton'
 
@@ -24,21 +25,23 @@ export function AppTextField({
   const field = useRef<HTMLInputElement>(null)
   const submit = (event: KeyboardEvent<HTMLInputElement>) => {
     if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
-    // What is found would lie under the on-screen keyboard.
-    if (searchIcon && matchMedia('(hover: none)').matches) event.currentTarget.blur()
+    if (searchIcon) closeKeyboard()
     onSubmit?.(value)
   }
   const clear = () => {
     onChange('')
     onClear?.()
   }
+  const icon = (
+    <Search size={20} className={styles.searchIcon} aria-hidden onClick={() => field.current?.focus()} />
+  )
   return (
     <div
       className={styles.box}
       data-error={hasError || undefined}
       data-disabled={input.disabled || undefined}
     >
-      {searchIcon === 'start' && <Search size={20} className={styles.searchIcon} aria-hidden />}
+      {searchIcon === 'start' && icon}
       <Field.Control
         ref={field}
         className={styles.input}
@@ -48,13 +51,11 @@ export function AppTextField({
         enterKeyHint={searchIcon && 'search'}
         value={value}
         onValueChange={onChange}
-        onKeyDown={onSubmit && submit}
+        onKeyDown={(onSubmit || searchIcon) && submit}
         {...input}
       />
       {value && !input.disabled && <ClearButton onClear={clear} />}
-      {!value && searchIcon === 'end' && (
-        <Search size={20} className={styles.searchIcon} aria-hidden onClick={() => field.current?.focus()} />
-      )}
+      {!value && searchIcon === 'end' && icon}
     </div>
   )
 }

@@ -10,14 +10,14 @@ import { LabeledField } from './LabeledField'
 export const commentLimit = 1900
 
 /** A field for comments that counts their characters, and warns when they are too many. */
-export function CharLimitedField({ label, hint, name, value, trailing, onChange }: CharLimitedFieldProps) {
+export function CharLimitedField({ label, hint, name, value, ...others }: CharLimitedFieldProps) {
+  const { trailing, hasError, onChange } = others
   const t = useTexts()
   const warning = useController(() => new LimitWarning())
   const change = (text: string) => {
     onChange(text)
-    if (text.length > commentLimit) {
-      warning.textTooLong(`${name} ${t('not_over')} ${commentLimit} ${t('char_str')}`)
-    }
+    const isTooLong = text.length > commentLimit
+    warning.textChanged(isTooLong ? `${name} ${t('not_over')} ${commentLimit} ${t('char_str')}` : '')
   }
   return (
     <LabeledField label={`${label} (${value.length}/${commentLimit})`} trailing={trailing}>
@@ -25,7 +25,7 @@ export function CharLimitedField({ label, hint, name, value, trailing, onChange 
         hint={hint}
         lines={5}
         value={value}
-        hasError={value.length > commentLimit}
+        hasError={hasError || value.length > commentLimit}
         onChange={change}
       />
     </LabeledField>
@@ -40,6 +40,7 @@ interface CharLimitedFieldProps {
   value: string
   /** Stands at the end of the label's line. */
   trailing?: ReactNode
+  hasError?: boolean
   onChange(text: string): void
 }
 
@@ -51,8 +52,9 @@ class LimitWarning extends StateController<object> {
     super({})
   }
 
-  textTooLong(message: string) {
+  /** Given what is wrong with it, or "". */
+  textChanged(fault: string) {
     this.#stop()
-    this.#stop = this.after(1500, () => showErrorToast(message))
+    if (fault) this.#stop = this.after(1500, () => showErrorToast(fault))
   }
 }

@@ -1,4 +1,4 @@
-import { useId } from 'react'
+import { Fragment, type ReactNode, useId } from 'react'
 import styles from './RadioOptionGroup.module.css'
 
 /**
@@ -10,14 +10,19 @@ export function RadioOptionGroup<Value>({ label, options, value, onChange }: Rad
   const name = useId()
   return (
     <div role="radiogroup" aria-label={label}>
-      {options.map((option) => (
-        <RadioOptionRow
-          key={option.label}
-          name={name}
-          label={option.label}
-          isChosen={option.value === value}
-          onChoose={() => onChange(option.value)}
-        />
+      {options.map((option, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two options may have the same label
+        <Fragment key={index}>
+          <RadioOptionRow
+            name={name}
+            label={option.label}
+            color={option.color}
+            isChosen={option.value === value}
+            isDisabled={option.isDisabled}
+            onChoose={() => onChange(option.value)}
+          />
+          {option.trailing}
+        </Fragment>
       ))}
     </div>
   )
@@ -26,16 +31,26 @@ export function RadioOptionGroup<Value>({ label, options, value, onChange }: Rad
 interface RadioOptionGroupProps<Value> {
   /** For screen readers: the heading above the rows. */
   label: string
-  options: readonly { readonly value: Value; readonly label: string }[]
+  options: readonly RadioOption<Value>[]
   value: Value | null
   onChange(value: Value): void
 }
 
-function RadioOptionRow({ name, label, isChosen, onChoose }: RadioOptionRowProps) {
+interface RadioOption<Value> {
+  readonly value: Value
+  readonly label: string
+  readonly color?: string | undefined
+  /** It can't be chosen now. */
+  readonly isDisabled?: boolean
+  /** Something else to tap, behind it. */
+  readonly trailing?: ReactNode
+}
+
+function RadioOptionRow({ name, label, color, isChosen, isDisabled, onChoose }: RadioOptionRowProps) {
   return (
     <label className={styles.row}>
-      <input type="radio" name={name} checked={isChosen} onChange={() => onChoose()} />
-      {label}
+      <input type="radio" name={name} checked={isChosen} disabled={isDisabled} onChange={() => onChoose()} />
+      <span style={{ color }}>{label}</span>
     </label>
   )
 }
@@ -43,6 +58,8 @@ function RadioOptionRow({ name, label, isChosen, onChoose }: RadioOptionRowProps
 interface RadioOptionRowProps {
   name: string
   label: string
+  color?: string | undefined
   isChosen: boolean
+  isDisabled?: boolean | undefined
   onChoose(): void
 }

@@ -18,7 +18,8 @@ export function UserNameField(field: SignInFieldProps) {
   )
 }
 
-export function PasswordField(field: SignInFieldProps) {
+/** "new-password" where it isn't the person's own: then the browser doesn't offer that. */
+export function PasswordField({ autoComplete = 'current-password', ...field }: PasswordFieldProps) {
   const t = useTexts()
   const [isHidden, setIsHidden] = useState(true)
   return (
@@ -27,7 +28,7 @@ export function PasswordField(field: SignInFieldProps) {
       icon={LockKeyhole}
       placeholder={t('password')}
       type={isHidden ? 'password' : 'text'}
-      autoComplete="current-password"
+      autoComplete={autoComplete}
       autoCapitalize="none"
       spellCheck={false}
     >
@@ -45,6 +46,10 @@ export function PasswordField(field: SignInFieldProps) {
 interface SignInFieldProps extends Pick<ComponentProps<'input'>, 'autoFocus' | 'disabled' | 'enterKeyHint'> {
   value: string
   onChange(text: string): void
+}
+
+interface PasswordFieldProps extends SignInFieldProps {
+  autoComplete?: 'current-password' | 'new-password'
 }
 
 function IconField({ icon: Icon, onChange, children, ...input }: IconFieldProps) {

@@ -1,54 +1,67 @@
 import { RotateCw } from 'lucide-react'
-import { type ReactNode, useRef } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import { useControllerState } from '../../state/hooks'
 import type { PagedList } from '../../state/PagedList'
 import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import { EmptyDataView } from '../empty/EmptyDataView'
 import { useTexts } from '../texts/LanguageController'
+import { FailedPart } from './FailedPart'
 import styles from './PagedListView.module.css'
 import { PullToRefresh } from './PullToRefresh'
+import { useFailureToast } from './useFailureToast'
 import { VirtualRows } from './VirtualRows'
 
 /**
- * A list that loads on while it is scrolled, and anew when it is pulled down. Fills the height that it is given.
+ * A list that loads on while it is scrolled, and anew when it is pulled down. Fills the height that it is given; for
+ * a part of a page there is `PagedRows`.
  *
  *   <PagedListView list={controller.documents}>
- *     {(document, index) => <DocumentCard document={document} onOpen={() => controller.documents.select(index)} />}
+ *     {(document) => <DocumentCard document={document} onOpen={() => controller.documents.select(document)} />}
  *   </PagedListView>
  */
 export function PagedListView<Row, Query>({
   list,
   empty,
   failure,
+  keepsRows = false,
   children,
 }: PagedListViewProps<Row, Query>) {
   const t = useTexts()
   const scroller = useRef<HTMLDivElement>(null)
-  const { status, rows, hasMore, nextPage, version, selectedIndex } = useControllerState(list)
+  const { status, rows, hasMore, nextPage, version, selected } = useControllerState(list)
   const hasFailed = status === 'failed' || status === 'moreFailed'
-  const isEmpty = status === 'ready' && rows.length === 0 && !hasMore
-  const retry = { label: t('retry'), icon: RotateCw, run: () => list.retry() }
+  const message = failure ?? t('error_data')
+  const retry = () => list.retry()
+  const showsRows = rows.length > 0 && (keepsRows || status !== 'moreFailed')
+  useFailureToast(showsRows && status === 'failed')
 
   return (
     <PullToRefresh ref={scroller} onRefresh={() => list.refresh()}>
-      {rows.length > 0 && !hasFailed && (
+      {showsRows && (
         <VirtualRows
           key={version}
           rows={rows}
           keyOf={(row, index) => list.source.idOf(row) ?? `row ${index}`}
-          startAt={selectedIndex}
+          startAt={Math.max(0, rows.indexOf(selected as Row))}
           scrollRef={scroller}
         >
           {children}
         </VirtualRows>
       )}
-      {hasMore && (status === 'ready' || status === 'loadingMore') && (
-        <ListEnd key={`end ${nextPage}`} onNear={() => list.loadMore()}>
+      {hasMore && (showsRows || !hasFailed) && (
+        // While the list loads anew nothing further can be asked for.
+        <ListEnd key={`end ${status === 'loading' || nextPage}`} onNear={() => list.loadMore()}>
           {status === 'loadingMore' && <DotsLoadingIndicator />}
+          {hasFailed && <FailedPart message={message} onRetry={retry} />}
         </ListEnd>
       )}
-      {hasFailed && <EmptyDataView message={failure ?? t('error_data')} action={retry} />}
-      {isEmpty && (empty ?? <EmptyDataView message={t('no_data')} />)}
+      {hasFailed && !showsRows && (
+        <EmptyDataView message={message} action={{ label: t('retry'), icon: RotateCw, run: retry }} />
+      )}
+      {status === 'ready' &&
+        rows.length === 0 &&
+        !hasMore &&
+        (empty ?? <EmptyDataView message={t('no_data')} />)}
       {rows.length === 0 && (status === 'initial' || status === 'loading') && (
         <div className={styles.loading}>
           <DotsLoadingIndicator />
@@ -64,22 +77,34 @@ interface PagedListViewProps<Row, Query> {
   empty?: ReactNode
   /** What is said when it did not come, if something else than usual. */
   failure?: string
+  /** The rows stay when a further page fails, with "try again" at their end. */
+  keepsRows?: boolean
   children(row: Row, index: number): ReactNode
 }
 
-/** Tells when less than another screenful is left above it. */
+/**
+ * Tells when less than another screenful is left above it, and once more when it comes into sight itself: a page may
+ * have failed meanwhile. Then each time somebody scrolls there.
+ */
 function ListEnd({ onNear, children }: { onNear(): void; children: ReactNode }) {
-  const watch = (end: HTMLElement | null) => {
-    if (!end) return
-    const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && onNear(), {
-      root: end.parentElement,
-      rootMargin: '0px 0px 100%',
+  const end = useRef<HTMLDivElement>(null)
+  const tell = useEffectEvent(onNear)
+  // The same observers for its whole life: each new one tells at once, and after a failed page would ask without end.
+  useEffect(() => {
+    const observers = ['100%', '0px'].map((below) => {
+      const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && tell(), {
+        root: end.current?.parentElement ?? null,
+        rootMargin: `0px 0px ${below}`,
+      })
+      if (end.current) observer.observe(end.current)
+      return observer
     })
-    observer.observe(end)
-    return () => observer.disconnect()
-  }
+    return () => {
+      for (const observer of observers) observer.disconnect()
+    }
+  }, [])
   return (
-    <div ref={watch} className={styles.end}>
+    <div ref={end} className={styles.end}>
       {children}
     </div>
   )

@@ -1,13 +1,18 @@
 import type { NavigationService } from './NavigationService'
 
 /**
- * Makes the system's back button close the top page, dialog or sheet: the browser's history holds one entry
- * for each of them above the first page. Nothing of a screen stands in the address.
+ * Makes the system's back button go one step back inside the application: the browser's history holds one entry
+ * for each step that there is. Nothing of a screen stands in the address.
  */
 export function connectBackButton(navigation: NavigationService) {
   // The browser moves later than it is asked to: further changes wait for its arrival.
   let isMoving = false
   let firstPage = navigation.state.layers[0]?.id
+  // Entries up to this one are there, though the browser may have gone back from them.
+  let highest = presentDepth()
+  // An entry that a page adds after a step back without a touch or key in between counts as a trap: the browser's
+  // back button then skips all of the page's entries, and leaves the application.
+  let mayAdd = false
 
   const follow = () => {
     if (isMoving) return
@@ -16,31 +21,57 @@ export function connectBackButton(navigation: NavigationService) {
       // It begins here: going back from it leads through what is gone, and stays on it.
       firstPage = first?.id
       history.replaceState(null, '')
+      highest = 0
     }
-    const wanted = depthOf(navigation)
     const present = presentDepth()
-    if (present > wanted) {
-      isMoving = true
-      history.go(wanted - present)
+    const wanted = mayAdd ? navigation.depth : Math.min(navigation.depth, highest)
+    if (present > wanted || !mayAdd) return move(wanted - present)
+    for (let depth = present + 1; depth <= wanted; depth++) {
+      history.pushState({ depth }, '')
+      highest = depth
     }
-    for (let depth = present + 1; depth <= wanted; depth++) history.pushState({ depth }, '')
+  }
+
+  const move = (steps: number) => {
+    if (steps === 0) return
+    isMoving = true
+    history.go(steps)
   }
 
   const arrived = () => {
-    // The browser may leap over several entries at once: still only the top one closes.
-    if (!isMoving && presentDepth() < depthOf(navigation)) navigation.back()
-    isMoving = false
+    if (isMoving) {
+      isMoving = false
+    } else {
+      mayAdd = false
+      // The browser may leap over several entries at once: still it is one step.
+      if (presentDepth() < navigation.depth) navigation.back()
+    }
+    // What the step changes has been drawn by then. If the person stays, the browser goes forward again.
+    setTimeout(follow)
+  }
+
+  const touched = (event: Event) => {
+    if (event instanceof KeyboardEvent && event.key === 'Escape') return
+    mayAdd = true
     follow()
   }
 
-  window.addEventListener('popstate', arrived)
-  const unfollow = navigation.subscribe(follow)
+  // Out of the application lead also a reload and the tab's ×. There the browser asks, in its own words.
+  const unloading = (event: Event) => {
+    if (navigation.steps.state.unsaved.length > 0) event.preventDefault()
+  }
+
+  const listening = new AbortController()
+  const { signal } = listening
+  window.addEventListener('popstate', arrived, { signal })
+  window.addEventListener('beforeunload', unloading, { signal })
+  for (const type of ['click', 'keydown']) window.addEventListener(type, touched, { signal, capture: true })
+  const unfollow = [navigation.subscribe(follow), navigation.steps.subscribe(follow)]
   follow()
   return () => {
-    window.removeEventListener('popstate', arrived)
-    unfollow()
+    listening.abort()
+    for (const release of unfollow) release()
   }
 }
 
-const depthOf = (navigation: NavigationService) => Math.max(0, navigation.state.layers.length - 1)
 const presentDepth = (): number => history.state?.depth ?? 0

@@ -1,8 +1,8 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { useController, useControllerState } from '../../state/hooks'
-import { StateController } from '../../state/StateController'
-import { type AnyScreen, navigation } from './NavigationService'
-import type { RouteName } from './routes'
+import { Loaded } from '../../state/Loaded'
+import { navigation } from './NavigationService'
+import type { RouteName, RouteTable } from './routes'
 import { FailedScreen, ScreenGuard } from './ScreenGuard'
 
 /**
@@ -11,13 +11,17 @@ import { FailedScreen, ScreenGuard } from './ScreenGuard'
  *
  *   {navigation.has('home/rooms') && <NamedScreen name="home/rooms" />}
  */
-export function NamedScreen({ name, args, close = () => {}, placeholder = null }: NamedScreenProps) {
+export function NamedScreen<Name extends RouteName>(screen: NamedScreenProps<Name>) {
+  const { name, args, close = () => {}, placeholder = null } = screen
   const code = useController(
-    () => new ScreenCode(name),
-    (code) => code.loadRequested(),
+    () => new Loaded((name: RouteName) => navigation.load(name)),
+    (code) => code.load(name),
   )
-  const { Screen, hasFailed } = useControllerState(code)
-  if (hasFailed) return <FailedScreen onReload={() => code.loadRequested()} />
+  const { status, value: Screen, error } = useControllerState(code)
+  useEffect(() => {
+    if (error) reportError(error)
+  }, [error])
+  if (status === 'failed') return <FailedScreen onReload={() => code.retry()} />
   if (!Screen) return placeholder
   return (
     <ScreenGuard>
@@ -26,28 +30,13 @@ export function NamedScreen({ name, args, close = () => {}, placeholder = null }
   )
 }
 
-interface NamedScreenProps {
-  name: RouteName
-  args?: unknown
-  close?(result?: unknown): void
+type NamedScreenProps<Name extends RouteName> = GivenTo<Name> & {
+  name: Name
+  close?(result?: RouteTable[Name]['result']): void
   /** Until its code has come. */
   placeholder?: ReactNode
 }
 
-class ScreenCode extends StateController<{
-  readonly Screen: AnyScreen | null
-  readonly hasFailed: boolean
-}> {
-  constructor(private readonly name: RouteName) {
-    super({ Screen: null, hasFailed: false })
-  }
-
-  loadRequested = this.single(async () => {
-    try {
-      this.emit({ Screen: await navigation.load(this.name), hasFailed: false })
-    } catch (error) {
-      reportError(error)
-      this.emit({ hasFailed: true })
-    }
-  })
-}
+type GivenTo<Name extends RouteName> = undefined extends RouteTable[Name]['args']
+  ? { args?: RouteTable[Name]['args'] }
+  : { args: RouteTable[Name]['args'] }

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { NavigationService } from './NavigationService'
+import { LateAnswer } from '../../state/LateAnswer'
+import { whileBusy } from '../busy/whileBusy'
+import { type Layer, NavigationService } from './NavigationService'
 
 const Screen = () => null
 let navigation: NavigationService
@@ -37,7 +39,7 @@ test('back closes the top one only, and never the first page', async () => {
 })
 
 test('a dialog that must be answered stays until its own button closes it', () => {
-  void navigation.show(() => null, { stays: true })
+  void navigation.show(() => null, { leaveBy: 'buttons' })
   navigation.back()
   expect(kinds()).toEqual(['page', 'overlay'])
   navigation.state.layers.at(-1)?.close()
@@ -54,7 +56,7 @@ test('a new start leaves nothing below, and everybody who waits hears of it', as
 test.each([
   ['the person went back', () => navigation.back()],
   ['the session ended', () => navigation.resetTo('/LoginScreen')],
-  ['a question came that must be answered', () => void navigation.show(() => null, { stays: true })],
+  ['a question came that must be answered', () => void navigation.show(() => null, { leaveBy: 'buttons' })],
 ])('a page whose code comes late does not open when %s', async (_, meanwhile) => {
   const opened = navigation.open('/UserScreen')
   await meanwhile()
@@ -80,20 +82,112 @@ test('a page whose code does not come is told of', async () => {
   expect(told).toHaveBeenCalledExactlyOnceWith({ unavailable: '/UserScreen', error })
 })
 
+test('nobody waits without end for the code of a page', async () => {
+  vi.useFakeTimers()
+  const told = vi.fn()
+  navigation.onNotice(told)
+  const opened = navigation.open('/UserScreen')
+  await vi.advanceTimersByTimeAsync(30_000)
+  vi.useRealTimers()
+  expect(await opened).toBeUndefined()
+  expect(told).toHaveBeenCalledOnce()
+})
+
 test('a page of the main screen shows there, with nothing above it; any other opens over it', async () => {
-  const hosted = vi.fn((name: string) => name === '/UserScreen')
-  const release = navigation.hostPages(hosted)
+  const shown = vi.fn()
+  const release = navigation.hostPages((name) => (name === '/UserScreen' ? shown : null))
   const dialog = navigation.show(() => null)
-  void navigation.show(() => null, { stays: true })
-  navigation.goTo('/UserScreen')
+  void navigation.show(() => null, { leaveBy: 'buttons' })
+  void navigation.goTo('/UserScreen')
   expect(await dialog).toBeUndefined()
+  expect(shown).toHaveBeenCalledOnce()
   expect(kinds()).toEqual(['page', 'overlay'])
   navigation.state.layers.at(-1)?.close()
 
-  navigation.goTo('/MainScreen')
+  void navigation.goTo('/MainScreen')
   await expect.poll(() => kinds()).toEqual(['page', 'page'])
   release()
   arrive(Screen)
-  navigation.goTo('/UserScreen')
+  void navigation.goTo('/UserScreen')
   await expect.poll(() => kinds()).toEqual(['page', 'page', 'page'])
+})
+
+test('back takes the steps of the top one first, the newest before the others, and closes it at last', async () => {
+  const [page] = navigation.state.layers as [Layer]
+  const taken: string[] = []
+  const open = (name: string, place: { layer: number; level?: number }) => {
+    const close = navigation.steps.add({
+      level: 0,
+      openedAt: performance.now(),
+      ...place,
+      goBack() {
+        taken.push(name)
+        close()
+      },
+    })
+  }
+  open('panel in a page of the main screen', { layer: page.id, level: 1 })
+  open('to its home page', { layer: page.id })
+  const dialog = navigation.show(() => null)
+  const { id } = navigation.state.layers.at(-1) as Layer
+  open('second step', { layer: id })
+  open('third step', { layer: id })
+  expect(navigation.depth).toBe(5)
+  for (const _ of [1, 2, 3]) navigation.back()
+  expect(await dialog).toBeUndefined()
+  for (const _ of [1, 2, 3]) navigation.back()
+  expect(taken).toEqual([
+    'third step',
+    'second step',
+    'panel in a page of the main screen',
+    'to its home page',
+  ])
+  expect(navigation.depth).toBe(0)
+})
+
+test.each([
+  ['back', () => navigation.back()],
+  ['its cancel button', () => navigation.leave()],
+  ['a tapped push message', () => navigation.goTo('/MainScreen')],
+])('by %s the person leaves what is unsaved only when they agree', async (_, leave) => {
+  navigation.hostPages(() => () => {})
+  const asked = vi.fn()
+  navigation.onNotice(asked)
+  const form = navigation.show(() => null)
+  const { id } = navigation.state.layers.at(-1) as Layer
+  const saved = navigation.steps.addUnsaved(id)
+  await leave()
+  expect(kinds()).toEqual(['page', 'overlay'])
+  expect(asked).toHaveBeenCalledOnce()
+  asked.mock.lastCall?.[0].leave()
+  expect(await form).toBeUndefined()
+
+  saved()
+  void navigation.show(() => null)
+  await leave()
+  expect(kinds()).toEqual(['page'])
+  expect(asked).toHaveBeenCalledOnce()
+})
+
+test('while a call runs that the person waits for, back does nothing and a tapped message waits', async () => {
+  navigation.hostPages(() => () => {})
+  const answer = new LateAnswer<void>()
+  const sent = whileBusy(() => answer.promise)
+  const form = navigation.show(() => null)
+  navigation.back()
+  void navigation.goTo('/MainScreen')
+  await Promise.resolve()
+  expect(kinds()).toEqual(['page', 'overlay'])
+  answer.resolve()
+  await sent
+  await form
+  expect(kinds()).toEqual(['page'])
+})
+
+test('a named dialog lies over the page and gives its result', async () => {
+  const given = navigation.showNamed('/UserScreen', 1)
+  arrive(Screen)
+  await expect.poll(() => kinds()).toEqual(['page', 'overlay'])
+  navigation.state.layers.at(-1)?.close()
+  expect(await given).toBeUndefined()
 })

@@ -1,5 +1,9 @@
 import { type ComponentType, createElement, type ReactNode } from 'react'
+import { inTime } from '../../platform/inTime'
 import { StateController } from '../../state/StateController'
+import { LoadingOverlay } from '../busy/LoadingOverlay'
+import { BackSteps } from './BackSteps'
+import type { LeaveBy } from './Place'
 import type { ArgumentsOf, RouteName, Routes, RouteTable } from './routes'
 
 /**
@@ -9,9 +13,10 @@ import type { ArgumentsOf, RouteName, Routes, RouteTable } from './routes'
  *   const picked = await navigation.show<Area>((close) => <AreaSheet onPick={close} />)
  *   await navigation.open('/taskDetail', { id: 7, indexTabSelected: 1 })
  */
-export class NavigationService extends StateController<NavigationState, ScreenUnavailable> {
+export class NavigationService extends StateController<NavigationState, ScreenUnavailable | LossToConfirm> {
+  readonly steps = new BackSteps()
   readonly #routes: Routes = {}
-  #host: PageHost = () => false
+  #host: PageHost = () => null
   #newestOpening = 0
   #newestReset = 0
   #nextId = 1
@@ -28,37 +33,43 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return Object.hasOwn(this.#routes, name)
   }
 
-  /**
-   * Opens a page by name. While its code is on the way the person may tap something else, go back, or get a
-   * dialog that must be answered: then the page is no longer wanted.
-   */
-  async open<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
-    const opening = ++this.#newestOpening
-    const opener = this.state.layers.at(-1)
-    const render = await this.#load(name, args, () => {
-      const top = this.state.layers.at(-1)
-      return opening === this.#newestOpening && (top === opener || !top?.stays)
-    })
-    return render && (this.#push('page', render) as Promise<ResultOf<Name>>)
+  /** Opens a page by name. */
+  open<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
+    return this.#openNamed('page', name, args)
+  }
+
+  /** Lays a screen that brings its own frame over the page: so areas open each other's dialogs. */
+  showNamed<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
+    return this.#openNamed('overlay', name, args)
   }
 
   /**
    * Leads to a page where the main screen has it, in a tab or menu entry; where it has none, the page opens
-   * over the others.
+   * over the others. A call that the person waits for ends first, and what would be lost is asked about.
    */
-  goTo<Name extends RouteName>(name: Name, ...given: ArgumentsOf<Name>) {
-    if (!this.#host(name, given[0])) return void this.open(name, ...given)
-    this.#newestOpening++
-    const { layers } = this.state
-    this.emit({ layers: layers.filter(({ stays }) => stays) })
-    for (const layer of layers) if (!layer.stays) layer.settle(undefined)
+  async goTo<Name extends RouteName>(name: Name, ...given: ArgumentsOf<Name>) {
+    const reset = this.#newestReset
+    await LoadingOverlay.ended()
+    if (reset !== this.#newestReset) return
+    const show = this.#host(name, given[0])
+    if (!show) return void this.open(name, ...given)
+    // Handed something, a page of the main screen begins anew.
+    const isKept = given[0] === undefined
+    this.#confirmLoss(this.state.layers.slice(isKept ? 1 : 0), () => {
+      this.#newestOpening++
+      show()
+      const { layers } = this.state
+      const isLeft = (layer: Layer) => layer !== layers[0] && layer.leaveBy !== 'buttons'
+      this.emit({ layers: layers.filter((layer) => !isLeft(layer)) })
+      for (const layer of layers.filter(isLeft)) layer.settle(undefined)
+    })
   }
 
-  /** Until released, this screen is asked first: true when it shows the page itself. */
+  /** Until released, this screen is asked first. It gives what shows the page, where it has it. */
   hostPages(host: PageHost) {
     this.#host = host
     return () => {
-      if (this.#host === host) this.#host = () => false
+      if (this.#host === host) this.#host = () => null
     }
   }
 
@@ -72,9 +83,15 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return this.#push('page', render as Render) as Promise<Result | undefined>
   }
 
-  /** Lays a dialog or sheet over the page. One that `stays` is closed by its own buttons only. */
-  show<Result = void>(render: Render<Result>, { stays = false } = {}): Promise<Result | undefined> {
-    return this.#push('overlay', render as Render, stays) as Promise<Result | undefined>
+  /**
+   * Lays a dialog or sheet over the page. `leaveBy: 'back'` keeps it open at a tap beside it or a pull, `'buttons'`
+   * whatever the person does but press one of its own.
+   */
+  show<Result = void>(
+    render: Render<Result>,
+    { leaveBy = 'anything' }: { leaveBy?: LeaveBy } = {},
+  ): Promise<Result | undefined> {
+    return this.#push('overlay', render as Render, leaveBy) as Promise<Result | undefined>
   }
 
   /** Leaves everything and starts again from this page: there is no way back. */
@@ -84,15 +101,54 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     if (!render) return
     this.#newestOpening++
     const left = this.state.layers
-    this.emit({ layers: [this.#layer('page', render, true, () => {})] })
+    this.emit({ layers: [this.#layer('page', render, 'anything', () => {})] })
     for (const layer of left) layer.settle(undefined)
   }
 
-  /** Closes the top one, as the system's back button does. */
+  /** One step back, as the system's back button leads: inside the top one, where it has steps, or out of it. */
   back() {
+    if (LoadingOverlay.isBusy) return
     this.#newestOpening++
     const top = this.state.layers.at(-1)
-    if (top && !top.stays) top.close()
+    const step = top && this.steps.nextIn(top.id)
+    if (step) step.goBack()
+    else if (top?.leaveBy !== 'buttons') this.leave()
+  }
+
+  /** Leaves the top one as a whole, whatever step it shows: for its × and its cancel button. */
+  leave() {
+    this.#newestOpening++
+    const top = this.state.layers.at(-1)
+    if (top) this.#confirmLoss([top], () => top.close())
+  }
+
+  /** How often the person can go back. */
+  get depth() {
+    const layers = this.state.layers.map(({ id }) => id)
+    return Math.max(0, layers.length - 1) + this.steps.countIn(layers)
+  }
+
+  #confirmLoss(layers: readonly Layer[], leave: () => void) {
+    if (this.steps.isUnsaved(layers.map(({ id }) => id))) this.notify({ leave })
+    else leave()
+  }
+
+  /**
+   * While its code is on the way the person may tap something else, go back, or get a dialog that must be
+   * answered: then the screen is no longer wanted.
+   */
+  async #openNamed<Name extends RouteName>(
+    kind: Layer['kind'],
+    name: Name,
+    args: unknown,
+  ): Promise<ResultOf<Name>> {
+    const opening = ++this.#newestOpening
+    const opener = this.state.layers.at(-1)
+    const render = await this.#load(name, args, () => {
+      const top = this.state.layers.at(-1)
+      return opening === this.#newestOpening && (top === opener || top?.leaveBy !== 'buttons')
+    })
+    return render && (this.#push(kind, render) as Promise<ResultOf<Name>>)
   }
 
   /** Nothing when the screen is no longer wanted, or can't be had, which the person is told. */
@@ -110,16 +166,16 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   #loaderOf(name: RouteName) {
     const load = this.#routes[name]
     if (!load) throw new Error(`No screen is registered for ${name}`)
-    return load
+    return () => inTime(Promise.resolve(load()))
   }
 
-  #push(kind: Layer['kind'], render: Render, stays = false): Promise<unknown> {
+  #push(kind: Layer['kind'], render: Render, leaveBy: LeaveBy = 'anything'): Promise<unknown> {
     return new Promise((settle) => {
-      this.emit({ layers: [...this.state.layers, this.#layer(kind, render, stays, settle)] })
+      this.emit({ layers: [...this.state.layers, this.#layer(kind, render, leaveBy, settle)] })
     })
   }
 
-  #layer(kind: Layer['kind'], render: Render, stays: boolean, settle: Layer['settle']): Layer {
+  #layer(kind: Layer['kind'], render: Render, leaveBy: LeaveBy, settle: Layer['settle']): Layer {
     const id = this.#nextId++
     const close = (result?: unknown) => {
       const { layers } = this.state
@@ -128,7 +184,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
       this.emit({ layers: layers.filter((layer) => layer.id !== id) })
       settle(result)
     }
-    return { id, kind, stays, element: render(close), close, settle }
+    return { id, kind, leaveBy, element: render(close), close, settle }
   }
 }
 
@@ -136,8 +192,8 @@ export const navigation = new NavigationService()
 
 export type AnyScreen = ComponentType<{ args: unknown; close: Layer['close'] }>
 
-/** Whether the screen shows the page itself. */
-type PageHost = (name: RouteName, args: unknown) => boolean
+/** Null when the screen doesn't have the page. */
+type PageHost = (name: RouteName, args: unknown) => (() => void) | null
 
 export interface NavigationState {
   readonly layers: readonly Layer[]
@@ -146,8 +202,7 @@ export interface NavigationState {
 export interface Layer {
   readonly id: number
   readonly kind: 'page' | 'overlay'
-  /** Going back leaves it open. */
-  readonly stays: boolean
+  readonly leaveBy: LeaveBy
   readonly element: ReactNode
   close(result?: unknown): void
   settle(result: unknown): void
@@ -157,6 +212,11 @@ export interface Layer {
 export interface ScreenUnavailable {
   readonly unavailable: RouteName
   readonly error: unknown
+}
+
+/** The person is to be asked whether to `leave` what would be lost. */
+export interface LossToConfirm {
+  leave(): void
 }
 
 type Render<Result = unknown> = (close: (result?: Result) => void) => ReactNode

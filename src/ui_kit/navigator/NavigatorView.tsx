@@ -1,8 +1,10 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
 import { useControllerState, useNotices } from '../../state/hooks'
+import { askToLose } from './askToLose'
 import { connectBackButton } from './BackButton'
 import { type Layer, navigation } from './NavigationService'
 import styles from './NavigatorView.module.css'
+import { Place } from './Place'
 import { ScreenGuard } from './ScreenGuard'
 import { showLoadFailed } from './showLoadFailed'
 
@@ -12,8 +14,9 @@ export function NavigatorView() {
   const topPage = layers.findLastIndex((layer) => layer.kind === 'page')
 
   useEffect(() => connectBackButton(navigation), [])
-  useNotices(navigation, ({ error }) => {
-    reportError(error)
+  useNotices(navigation, (notice) => {
+    if ('leave' in notice) return void askToLose(notice)
+    reportError(notice.error)
     void showLoadFailed()
   })
 
@@ -31,6 +34,7 @@ export function NavigatorView() {
 function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
   const element = useRef<HTMLDivElement>(null)
   const opener = useRef<Element>(null)
+  const place = { layer, level: 0, isShown: true }
 
   // A new layer takes the focus, and gives it back to what opened it.
   useLayoutEffect(() => {
@@ -55,7 +59,9 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
       inert={isCovered}
       tabIndex={-1}
     >
-      <ScreenGuard>{layer.element}</ScreenGuard>
+      <Place value={place}>
+        <ScreenGuard>{layer.element}</ScreenGuard>
+      </Place>
     </div>
   )
 }

@@ -1,16 +1,25 @@
 import { ArrowLeft } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { IconButton } from '../buttons/IconButton'
 import { useTexts } from '../texts/LanguageController'
 import { navigation } from './NavigationService'
 import styles from './PageTitleBar.module.css'
 
 /** The name of a page, and the way back from one that lies over others. */
-export function PageTitleBar({ title, hasBack = true }: { title: string; hasBack?: boolean }) {
+export function PageTitleBar({ title, hasBack = true, children }: PageTitleBarProps) {
   const t = useTexts()
   return (
     <header className={styles.bar}>
       {hasBack && <IconButton icon={ArrowLeft} label={t('back')} onClick={() => navigation.back()} />}
       <h1>{title}</h1>
+      {children}
     </header>
   )
+}
+
+interface PageTitleBarProps {
+  title: string
+  hasBack?: boolean
+  /** A button at the end. */
+  children?: ReactNode
 }

@@ -1,27 +1,25 @@
 import { type ReactNode, useState } from 'react'
-import { useTexts } from '../texts/LanguageController'
+import type { PagedList } from '../../state/PagedList'
+import { PagedRows } from '../lists/PagedRows'
 import styles from './CollapsibleSection.module.css'
 import { Disclosure, type DisclosureLooks } from './Disclosure'
 
-/** A framed list that opens and closes, and shows its rows ten at a time. */
-export function CollapsibleSection({ title, rows, ...settings }: CollapsibleSectionProps) {
-  const { total = 0, loadMore, initiallyExpanded = false, onToggled, arrowSide } = settings
-  const t = useTexts()
+/**
+ * A framed list that opens and closes, and shows its rows page by page.
+ *
+ *   <CollapsibleSection title={t('receivers')} list={controller.receivers}>
+ *     {(receiver) => <ReceiverRow receiver={receiver} />}
+ *   </CollapsibleSection>
+ */
+export function CollapsibleSection<Row, Query>({
+  title,
+  list,
+  initiallyExpanded = false,
+  onToggled,
+  arrowSide,
+  children,
+}: CollapsibleSectionProps<Row, Query>) {
   const [isOpen, setOpen] = useState(initiallyExpanded)
-  const [pages, setPages] = useState(1)
-  const [isLoading, setLoading] = useState(false)
-  const shown = rows.slice(0, pages * 10)
-
-  const showMore = async () => {
-    setLoading(true)
-    try {
-      await loadMore?.(pages)
-      setPages(pages + 1)
-    } finally {
-      setLoading(false)
-    }
-  }
-
   return (
     <section className={styles.section}>
       <Disclosure
@@ -33,25 +31,16 @@ export function CollapsibleSection({ title, rows, ...settings }: CollapsibleSect
         }}
         arrowSide={arrowSide}
       >
-        {shown}
-        {shown.length < Math.max(rows.length, total) && (
-          <button type="button" className={styles.more} disabled={isLoading} onClick={showMore}>
-            {t('view_more')}
-          </button>
-        )}
+        <PagedRows list={list}>{children}</PagedRows>
       </Disclosure>
     </section>
   )
 }
 
-interface CollapsibleSectionProps extends Pick<DisclosureLooks, 'arrowSide'> {
+interface CollapsibleSectionProps<Row, Query> extends Pick<DisclosureLooks, 'arrowSide'> {
   title: ReactNode
-  /** Each with its `key`. */
-  rows: readonly ReactNode[]
-  /** How many rows there are, where not all have come yet. */
-  total?: number
-  /** Given the number of pages on show: brings the rows behind them. What goes wrong it tells itself. */
-  loadMore?(pages: number): Promise<unknown>
+  list: PagedList<Row, Query>
   initiallyExpanded?: boolean
   onToggled?(isOpen: boolean): void
+  children(row: Row, index: number): ReactNode
 }

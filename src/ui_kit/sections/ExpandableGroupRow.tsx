@@ -3,8 +3,9 @@ import { Disclosure } from './Disclosure'
 import { useOpenFlag } from './useOpenFlag'
 
 /** A group and, below it, its members. The header may have buttons of its own. */
-export function ExpandableGroupRow({ header, initiallyExpanded = true, children }: ExpandableGroupRowProps) {
-  const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, children)
+export function ExpandableGroupRow({ header, children, ...settings }: ExpandableGroupRowProps) {
+  const { initiallyExpanded = true, contentKey } = settings
+  const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, contentKey)
   return (
     <Disclosure header={header} isOpen={isOpen} onToggle={setOpen} opensBy="arrow" arrowSide="start">
       {children}
@@ -15,5 +16,7 @@ export function ExpandableGroupRow({ header, initiallyExpanded = true, children 
 interface ExpandableGroupRowProps {
   header: ReactNode
   initiallyExpanded?: boolean
+  /** As that of `ExpandableSection`. */
+  contentKey?: string | number
   children: ReactNode
 }

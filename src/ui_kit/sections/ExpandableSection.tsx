@@ -4,10 +4,10 @@ import { Disclosure, type DisclosureLooks } from './Disclosure'
 import styles from './ExpandableSection.module.css'
 import { useOpenFlag } from './useOpenFlag'
 
-/** A titled part of a page that opens and closes. Other content opens it again. */
+/** A titled part of a page that opens and closes. */
 export function ExpandableSection({ title, children, ...settings }: ExpandableSectionProps) {
-  const { icon: Icon, count, trailing, initiallyExpanded = true, onExpanded, opensBy } = settings
-  const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, children)
+  const { icon: Icon, count, trailing, initiallyExpanded = true, contentKey, onExpanded, opensBy } = settings
+  const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, contentKey)
   return (
     <Disclosure
       header={
@@ -41,6 +41,8 @@ interface ExpandableSectionProps extends Pick<DisclosureLooks, 'opensBy'> {
   /** At the end of the title row. */
   trailing?: ReactNode
   initiallyExpanded?: boolean
+  /** What is in it: the id of a document, a number of entries. Another one opens it again. */
+  contentKey?: string | number
   /** Each time it opens. */
   onExpanded?(): void
   children: ReactNode

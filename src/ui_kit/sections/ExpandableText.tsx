@@ -26,22 +26,30 @@ function Cut({ maxLines, children }: { maxLines: number; children: ReactNode }) 
 
   useLayoutEffect(() => {
     const element = text.current
-    if (!element || isExpanded) return
+    if (!element) return
     const measure = () => {
-      // The link takes room that a text which just fits needs itself.
+      // Cut, also when it is open now, and without the link: that takes room which a text that just fits needs.
+      const { expanded } = element.dataset
+      delete element.dataset.expanded
       if (link.current) link.current.hidden = true
       setTooLong(element.scrollHeight > element.clientHeight + 1)
       if (link.current) link.current.hidden = false
+      if (expanded) element.dataset.expanded = expanded
     }
     measure()
     const widths = new ResizeObserver(measure)
     widths.observe(element)
     return () => widths.disconnect()
-  }, [isExpanded, children])
+  }, [children])
 
   return (
     <div className={styles.frame}>
-      <div ref={text} className={styles.text} style={{ WebkitLineClamp: isExpanded ? 'none' : maxLines }}>
+      <div
+        ref={text}
+        className={styles.text}
+        data-expanded={isExpanded || undefined}
+        style={{ WebkitLineClamp: maxLines }}
+      >
         {isTooLong && (
           <button
             ref={link}

@@ -1,5 +1,5 @@
 import type { PointerEvent } from 'react'
-import { Modal, type ModalProps } from '../dialogs/Modal'
+import { Modal, type ModalProps, useLeaveBy } from '../dialogs/Modal'
 import { navigation } from '../navigator/NavigationService'
 import styles from './BottomSheetPanel.module.css'
 import { followSwipe } from './swipe'
@@ -9,13 +9,13 @@ import { followSwipe } from './swipe'
  *
  *   const unit = await navigation.show<Unit>((close) => (
  *     <BottomSheetPanel height="90%">
- *       <DialogTitleBar title={t('choose_unit')} onClose={close} />
+ *       <DialogTitleBar title={t('choose_unit')} />
  *       <UnitList onPick={close} />
  *     </BottomSheetPanel>
  *   ))
  */
 export function BottomSheetPanel({ height = '70%', children, ...modal }: BottomSheetPanelProps) {
-  const canPull = modal.barrierDismissible !== false
+  const canPull = useLeaveBy() === 'anything'
   return (
     <Modal
       {...modal}
@@ -39,6 +39,6 @@ function pullDown(event: PointerEvent<HTMLElement>) {
   followSwipe(event, event.currentTarget, {
     allow: ({ y }) => ({ x: 0, y: Math.max(0, y) }),
     distance: 80,
-    onDismiss: () => navigation.back(),
+    onDismiss: () => navigation.leave(),
   })
 }

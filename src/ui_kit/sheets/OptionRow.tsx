@@ -2,9 +2,9 @@ import type { LucideIcon } from 'lucide-react'
 import styles from './OptionRow.module.css'
 
 /** One of the few things that a sheet offers. */
-export function OptionRow({ icon: Icon, label, onSelect }: OptionRowProps) {
+export function OptionRow({ icon: Icon, label, disabled, onSelect }: OptionRowProps) {
   return (
-    <button type="button" className={styles.row} onClick={() => onSelect()}>
+    <button type="button" className={styles.row} disabled={disabled} onClick={() => onSelect()}>
       <Icon size={26} aria-hidden />
       {label}
     </button>
@@ -14,5 +14,6 @@ export function OptionRow({ icon: Icon, label, onSelect }: OptionRowProps) {
 interface OptionRowProps {
   icon: LucideIcon
   label: string
+  disabled?: boolean
   onSelect(): void
 }

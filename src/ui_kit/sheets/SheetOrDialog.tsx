@@ -2,12 +2,12 @@ import { DialogTitleBar } from '../dialogs/DialogTitleBar'
 import type { ModalProps } from '../dialogs/Modal'
 import { PopupDialog } from '../dialogs/PopupDialog'
 import { useLayout } from '../look/useLayout'
-import { navigation } from '../navigator/NavigationService'
 import { BottomSheetPanel } from './BottomSheetPanel'
 
-/** Something to choose from or to fill in: a sheet on phones, a dialog on tablets. Its title bar leads back. */
+/** Something to choose from: a sheet on phones, a dialog on tablets. */
 export function SheetOrDialog({
   title,
+  hasBack,
   height = '90%',
   tabletWidth,
   children,
@@ -17,7 +17,7 @@ export function SheetOrDialog({
   const Frame = isTablet ? PopupDialog : BottomSheetPanel
   return (
     <Frame {...modal} height={height} {...(isTablet && { width: tabletWidth })}>
-      <DialogTitleBar title={title} onClose={() => navigation.back()} />
+      <DialogTitleBar title={title} hasBack={hasBack} />
       {children}
     </Frame>
   )
@@ -25,6 +25,8 @@ export function SheetOrDialog({
 
 interface SheetOrDialogProps extends Omit<ModalProps, 'label'> {
   title: string
+  /** As in `DialogTitleBar`. */
+  hasBack?: boolean
   /** Pixels, or any length of CSS: '70%' of the screen, or 'fit-content'. */
   height?: number | string
   /** That of other dialogs unless told. */

@@ -1,17 +1,22 @@
-import { searchForm } from '../../models/diacritics'
+import { splitByHits } from '../../models/diacritics'
 import styles from './HighlightedText.module.css'
 
 /** Marks where the text holds what somebody searched for, accents and letter case aside. */
-export function HighlightedText({ text, part }: { text: string; part: string }) {
-  const searched = searchForm(part)
-  const start = searchForm(text).indexOf(searched)
-  if (!part || start < 0) return text
-  const end = start + searched.length
-  return (
-    <>
-      {text.slice(0, start)}
-      <mark className={styles.match}>{text.slice(start, end)}</mark>
-      {text.slice(end)}
-    </>
+export const HighlightedText = ({ text, part, isMarkedOnce = false }: HighlightedTextProps) =>
+  splitByHits(text, part).map((piece, index) =>
+    index === 1 || (index % 2 === 1 && !isMarkedOnce) ? (
+      // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text have no other name
+      <mark key={index} className={styles.match}>
+        {piece}
+      </mark>
+    ) : (
+      piece
+    ),
   )
+
+interface HighlightedTextProps {
+  text: string
+  part: string
+  /** Only the first hit. */
+  isMarkedOnce?: boolean
 }

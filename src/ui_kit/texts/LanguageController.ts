@@ -1,3 +1,4 @@
+import { patience } from '../../platform/inTime'
 import { useControllerState } from '../../state/hooks'
 import { StateController } from '../../state/StateController'
 import { AppLocalizations } from './AppLocalizations'
@@ -47,7 +48,7 @@ function stateOf(texts: AppLocalizations): LanguageState {
 }
 
 async function loadLanguageFile(code: LanguageCode) {
-  const reply = await fetch(`assets/languages/${code}.json`)
+  const reply = await fetch(`assets/languages/${code}.json`, { signal: AbortSignal.timeout(patience) })
   if (!reply.ok) throw new Error(`The texts for "${code}" did not come (${reply.status})`)
   return new AppLocalizations(code, await reply.json())
 }

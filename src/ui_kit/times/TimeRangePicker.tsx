@@ -2,6 +2,7 @@ import { Tabs } from '@base-ui/react/tabs'
 import { useState } from 'react'
 import { ButtonPair } from '../buttons/ButtonPair'
 import { DialogFooter } from '../dialogs/DialogFooter'
+import { useBackStep } from '../navigator/useBackStep'
 import { TabStrip } from '../tabs/TabStrip'
 import { translate, useTexts } from '../texts/LanguageController'
 import { showErrorToast } from '../toasts/toasts'
@@ -13,7 +14,7 @@ import { Wheel } from './Wheel'
  * Asks for a time of `day`: first its start, then its end, in half hours.
  *
  *   const range = await navigation.show<TimeRange>((close) => (
- *     <PopupDialog label={t('time')} barrierDismissible={false}>
+ *     <PopupDialog label={t('time')}>
  *       <TimeRangePicker day={day} taken={room.meetingTimes} onClose={close} />
  *     </PopupDialog>
  *   ))
@@ -27,6 +28,7 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
   })
   const slot = slots[step]
   const isStart = step === 'start_time'
+  useBackStep(!isStart, () => setStep('start_time'))
   const turnTo = (next: number) => setSlots({ ...slots, [step]: next })
 
   const confirm = () => {

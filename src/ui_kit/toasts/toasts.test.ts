@@ -45,3 +45,19 @@ test('what one person was told is gone with the session', () => {
   SessionStore.begin()
   expect(messages()).toEqual([])
 })
+
+test('a toast takes the place of one that says the same, for its whole time', () => {
+  for (let part = 0; part < 5; part++) showStatusToast('error', 'not loaded')
+  showStatusToast('success', 'saved')
+  vi.advanceTimersByTime(1500)
+  showStatusToast('success', 'saved')
+  expect(messages()).toEqual(['saved', 'not loaded'])
+  vi.advanceTimersByTime(1999)
+  expect(messages()).toEqual(['saved', 'not loaded'])
+  vi.advanceTimersByTime(1)
+  expect(messages()).toEqual(['not loaded'])
+
+  const message = { look: 'notification', message: 'Văn bản mới', onOpen: () => {} } as const
+  for (let document = 0; document < 2; document++) toasts.show(message)
+  expect(messages()).toHaveLength(3)
+})

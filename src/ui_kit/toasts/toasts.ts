@@ -15,19 +15,28 @@ export const showToast = (message: string, position: ToastPosition = 'bottom') =
 /** The messages on the screen, the latest first. */
 export class ToastController extends StateController<ToastState> {
   #nextId = 1
+  readonly #timers = new Map<number, () => void>()
 
   constructor() {
     super({ toasts: [] })
   }
 
-  /** Gives its id. Without a time it stays until it is closed. */
-  show({ position = 'top', ...toast }: ToastContent, milliseconds?: number) {
-    const id = this.#nextId++
-    this.emit({ toasts: [{ ...toast, position, id, isLeaving: false }, ...this.state.toasts] })
-    if (milliseconds) this.after(milliseconds, () => this.close(id))
+  /**
+   * Gives its id. Without a time it stays until it is closed. One that says the same takes its place: five parts of
+   * a page that fail together tell it once.
+   */
+  show({ position = 'top', ...content }: ToastContent, milliseconds?: number) {
+    const { toasts } = this.state
+    const same = toasts.find((toast) => saysSame(toast, content))
+    const toast: Toast = { ...content, position, id: same?.id ?? this.#nextId++, isLeaving: false }
+    this.emit({ toasts: same ? toasts.map((each) => (each === same ? toast : each)) : [toast, ...toasts] })
+    const { id } = toast
+    const close = () => this.close(id)
+    this.#timers.get(id)?.()
+    if (milliseconds) this.#timers.set(id, this.after(milliseconds, close))
     // The next person must not read what this one was told.
     const session = SessionStore.current
-    if (!session.loginScreenShowing) session.own(() => this.close(id))
+    if (!session.loginScreenShowing) session.own(close)
     return id
   }
 
@@ -41,6 +50,10 @@ export class ToastController extends StateController<ToastState> {
 }
 
 export const toasts = new ToastController()
+
+/** Notifications may read the same and open different things. */
+const saysSame = (toast: Toast, { look, message, onOpen }: ToastContent) =>
+  toast.look === look && toast.message === message && !toast.isLeaving && !toast.onOpen && !onOpen
 
 /** How long a toast takes to go, in milliseconds, as in ToastView.module.css. */
 const leavingTime = 200

@@ -3,12 +3,9 @@ import {
   type DashboardReportAttachment,
   DashboardReportQuery,
 } from '../../../services/dashboard/DashboardReportAttachment'
-import type {
-  DashboardGroup,
-  DashboardReportCatalogue,
-  ReportLevelOption,
-} from '../../../services/dashboard/DashboardReportCatalogue'
+import type { DashboardGroup, ReportLevelOption } from '../../../services/dashboard/DashboardReportCatalogue'
 import { DashboardReportRepository } from '../../../services/dashboard/DashboardReportRepository'
+import { Loaded } from '../../../state/Loaded'
 import { PagedList } from '../../../state/PagedList'
 import { StateController } from '../../../state/StateController'
 import { allTypes, withType } from './reportTypes'
@@ -24,23 +21,17 @@ export class DashboardReportController extends StateController<DashboardReportSt
       pageSize: 10,
     }),
   )
+  /** What they can be filtered by. */
+  readonly catalogue = this.own(new Loaded((_, signal) => this.repository.getInitData(signal)))
   readonly #fetched = new Set<number>()
 
   constructor(private readonly repository = new DashboardReportRepository()) {
-    super({ ...nothingChosen, catalogue: null, hasCatalogueFailed: false, pictures: new Map() })
+    super({ ...nothingChosen, pictures: new Map() })
   }
 
-  /** All reports, and what they can be filtered by. */
   loadRequested() {
-    return Promise.all([this.filterReset(), this.catalogueRequested()])
+    return Promise.all([this.filterReset(), this.catalogue.show()])
   }
-
-  catalogueRequested = this.single(async (signal) => {
-    if (this.state.catalogue) return
-    this.emit({ hasCatalogueFailed: false })
-    const catalogue = await this.repository.getInitData(signal).catch(() => null)
-    this.emit({ catalogue, hasCatalogueFailed: !catalogue })
-  })
 
   levelChosen(level: ReportLevelOption) {
     this.emit({ level })
@@ -100,8 +91,6 @@ export class DashboardReportController extends StateController<DashboardReportSt
 }
 
 export interface DashboardReportState {
-  readonly catalogue: DashboardReportCatalogue | null
-  readonly hasCatalogueFailed: boolean
   readonly level: ReportLevelOption | null
   readonly period: DashboardGroup | null
   /** -1 alone for all types. */

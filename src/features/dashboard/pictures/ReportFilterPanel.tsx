@@ -1,12 +1,11 @@
-import { ArrowRight, RotateCw } from 'lucide-react'
+import { ArrowRight } from 'lucide-react'
 import type { DashboardReportCatalogue } from '../../../services/dashboard/DashboardReportCatalogue'
 import { useControllerState } from '../../../state/hooks'
-import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
 import { IconButton } from '../../../ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
 import { CalendarPicker } from '../../../ui_kit/dates/CalendarPicker'
 import { Modal } from '../../../ui_kit/dialogs/Modal'
-import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { DateWheelPicker } from '../../../ui_kit/times/DateWheelPicker'
 import { chosenDate, type DashboardReportController, isMonthly } from './DashboardReportController'
@@ -17,17 +16,15 @@ import { isTypeTicked } from './reportTypes'
 /** Chooses which report pictures are shown, at the side of the screen. */
 export function ReportFilterPanel({ controller, onClose }: ReportFilterPanelProps) {
   const t = useTexts()
-  const { catalogue, hasCatalogueFailed } = useControllerState(controller)
-  const retry = { label: t('retry'), icon: RotateCw, run: () => controller.catalogueRequested() }
   return (
     <Modal className={styles.panel} label={t('text_filter')}>
       <div className={styles.close}>
         <IconButton icon={ArrowRight} label={t('close')} onClick={() => onClose()} />
       </div>
       <div className={styles.content}>
-        {catalogue && <ReportFilters catalogue={catalogue} controller={controller} onClose={onClose} />}
-        {!catalogue && !hasCatalogueFailed && <DotsLoadingIndicator />}
-        {hasCatalogueFailed && <EmptyDataView message={t('error_data')} action={retry} />}
+        <LoadedView loaded={controller.catalogue}>
+          {(catalogue) => <ReportFilters catalogue={catalogue} controller={controller} onClose={onClose} />}
+        </LoadedView>
       </div>
     </Modal>
   )
@@ -54,6 +51,7 @@ function ReportFilters({ catalogue, controller, onClose }: ReportFiltersProps) {
         title={t('titleLevelReport')}
         value={level?.name ?? t('choose_report_level')}
         options={catalogue.destOrganizations.map((option) => ({
+          id: option.id,
           name: option.name,
           isChosen: option.id === level?.id,
           choose: () => controller.levelChosen(option),
@@ -63,6 +61,7 @@ function ReportFilters({ catalogue, controller, onClose }: ReportFiltersProps) {
         title={t('titlePeriodical')}
         value={period?.groupName ?? t('choose_report_period')}
         options={catalogue.dashboardGroups.map((option) => ({
+          id: option.groupId,
           name: option.groupName,
           isChosen: option.groupId === period?.groupId,
           choose: () => controller.periodChosen(option),
@@ -96,9 +95,9 @@ function ChoiceFilter({ title, value, options }: ChoiceFilterProps) {
   return (
     <FilterBox title={title} value={value}>
       {(close) =>
-        options.map(({ name, isChosen, choose }) => (
+        options.map(({ id, name, isChosen, choose }) => (
           <button
-            key={name}
+            key={id}
             type="button"
             aria-pressed={isChosen}
             onClick={() => {
@@ -117,7 +116,7 @@ function ChoiceFilter({ title, value, options }: ChoiceFilterProps) {
 interface ChoiceFilterProps {
   title: string
   value: string
-  options: readonly { name: string; isChosen: boolean; choose(): void }[]
+  options: readonly { id: number; name: string; isChosen: boolean; choose(): void }[]
 }
 
 interface FilterProps {

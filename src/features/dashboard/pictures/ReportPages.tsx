@@ -6,15 +6,15 @@ import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { tapListener } from '../../../ui_kit/zoom/taps'
+import { watchFingers } from '../../../ui_kit/zoom/watchFingers'
+import { unzoomed, zoomedAt, zoomedBy } from '../../../ui_kit/zoom/zoom'
 import { captionOf } from './captions'
 import type { DashboardReportController } from './DashboardReportController'
 import { ReportAttachmentTile } from './ReportAttachmentTile'
 import { ReportFilterPanel } from './ReportFilterPanel'
 import styles from './ReportPages.module.css'
 import { ReportStrip } from './ReportStrip'
-import { tapListener } from './taps'
-import { watchFingers } from './watchFingers'
-import { unzoomed, zoomedAt, zoomedBy } from './zoom'
 
 /** One picture at a time. A tap shows and hides what lies over it, two taps enlarge it. */
 export function ReportPages({ controller }: { controller: DashboardReportController }) {
@@ -52,7 +52,7 @@ export function ReportPages({ controller }: { controller: DashboardReportControl
   }
   const retry = { label: t('reload_page'), icon: RotateCw, run: () => controller.reports.retry() }
   const openFilter = () => {
-    void controller.catalogueRequested()
+    void controller.catalogue.show()
     void navigation.show((close) => <ReportFilterPanel controller={controller} onClose={close} />)
   }
 

@@ -3,7 +3,7 @@ import { CertificateCard } from '../../../shared/certificates/CertificateCard'
 import { useControllerState } from '../../../state/hooks'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
-import { WaitingCard } from '../../../ui_kit/cards/WaitingCard'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -14,10 +14,15 @@ import type { HomeCardProps } from './homeCards'
 export function CertificateSection({ dashboard }: HomeCardProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const { certificates, areCertificatesLoaded } = useControllerState(dashboard)
+  const { value: certificates } = useControllerState(dashboard.certificates)
   const canRegister = navigation.has('/CertificateImageScreen')
-  if (!areCertificatesLoaded) return <WaitingCard />
-  if (!certificates) return null
+  if (!certificates) {
+    return (
+      <CardFrame title={t('certificate')}>
+        <LoadedView loaded={dashboard.certificates}>{() => null}</LoadedView>
+      </CardFrame>
+    )
+  }
   if (certificates.all.length === 0) return canRegister && <Invitation />
 
   const register = canRegister && (

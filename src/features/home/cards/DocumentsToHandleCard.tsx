@@ -1,3 +1,4 @@
+import { figureOf } from '../../../shared/home/figureOf'
 import { useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
@@ -9,14 +10,14 @@ import { signListOpener } from './signListOpener'
 /** The documents on their way to the person, or to the leaders whom the person assists. */
 export function DocumentsToHandleCard({ dashboard }: HomeCardProps) {
   const t = useTexts()
-  const { forthcomingCount } = useControllerState(dashboard)
+  const forthcoming = useControllerState(dashboard.forthcomingCount)
   const { hasFlagAndList } = SessionStore.current.orgRoles
   return (
     <CardFrame title={t('document_willbe_handle')}>
       <CountTile
         look="orange"
         label={t('document_willbe_handle')}
-        count={forthcomingCount}
+        count={figureOf(forthcoming, (count) => count)}
         onOpen={signListOpener(hasFlagAndList ? 3 : 1, -99)}
       />
     </CardFrame>

@@ -1,6 +1,7 @@
 import { Send } from 'lucide-react'
 import { DocumentTab } from '../../../services/documents/DocumentTab'
 import { DocumentListController } from '../../../shared/documents/DocumentListController'
+import { figureOf } from '../../../shared/home/figureOf'
 import { useControllerState } from '../../../state/hooks'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
 import { CountTile } from '../../../ui_kit/cards/CountTile'
@@ -12,19 +13,19 @@ import type { HomeCardProps } from './homeCards'
 export function HomeDocumentCard({ dashboard }: HomeCardProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const { unreadDocument, transferDocument } = useControllerState(dashboard).documentCounts
+  const counts = useControllerState(dashboard.documentCounts)
   return (
     <CardFrame title={isTablet && t('document_lable')}>
       <CountTile
         look="sky"
         label={t('unread_document')}
-        count={unreadDocument}
+        count={figureOf(counts, ({ unreadDocument }) => unreadDocument)}
         onOpen={documentsOpener(DocumentTab.received, 0)}
       />
       <CountTile
         icon={Send}
         label={t('send_document')}
-        count={transferDocument}
+        count={figureOf(counts, ({ transferDocument }) => transferDocument)}
         onOpen={documentsOpener(DocumentTab.transferred, -1)}
       />
     </CardFrame>

@@ -1,3 +1,5 @@
+import { ReportEntry } from '../../../services/reports/ReportEntry'
+import { figureOf } from '../../../shared/home/figureOf'
 import { ReportDay } from '../../../shared/reports/ReportDay'
 import { reportOpener } from '../../../shared/reports/reportOpener'
 import { useControllerState } from '../../../state/hooks'
@@ -10,20 +12,21 @@ import type { HomeCardProps } from './homeCards'
 /** What was reported to the leaders on one day. */
 export function HomeReportCard({ dashboard }: HomeCardProps) {
   const t = useTexts()
-  const { reportEntry: report } = useControllerState(dashboard)
+  const state = useControllerState(dashboard.report)
+  const report = state.value ?? new ReportEntry()
   return (
     <CardFrame title={t('documentary')} aside={<ReportDay dashboard={dashboard} />}>
       <div className={styles.counts}>
         <CountTile
           look="violet"
           label={t('sum_all_documentary')}
-          count={report.reportReceiver}
+          count={figureOf(state, ({ reportReceiver }) => reportReceiver)}
           onOpen={reportOpener({ report })}
         />
         <CountTile
           look="violet"
           label={t('important')}
-          count={report.reportNote}
+          count={figureOf(state, ({ reportNote }) => reportNote)}
           onOpen={reportOpener({ report, onlyImportant: true })}
         />
       </div>

@@ -1,6 +1,7 @@
 import { addDays } from 'date-fns'
 import { CircleAlert } from 'lucide-react'
 import { Fragment } from 'react'
+import { figureOf } from '../../../shared/home/figureOf'
 import { useControllerState } from '../../../state/hooks'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
 import { CountTile } from '../../../ui_kit/cards/CountTile'
@@ -13,11 +14,12 @@ import type { HomeCardProps } from './homeCards'
 /** Who is away on business or on leave, week by week. */
 export function HomeWorkVacationCard({ dashboard }: HomeCardProps) {
   const t = useTexts()
-  const { vacationTotal, vacationCreated, vacationUpdated, weekDate } = useControllerState(dashboard)
+  const { weekDate } = useControllerState(dashboard)
+  const vacations = useControllerState(dashboard.vacations)
   const day = weekDate ?? new Date()
   const news = [
-    { count: vacationCreated, text: t('schedule_created') },
-    { count: vacationUpdated, text: t('schedule_updated') },
+    { count: vacations.value?.created ?? 0, text: t('schedule_created') },
+    { count: vacations.value?.updated ?? 0, text: t('schedule_updated') },
   ].filter(({ count }) => count > 0)
 
   return (
@@ -40,7 +42,7 @@ export function HomeWorkVacationCard({ dashboard }: HomeCardProps) {
         <CountTile
           look="blue"
           label={t('sum_schedule_work_vacation')}
-          count={vacationTotal}
+          count={figureOf(vacations, ({ total }) => total)}
           onOpen={
             navigation.has('/scheduleWorkVacation')
               ? () => navigation.goTo('/scheduleWorkVacation', day)

@@ -7,6 +7,7 @@ import {
   Megaphone,
   SpellCheck,
 } from 'lucide-react'
+import { figureOf } from '../../../shared/home/figureOf'
 import { useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
@@ -24,15 +25,19 @@ import { signListOpener } from './signListOpener'
 export function SignSummaryCard({ dashboard }: HomeCardProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const state = useControllerState(dashboard)
+  const { homeView } = useControllerState(dashboard)
+  const counts = {
+    textCounts: useControllerState(dashboard.textCounts),
+    supportTextCounts: useControllerState(dashboard.supportTextCounts),
+  }
   const session = SessionStore.current
   const views = signingViews(session)
   const title = t(speaksOfFiles(session) ? 'profile_lable' : 'sign_electric')
 
-  const tiles = signingFigures(session, state.homeView).map(({ label, from, counter, listKind, status }) => ({
+  const tiles = signingFigures(session, homeView).map(({ label, from, counter, listKind, status }) => ({
     label: t(label),
     icon: icons[label],
-    count: state[from]?.[counter] ?? 0,
+    count: figureOf(counts[from], (value) => value[counter]),
     onOpen: signListOpener(listKind, status),
   }))
   const [main, ...others] = tiles
@@ -45,7 +50,7 @@ export function SignSummaryCard({ dashboard }: HomeCardProps) {
           <SegmentSwitch
             label={title}
             options={views.map(({ value, label }) => ({ value, label: t(label) }))}
-            value={state.homeView}
+            value={homeView}
             onChange={(view) => dashboard.homeViewChanged(view)}
           />
         )
@@ -55,7 +60,7 @@ export function SignSummaryCard({ dashboard }: HomeCardProps) {
         <CountTile
           {...main}
           look="brand"
-          note={isCumulative(session, state.homeView) ? t('cummulative') : undefined}
+          note={isCumulative(session, homeView) ? t('cummulative') : undefined}
         />
       )}
       <div className={styles.others}>

@@ -1,0 +1,62 @@
+import { FileText } from 'lucide-react'
+import { useState } from 'react'
+import type { TextToOpen } from '../../src/shared/signtext/TextToOpen'
+import { openDetail } from '../../src/ui_kit/dialogs/openDetail'
+import { NamedScreen } from '../../src/ui_kit/navigator/NamedScreen'
+import { navigation } from '../../src/ui_kit/navigator/NavigationService'
+import { ListWithDetail } from '../../src/ui_kit/panes/ListWithDetail'
+import { OptionRow } from '../../src/ui_kit/sheets/OptionRow'
+
+/** By list, part of the list and state of the row, as the signing lists open them. */
+const places: readonly (readonly [textId: number, type: number, subType: number, state: number])[] = [
+  [9001, 1, -10, 0],
+  [9002, 1, -99, 0],
+  [9005, 2, 0, 3],
+  [9006, 0, 2, 2],
+  [9007, 3, 10, 0],
+  [9008, 1, -40, 4],
+  [9009, 1, -80, 0],
+  [9013, 0, 1, 1],
+  [9021, 1, -70, 0],
+  [9022, 2, 0, 3],
+]
+
+const texts: readonly TextToOpen[] = places.map(([textId, type, subType, userProcessState]) => ({
+  textId,
+  type,
+  subType,
+  userProcessState,
+  // Where somebody is asked for an opinion.
+  ...(subType === -70 && { textSignNextId: 7, askOpinion: 'Đồng chí chọn phương án nào?' }),
+}))
+
+/** Each is for the person who has it there. */
+export const textTrials = {
+  ...Object.fromEntries(
+    texts.map((text) => [
+      `Text ${text.textId}`,
+      () => void openDetail('/DetailSignScreen', text, { title: 'detail_document' }),
+    ]),
+  ),
+  'Preview of 9001': () => void navigation.showNamed('DocumentPreview', { textId: 9001, type: 1 }),
+  'Texts beside a list': () => void navigation.openPage(() => <TextsBesideList />),
+}
+
+function TextsBesideList() {
+  const [text, setText] = useState<TextToOpen | null>(null)
+  return (
+    <ListWithDetail
+      label="Texts"
+      detail={<NamedScreen name="SignDetailPane" args={{ text, status: 'ready' }} />}
+    >
+      {texts.map((each) => (
+        <OptionRow
+          key={each.textId}
+          icon={FileText}
+          label={`Text ${each.textId}`}
+          onSelect={() => setText(each)}
+        />
+      ))}
+    </ListWithDetail>
+  )
+}

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp()
+
+test.each(['phone', 'tablet'] as const)(
+  'on a %s each of twenty people in charge can be reached',
+  async (size) => {
+    const page = await app.open({ size, path: 'dev/gallery.html?group=contact&call=2' })
+    const calls = page.getByRole('dialog').getByRole('button', { name: 'Gọi điện' })
+    await expect.poll(() => calls.count()).toBeGreaterThan(10)
+    await expectAccessible(page)
+    for (const each of [calls.first(), calls.last()]) await each.click({ trial: true })
+  },
+)

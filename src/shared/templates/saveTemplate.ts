@@ -1,0 +1,14 @@
+import type { TemplateType } from '../../services/documents/DocumentTemplate'
+import { TemplateRepository } from '../../services/documents/TemplateRepository'
+import { send } from '../../ui_kit/busy/send'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
+
+/** Keeps a comment as one of the person's own texts. */
+export async function saveTemplate(text: string, type: TemplateType) {
+  if (text.trim() === '') return showErrorToast(translate('save_template_error'))
+  await send(() => new TemplateRepository().addTemplate(text, type), {
+    success: translate('save_template_success'),
+    failure: (refusal) => refusal?.message || translate('unknown'),
+  })
+}

@@ -1,0 +1,114 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { LateAnswer } from './LateAnswer'
+import { Loaded } from './Loaded'
+import { StateController } from './StateController'
+
+let calls: { question: string; answer: LateAnswer<string>; signal: AbortSignal }[]
+let loaded: Loaded<string, string>
+const failed = vi.fn()
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  calls = []
+  loaded = new Loaded((question: string, signal) => {
+    const answer = new LateAnswer<string>()
+    calls.push({ question, answer, signal })
+    return answer.promise
+  })
+  StateController.observer = { changed: () => {}, failed }
+})
+afterEach(() => {
+  StateController.observer = null
+  failed.mockClear()
+  vi.useRealTimers()
+})
+
+/** The newest call is answered; an error when there is none. */
+async function answer(value?: string) {
+  const call = calls.at(-1)
+  if (value === undefined) call?.answer.reject(new Error('out of order'))
+  else call?.answer.resolve(value)
+  await vi.advanceTimersByTimeAsync(0)
+}
+const asked = () => calls.map(({ question }) => question)
+
+test('only the newest question counts, and no value stands under another one', async () => {
+  const first = loaded.load('a')
+  const second = loaded.load('b')
+  expect(calls[0]?.signal.aborted).toBe(true)
+  await answer('B')
+  calls[0]?.answer.resolve('A')
+  expect([await first, await second]).toEqual([undefined, true])
+  expect(loaded.state).toMatchObject({ status: 'ready', value: 'B' })
+
+  void loaded.load('b')
+  expect(loaded.state).toMatchObject({ status: 'loading', value: 'B' })
+  void loaded.load('a')
+  expect(loaded.state).toMatchObject({ status: 'loading', value: null })
+})
+
+test('a value stays after a failure, which a retry makes up for once', async () => {
+  void loaded.load('a')
+  await answer('A')
+  void loaded.load('a')
+  await answer()
+  expect(loaded.state).toEqual({ status: 'failed', value: 'A', error: new Error('out of order') })
+  expect(failed).toHaveBeenCalledOnce()
+  const retries = Promise.all([loaded.retry(), loaded.retry()])
+  await answer('A2')
+  expect(await retries).toEqual([true, false])
+  expect(loaded.state).toEqual({ status: 'ready', value: 'A2', error: null })
+})
+
+test('what is there or on its way is not asked for again to be shown', async () => {
+  const shown = Promise.all([loaded.show('a'), loaded.show('a')])
+  await answer('A')
+  expect(await shown).toEqual([true, true])
+  expect(await loaded.show('a')).toBe(true)
+  expect(asked()).toEqual(['a'])
+  void loaded.show('b')
+  await answer()
+  void loaded.show('b')
+  expect(asked()).toEqual(['a', 'b', 'b'])
+})
+
+test('an answer that is older than a change is dropped', async () => {
+  void loaded.load('a')
+  await answer('A')
+  void loaded.load('a')
+  loaded.change((value) => `${value}!`)
+  expect(loaded.state.value).toBe('A!')
+  calls[1]?.answer.resolve('A')
+  await answer('A!')
+  expect(loaded.state).toMatchObject({ status: 'ready', value: 'A!' })
+  loaded.change(() => 'C')
+  expect(asked()).toEqual(['a', 'a', 'a'])
+})
+
+test('a watch asks until the value is as awaited, one call at a time, whatever fails', async () => {
+  void loaded.load('a')
+  await answer('done')
+  const watched = loaded.watch(3000, (value) => value === 'done')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(asked()).toHaveLength(2)
+  await answer()
+  expect(loaded.state).toEqual({ status: 'ready', value: 'done', error: null })
+  await vi.advanceTimersByTimeAsync(2999)
+  expect(asked()).toHaveLength(2)
+  await vi.advanceTimersByTimeAsync(1)
+  await answer('running')
+  await vi.advanceTimersByTimeAsync(3000)
+  await answer('done')
+  expect(await watched).toBe(true)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(asked()).toHaveLength(4)
+})
+
+test('a watch ends with its owner', async () => {
+  const watched = loaded.watch(3000, () => false)
+  await answer('running')
+  loaded.dispose()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await watched).toBeFalsy()
+  expect(asked()).toHaveLength(1)
+})

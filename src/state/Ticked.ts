@@ -1,0 +1,43 @@
+import { StateController } from './StateController'
+
+/**
+ * The rows that a person has ticked, known by their ids, in the order ticked. They stay whatever is searched
+ * meanwhile.
+ *
+ *   readonly chosen = this.own(new Ticked(({ documentId }: ReceivedDocument) => documentId))
+ *   const { ids } = useControllerState(controller.chosen)
+ *   <Checkbox checked={ids.has(document.documentId)} onChange={() => controller.chosen.toggle(document)} />
+ */
+export class Ticked<Row> extends StateController<TickedState<Row>> {
+  constructor(
+    private readonly idOf: (row: Row) => string | number,
+    rows: readonly Row[] = [],
+  ) {
+    super({ rows, ids: new Set(rows.map(idOf)) })
+  }
+
+  toggle(row: Row) {
+    this.all([row])
+  }
+
+  /** Ticks all of these, or takes their ticks away when each has one. */
+  all(rows: readonly Row[]) {
+    const { rows: ticked, ids } = this.state
+    const added = rows.filter((row) => !ids.has(this.idOf(row)))
+    const taken = new Set(added.length > 0 ? [] : rows.map(this.idOf))
+    this.#set([...ticked.filter((row) => !taken.has(this.idOf(row))), ...added])
+  }
+
+  clear() {
+    this.#set([])
+  }
+
+  #set(rows: readonly Row[]) {
+    this.emit({ rows, ids: new Set(rows.map(this.idOf)) })
+  }
+}
+
+export interface TickedState<Row> {
+  readonly rows: readonly Row[]
+  readonly ids: ReadonlySet<string | number>
+}

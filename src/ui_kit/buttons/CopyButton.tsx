@@ -1,0 +1,19 @@
+import { Copy } from 'lucide-react'
+import { copyToClipboard } from '../../platform/clipboard'
+import { translate } from '../texts/LanguageController'
+import { showStatusToast } from '../toasts/toasts'
+import { IconButton } from './IconButton'
+
+/** Copies a text, and says whether the browser let it. */
+export const CopyButton = ({ text, label }: { text: string; label: string }) => (
+  <IconButton icon={Copy} label={label} onClick={() => copy(text)} />
+)
+
+async function copy(text: string) {
+  try {
+    await copyToClipboard(text)
+    showStatusToast('success', translate('copy_success'))
+  } catch {
+    showStatusToast('error', translate('copy_failed'))
+  }
+}

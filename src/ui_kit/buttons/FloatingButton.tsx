@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react'
+import styles from './FloatingButton.module.css'
+
+/** Over the end of a list: what can be done with its texts together. While it rests a tap does nothing. */
+export function FloatingButton({ label, isResting = false, children, onClick }: FloatingButtonProps) {
+  return (
+    <button
+      type="button"
+      className={styles.button}
+      title={label}
+      aria-label={label}
+      aria-disabled={isResting}
+      onClick={() => isResting || onClick()}
+    >
+      {children}
+    </button>
+  )
+}
+
+interface FloatingButtonProps {
+  label: string
+  isResting?: boolean
+  /** A picture. */
+  children: ReactNode
+  onClick(): void
+}

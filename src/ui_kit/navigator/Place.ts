@@ -1,0 +1,23 @@
+import { createContext } from 'react'
+
+/** Where a component stands: what opens inside it, or would be lost with it, belongs to this layer. */
+export const Place = createContext<PlaceOfScreen>({ layer: null, level: 0, isShown: true })
+
+interface PlaceOfScreen {
+  readonly layer: PlacedLayer | null
+  /** 1 in a page of the main screen, whose own steps come before those of the main screen. */
+  readonly level: number
+  /** False in a page of the main screen that lives on while another one shows. */
+  readonly isShown: boolean
+}
+
+interface PlacedLayer {
+  readonly id: number
+  readonly leaveBy: LeaveBy
+}
+
+/**
+ * How the person may leave a dialog or sheet: by anything; not by a tap beside it or a pull, which happen by
+ * mistake; only by its own buttons, when it must be answered.
+ */
+export type LeaveBy = 'anything' | 'back' | 'buttons'

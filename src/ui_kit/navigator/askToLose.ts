@@ -1,0 +1,14 @@
+import { askConfirmation } from '../dialogs/ConfirmDialog'
+import { translate } from '../texts/LanguageController'
+import type { LossToConfirm } from './NavigationService'
+
+/** Leaves only when the person agrees to lose what isn't saved. */
+export async function askToLose({ leave }: LossToConfirm) {
+  const isAgreed = await askConfirmation({
+    title: translate('unsaved_title'),
+    message: translate('unsaved_content'),
+    cancelLabel: translate('unsaved_stay'),
+    confirmLabel: translate('escape'),
+  })
+  if (isAgreed) leave()
+}

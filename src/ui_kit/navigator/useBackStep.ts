@@ -1,0 +1,23 @@
+import { useContext, useEffect, useEffectEvent, useRef } from 'react'
+import { navigation } from './NavigationService'
+import { Place } from './Place'
+
+/**
+ * While a panel or a later step of a flow is open, back calls `goBack` and closes nothing itself. The newest one
+ * is asked first. `goBack` may ask the person before it goes, or stay.
+ *
+ *   useBackStep(isFilterOpen, () => setFilterOpen(false))
+ */
+export function useBackStep(isOpen: boolean, goBack: () => unknown) {
+  const { layer, level, isShown } = useContext(Place)
+  const step = useEffectEvent(goBack)
+  const openedAt = useRef(0)
+  useEffect(() => {
+    if (isOpen) openedAt.current = performance.now()
+  }, [isOpen])
+  const counts = isOpen && isShown
+  useEffect(() => {
+    if (!counts || !layer) return
+    return navigation.steps.add({ layer: layer.id, level, openedAt: openedAt.current, goBack: () => step() })
+  }, [counts, layer, level])
+}

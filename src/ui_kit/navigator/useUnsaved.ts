@@ -1,0 +1,16 @@
+import { useContext, useEffect } from 'react'
+import { navigation } from './NavigationService'
+import { Place } from './Place'
+
+/**
+ * Where something typed or chosen would be lost: every way out of the page, dialog or sheet asks first. Its
+ * `close` doesn't, which is for who has saved it.
+ *
+ *   useUnsaved(text !== template.name)
+ */
+export function useUnsaved(isChanged: boolean) {
+  const { layer } = useContext(Place)
+  useEffect(() => {
+    if (isChanged && layer) return navigation.steps.addUnsaved(layer.id)
+  }, [isChanged, layer])
+}

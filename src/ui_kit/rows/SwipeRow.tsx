@@ -1,0 +1,40 @@
+import type { LucideIcon } from 'lucide-react'
+import type { ReactNode, SyntheticEvent } from 'react'
+import styles from './SwipeRow.module.css'
+
+/**
+ * Pushed aside, the row uncovers what can be done with it. One row at a time stands open.
+ *
+ *   <SwipeRow actions={[{ icon: CircleMinus, label: t('skip'), run: skip }]}>…</SwipeRow>
+ */
+export function SwipeRow({ actions, children }: SwipeRowProps) {
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: its controls lie inside; it only minds the other rows.
+    <div className={styles.row} onPointerDown={closeOthers} onFocus={closeOthers}>
+      <div className={styles.content}>{children}</div>
+      {actions.map(({ icon: Icon, label, run }) => (
+        <button key={label} type="button" className={styles.action} onClick={() => run()}>
+          <Icon size={24} aria-hidden />
+          {label}
+        </button>
+      ))}
+    </div>
+  )
+}
+
+interface SwipeRowProps {
+  actions: readonly RowAction[]
+  children: ReactNode
+}
+
+interface RowAction {
+  readonly icon: LucideIcon
+  readonly label: string
+  run(): void
+}
+
+function closeOthers({ currentTarget: touched }: SyntheticEvent) {
+  for (const row of document.querySelectorAll(`.${styles.row}`)) {
+    if (row !== touched && row.scrollLeft > 0) row.scrollTo({ left: 0, behavior: 'smooth' })
+  }
+}
