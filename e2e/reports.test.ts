@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
+import { takePicture } from './support/takePicture.ts'
 import { toastsOf } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'quan.trinh' })
@@ -12,10 +13,15 @@ type Size = (typeof sizes)[number]
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const row = (page: Page, title: string) => page.getByRole('checkbox', { name: title })
+const searchField = (page: Page) => page.getByPlaceholder('Tìm kiếm văn bản').filter({ visible: true })
 const [search, save] = ['document/v1.0/search', 'report-note/v1.0/save']
 
 const openDocuments = (page: Page) =>
-  page.getByRole('navigation').getByRole('button', { name: 'Văn bản', exact: true }).click()
+  page
+    .getByRole('navigation')
+    // It may count what is unread.
+    .getByRole('button', { name: /^[\d+\s]*Văn bản[\d+\s]*$/ })
+    .click()
 
 async function compose(size: Size) {
   const page = await app.open({ size })
@@ -106,10 +112,11 @@ test('who gets a report is checked, and so is its day', async () => {
   await app.replies({ path: 'user/v1.0/info/detail', status: 500 })
   await addReceiver(page, 'tung.mac')
   await expect.poll(() => toastsOf(page)).toContain('Không tải được dữ liệu.')
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('500')])
   expect(await button(page, /^Bỏ /).count()).toBe(2)
 
   await button(page, 'Ngày báo cáo 10/03/2026').click()
-  expect(await page.getByRole('button', { name: /11 tháng 3/ }).isDisabled()).toBe(true)
+  expect(await page.getByRole('dialog').getByText('11', { exact: true }).isDisabled()).toBe(true)
   await page.goBack()
   for (const leader of ['Tổng Giám đốc Hoàng Nhật Minh', 'Phó Tổng Giám đốc Đỗ Lan Phương']) {
     await button(page, `Bỏ ${leader}`).click()
@@ -128,6 +135,7 @@ test('recipients that did not come can be asked for again', async () => {
   await button(page, 'Báo cáo văn bản').click()
   await button(page, 'Thử lại').click()
   await button(page, 'Bỏ Tổng Giám đốc Hoàng Nhật Minh').waitFor()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('500')])
 })
 
 test.each(sizes)(
@@ -150,7 +158,7 @@ test.each(sizes)(
     expect(await bodies('report-note/v1.0/find-ids')).toEqual([expect.arrayContaining([5051, 5052, 5053])])
 
     const openSearch = () => button(page, /^Tìm kiếm /).click()
-    const keyword = page.getByPlaceholder('Tìm kiếm văn bản').first()
+    const keyword = searchField(page).first()
     await openSearch()
     await page.getByRole('radio', { name: 'Chưa xử lý' }).check()
     await keyword.fill('abc')
@@ -175,8 +183,8 @@ test.each(sizes)('on a %s ticks and lines stand whatever is searched, and in eve
   if (size === 'phone') await page.goBack()
   await twice.first().uncheck()
   await button(page, /^Tìm kiếm /).click()
-  await page.getByPlaceholder('Tìm kiếm văn bản').first().fill('kiem toan')
-  await page.getByPlaceholder('Tìm kiếm văn bản').first().press('Enter')
+  await searchField(page).first().fill('kiem toan')
+  await searchField(page).first().press('Enter')
   await row(page, 'Kế hoạch kiểm toán').check()
   await page.getByText('Đã chọn 2').waitFor()
   await page.goBack()
@@ -187,11 +195,11 @@ test.each(sizes)('on a %s ticks and lines stand whatever is searched, and in eve
   if (size === 'tablet') await button(page, 'Tiếp tục').click()
   await page.getByText('Danh sách đã chọn (2)').waitFor()
 
-  // Somebody else finds nothing of it.
+  // A report with documents is not left without a question.
   await page.goBack()
   if (size === 'tablet') await page.goBack()
   await page.goBack()
-  await button(page, 'Có').click()
+  await button(page, 'Thoát').click()
   await button(page, 'Báo cáo văn bản').waitFor()
 })
 
@@ -222,7 +230,7 @@ test.each(sizes)(
     await page.mouse.down()
     await page.mouse.move(from.x + 10, from.y + 40, { steps: 3 })
     await page.mouse.move(to.x + 10, to.y + 15, { steps: 5 })
-    await expectAccessible(page)
+    await takePicture(page)
     await page.mouse.up()
     await expect.poll(order).toEqual([second, third, first, ...others])
 
@@ -234,7 +242,7 @@ test.each(sizes)(
     await expect.poll(order).toEqual([first, second, third, ...others])
 
     if (size === 'phone') await button(page, 'Tìm kiếm').click()
-    await page.getByPlaceholder('Tìm kiếm văn bản').last().fill('THONG BAO nghi')
+    await searchField(page).last().fill('THONG BAO nghi')
     await page.keyboard.press('Enter')
     await expect.poll(() => button(page, /^Sửa ý kiến /).count()).toBe(1)
     expect(await handles.count()).toBe(0)

@@ -1,13 +1,15 @@
+import { subDays } from 'date-fns'
+import { formatDate } from '../../src/models/dates'
 import { ApiClient } from '../../src/network/ApiClient'
 import { envValue } from '../../src/platform/configuration'
 import { SessionFileStore } from '../../src/platform/SessionFileStore'
-import { DocumentRepository } from '../../src/services/documents/DocumentRepository'
 import type { ReceivedDocument } from '../../src/services/documents/ReceivedDocument'
+import { ReportEntry } from '../../src/services/reports/ReportEntry'
 import { chooseDocuments } from '../../src/shared/documents/DocumentPickerScreen'
-import { openDocumentDetail } from '../../src/shared/documents/openDocumentDetail'
 import { performLogout } from '../../src/signin/performLogout'
 import { registry } from '../../src/state/ServiceRegistry'
 import { SessionStore } from '../../src/state/Session'
+import { openDetail } from '../../src/ui_kit/dialogs/openDetail'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 import { fileTrials } from './fileTrials'
 import { LayersPage } from './LayersPage'
@@ -20,8 +22,7 @@ export const trials: Readonly<Record<string, Readonly<Record<string, () => unkno
     'Main screen': () => navigation.resetTo('/MainScreen'),
     Documents: () => void navigation.open('/documentList'),
     'Pick documents': pickDocuments,
-    'Document 5005 of a report': () => openReported(5005),
-    'Document 5006 of a report': () => openReported(5006),
+    'Report 88': openReport88,
     'Pages, dialogs and sheets': () => navigation.openPage(() => <LayersPage number={1} />),
   },
   Calls: {
@@ -80,11 +81,10 @@ async function pickDocuments() {
   return picked.documents.map(({ documentId }) => documentId)
 }
 
-/** As the report of a day will open its documents. */
-async function openReported(documentId: number) {
-  const document = await new DocumentRepository().findDocument(documentId)
-  const report = { id: 88, comment: 'Kính trình Lãnh đạo cho ý kiến chỉ đạo.' }
-  if (document) void openDocumentDetail({ document, report })
+/** The one that names the documents 5005 and 5006. */
+function openReport88() {
+  const report = new ReportEntry({ reportDate: formatDate('yyyy-MM-dd', subDays(new Date(), 5)) })
+  void openDetail('/report-document', { report, reportId: 88 }, { title: 'documentary' })
 }
 
 /** A browser would run the script of an HTML file that it opens itself. */

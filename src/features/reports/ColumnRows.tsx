@@ -20,13 +20,7 @@ export interface Column<Row> {
   draw(row: Row, index: number): ReactNode
 }
 
-export function ColumnHeads<Row>({
-  columns,
-  canOpen,
-}: {
-  columns: readonly Column<Row>[]
-  canOpen?: boolean
-}) {
+export function ColumnHeads<Row>({ columns, canOpen }: ColumnHeadsProps<Row>) {
   const t = useTexts()
   return (
     <div className={styles.heads} style={{ gridTemplateColumns: widths(columns, canOpen) }}>
@@ -37,6 +31,12 @@ export function ColumnHeads<Row>({
       ))}
     </div>
   )
+}
+
+interface ColumnHeadsProps<Row> {
+  columns: readonly Column<Row>[]
+  /** Whether a tap on a row opens something. */
+  canOpen?: boolean
 }
 
 /** With `onOpen` a tap anywhere on it opens something. */

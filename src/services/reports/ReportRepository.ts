@@ -1,4 +1,4 @@
-import { PageDataCommon, type PageRequest } from '../../models/paging'
+import { type PageRequest, pageOf } from '../../models/paging'
 import { ApiClient } from '../../network/ApiClient'
 import type { Page } from '../../state/PagedList'
 import { registry } from '../../state/ServiceRegistry'
@@ -49,8 +49,7 @@ export class ReportRepository {
   ): Promise<Page<LeadingReportComment>> {
     const options = { query: { page, size }, signal }
     const found = await this.client.ask('report-note/v1.0/get-comment', { reportId }, options)
-    const { content, totalElements } = PageDataCommon.fromJson(found)
-    return { rows: LeadingReportComment.listFromJson(content), total: totalElements }
+    return pageOf(LeadingReportComment, found)
   }
 
   async commentReport(reportId: number, comment: string) {

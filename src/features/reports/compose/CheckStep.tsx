@@ -1,10 +1,7 @@
 import { formatDate } from '../../../models/dates'
 import { useControllerState } from '../../../state/hooks'
-import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
-import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
 import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { useLayout } from '../../../ui_kit/look/useLayout'
-import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { LabelValueRow } from '../../../ui_kit/rows/LabelValueRow'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -15,6 +12,7 @@ import styles from './CheckStep.module.css'
 import { showOpinion } from './DocumentOpinionPopup'
 import { importantOnes, type ReportLine } from './lines'
 import type { StepProps } from './ReportComposePage'
+import { StepFooter } from './StepFooter'
 import stepStyles from './steps.module.css'
 
 /** The whole report, to be looked over before it goes out. */
@@ -63,14 +61,7 @@ export function CheckStep({ compose, onSent }: StepProps) {
           {shown.length === 0 && <EmptyDataView message={t('no_data')} />}
         </div>
       </ImportanceTabs>
-      <DialogFooter>
-        <ButtonPair
-          cancelLabel={t('come_back')}
-          confirmLabel={t('report_complete')}
-          onCancel={() => navigation.back()}
-          onConfirm={submit}
-        />
-      </DialogFooter>
+      <StepFooter label="report_complete" onContinue={submit} />
     </main>
   )
 }

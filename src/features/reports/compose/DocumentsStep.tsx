@@ -3,23 +3,20 @@ import { useEffect } from 'react'
 import { DocumentListCard } from '../../../shared/documents/DocumentListCard'
 import { FilterPanel } from '../../../shared/filters/FilterPanel'
 import { useControllerState } from '../../../state/hooks'
-import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
-import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
 import { TapField } from '../../../ui_kit/fields/TapField'
 import { PagedListView } from '../../../ui_kit/lists/PagedListView'
 import { SelectionBar } from '../../../ui_kit/lists/SelectionBar'
 import { useLayout } from '../../../ui_kit/look/useLayout'
-import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { ListWithDetail } from '../../../ui_kit/panes/ListWithDetail'
 import rowStyles from '../../../ui_kit/rows/ListRow.module.css'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import styles from './DocumentsStep.module.css'
 import { filterRowsOf, firstFilter } from './documentFilter'
 import { tickedIdsOf } from './lines'
 import type { ReportComposeController } from './ReportComposeController'
 import type { StepProps } from './ReportComposePage'
 import { ReportLines } from './ReportLines'
+import { StepFooter } from './StepFooter'
 
 /** Documents are searched and ticked; on the tablet with the lines of the report beside them. */
 export function DocumentsStep({ compose, onContinue }: StepProps) {
@@ -30,20 +27,8 @@ export function DocumentsStep({ compose, onContinue }: StepProps) {
   useEffect(() => void compose.documentsOpened(), [compose])
 
   const ids = tickedIdsOf(lines)
-  const goOn = () => {
-    if (lines.length > 0) onContinue()
-    else showErrorToast(t('please_select_report_document'))
-  }
-  const footer = (
-    <DialogFooter>
-      <ButtonPair
-        cancelLabel={t('come_back')}
-        confirmLabel={t('continues')}
-        onCancel={() => navigation.back()}
-        onConfirm={goOn}
-      />
-    </DialogFooter>
-  )
+  const missing = lines.length === 0 && 'please_select_report_document'
+  const footer = <StepFooter label="continues" missing={missing} onContinue={onContinue} />
   const panel = isSearchOpen && <SearchPanel compose={compose} />
   return (
     <>

@@ -1,18 +1,15 @@
 import { Search } from 'lucide-react'
 import { useState } from 'react'
 import { useControllerState } from '../../../state/hooks'
-import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
 import { IconButton } from '../../../ui_kit/buttons/IconButton'
-import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
-import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import styles from './LinesStep.module.css'
 import type { ReportComposeController } from './ReportComposeController'
 import type { StepProps } from './ReportComposePage'
 import { ReportLines } from './ReportLines'
+import { StepFooter } from './StepFooter'
 import stepStyles from './steps.module.css'
 
 /** The phone's step for the lines of the report. */
@@ -20,10 +17,6 @@ export function LinesStep({ compose, onContinue }: StepProps) {
   const t = useTexts()
   const { lines, lineQuery } = useControllerState(compose)
   const [isSearchOpen, setSearchOpen] = useState(lineQuery !== '')
-  const goOn = () => {
-    if (lines.length > 0) onContinue()
-    else showErrorToast(t('please_select_report_document'))
-  }
   return (
     <main className={stepStyles.step}>
       {isSearchOpen ? (
@@ -34,14 +27,11 @@ export function LinesStep({ compose, onContinue }: StepProps) {
         </PageTitleBar>
       )}
       <ReportLines compose={compose} />
-      <DialogFooter>
-        <ButtonPair
-          cancelLabel={t('come_back')}
-          confirmLabel={t('confirm_report')}
-          onCancel={() => navigation.back()}
-          onConfirm={goOn}
-        />
-      </DialogFooter>
+      <StepFooter
+        label="confirm_report"
+        missing={lines.length === 0 && 'please_select_report_document'}
+        onContinue={onContinue}
+      />
     </main>
   )
 }

@@ -3,29 +3,22 @@ import { formatDate } from '../../../models/dates'
 import { StaffContact } from '../../../services/people/StaffContact'
 import { findStaff, StaffSearchField } from '../../../shared/people/StaffSearchField'
 import { useControllerState } from '../../../state/hooks'
-import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
 import { CalendarDateField } from '../../../ui_kit/dates/CalendarDateField'
 import { pickDate } from '../../../ui_kit/dates/pickDate'
-import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
 import type { FindSuggestions } from '../../../ui_kit/dropdowns/SuggestionController'
 import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
-import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { RemovableChip } from '../../../ui_kit/rows/RemovableChip'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import type { StepProps } from './ReportComposePage'
+import { StepFooter } from './StepFooter'
 import styles from './steps.module.css'
 
 /** To whom the report goes, and of which day it is. */
 export function RecipientsStep({ compose, onContinue }: StepProps) {
   const t = useTexts()
   const { leaders, receivers, reportDate } = useControllerState(compose)
-  const goOn = () => {
-    if (leaders.length > 0) onContinue()
-    else showErrorToast(t('please_select_report_document_leader'))
-  }
   const changeDate = async () => {
     const day = await pickDate({ startDate: reportDate, latestDate: startOfToday() })
     if (day) compose.reportDateChanged(day)
@@ -63,14 +56,12 @@ export function RecipientsStep({ compose, onContinue }: StepProps) {
                 />
               </LabeledField>
             </div>
-            <DialogFooter>
-              <ButtonPair
-                cancelLabel={t('cancels')}
-                confirmLabel={t('continues')}
-                onCancel={() => navigation.leave()}
-                onConfirm={goOn}
-              />
-            </DialogFooter>
+            <StepFooter
+              backLabel="cancels"
+              label="continues"
+              missing={leaders.length === 0 && 'please_select_report_document_leader'}
+              onContinue={onContinue}
+            />
           </>
         )}
       </LoadedView>

@@ -24,7 +24,11 @@ export function ReportComposePage({ close }: ScreenProps<'create_report_document
   const openStep = (place: number) => compose.stepOpened(steps[place] ?? 'recipients')
 
   useUnsaved(lines.length > 0)
-  useBackStep(place > 0, () => openStep(place - 1))
+  // One for each, as the browser's history counts them.
+  const goBack = () => openStep(place - 1)
+  useBackStep(place > 0, goBack)
+  useBackStep(place > 1, goBack)
+  useBackStep(place > 2, goBack)
 
   const Step = views[steps[place] ?? 'recipients']
   return <Step compose={compose} onContinue={() => openStep(place + 1)} onSent={() => close(true)} />

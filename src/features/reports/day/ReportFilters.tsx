@@ -58,7 +58,7 @@ export function ReportFilterPanel({ counts, report, onLeave }: FilterProps & { o
       </div>
       <DialogFooter>
         <ButtonPair
-          cancelLabel={t('cancel_search')}
+          cancelLabel={t('cancels')}
           confirmLabel={t('see_results')}
           onCancel={onLeave}
           onConfirm={apply}
