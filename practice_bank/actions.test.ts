@@ -4,6 +4,7 @@ import { DocumentRepository } from '../src/services/documents/DocumentRepository
 import { PromulgateInfo } from '../src/services/documents/PromulgateInfo'
 import { PromulgationRepository } from '../src/services/documents/PromulgationRepository'
 import { SignRepository } from '../src/services/sign/SignRepository'
+import { TextActionRepository } from '../src/services/sign/TextActionRepository'
 import { startTestBank } from './testBank'
 
 const bank = startTestBank()
@@ -15,15 +16,21 @@ const refused = (call: Promise<unknown>) =>
 
 const files: never[] = []
 const ask = (textId: number, ...advisorIds: number[]) =>
-  new SignRepository().askOpinion({ textId, opinionContent: 'Xem', advisorIds, autoReview: false, files })
+  new TextActionRepository().askOpinion({
+    textId,
+    opinionContent: 'Xem',
+    advisorIds,
+    autoReview: false,
+    files,
+  })
 const answer = (textSignNextId: number) =>
-  new SignRepository().giveOpinion({ textId: 9021, textSignNextId, opinion: 'ok' })
+  new TextActionRepository().giveOpinion({ textId: 9021, textSignNextId, opinion: 'ok' })
 const assign = (assistantId: number) =>
-  new SignRepository().changeAssistant({ textId: 9007, assistantId, comment: '' })
+  new TextActionRepository().changeAssistant({ textId: 9007, assistantId, comment: '' })
 const askForPapers = () =>
-  new SignRepository().requestAdditional({ textId: 9007, reason: 'A', completedDate: '2024-03-20' })
+  new TextActionRepository().requestAdditional({ textId: 9007, reason: 'A', completedDate: '2024-03-20' })
 const correct = (processId: number) =>
-  new SignRepository().updateComment({ comment: 'ok', processId, filesCommentSignDTOS: [] })
+  new TextActionRepository().updateComment({ comment: 'ok', processId, filesCommentSignDTOS: [] })
 const promulgate = () =>
   new PromulgationRepository().promulgateManual(
     new PromulgateInfo({ textId: 9022, title: 'A', registerNumber: '27', sTypeId: 2 }),
@@ -35,12 +42,17 @@ test.each<[string, string, () => Promise<unknown>, string]>([
   [
     'hung.dinh',
     'sees the files of a question to others',
-    () => new SignRepository().getOpinionFiles(9021),
+    () => new TextActionRepository().getOpinionFiles(9021),
     '400',
   ],
   ['minh.hoang', 'asks for papers before his turn', askForPapers, '400'],
   ['quan.trinh', 'hands a text to somebody who assists nobody', () => assign(1001), '400'],
-  ['anna.b', 'asks who assists the general director', () => new SignRepository().getAssistants(1007), '400'],
+  [
+    'anna.b',
+    'asks who assists the general director',
+    () => new TextActionRepository().getAssistants(1007),
+    '400',
+  ],
   ['tung.mac', 'corrects what another person said', () => correct(90_080), '400'],
   ['anna.b', 'promulgates her own text', promulgate, '403'],
   [
@@ -74,9 +86,9 @@ test.each<[string, string, () => Promise<unknown>, string]>([
 })
 
 test('a question reaches its advisor, and is answered once', async () => {
-  const texts = new SignRepository()
+  const texts = new TextActionRepository()
   const opinions = async () =>
-    (await texts.getSignInfo({ textId: 9021, isBefore: false })).opinionSign.map(
+    (await new SignRepository().getSignInfo({ textId: 9021, isBefore: false })).opinionSign.map(
       (each) => each.assignerComment,
     )
   await bank.signIn('tung.mac')
@@ -98,7 +110,7 @@ test('a text that is promulgated takes its number, and can’t be promulgated ag
 
 test('a text goes to another assistant of the same leader', async () => {
   await bank.signIn('quan.trinh')
-  const [other] = (await new SignRepository().getAssistants(1007)).filter(
+  const [other] = (await new TextActionRepository().getAssistants(1007)).filter(
     ({ assistantID }) => assistantID !== 1003,
   )
   await askForPapers()

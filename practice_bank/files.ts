@@ -24,7 +24,7 @@ export interface NamedFile {
 
 /** Remembers every file in the reply to this person. */
 export function noteFiles(bank: Bank, person: Person, reply: unknown, group = '') {
-  if (typeof reply !== 'object' || reply === null) return
+  if (typeof reply !== 'object' || reply === null || reply instanceof Uint8Array) return
   if (isFile(reply)) {
     const file = { ...reply, group }
     namedTo(bank, person).set(JSON.stringify([group, file.path, file.name, ...idsOf(file)]), file)

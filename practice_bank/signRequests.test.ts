@@ -2,12 +2,13 @@ import { expect, test } from 'vitest'
 import { refusalOf } from '../src/network/refusalOf'
 import type { StaffContact } from '../src/services/people/StaffContact'
 import { SignImageRepository } from '../src/services/sign/SignImageRepository'
+import { SigningRepository } from '../src/services/sign/SigningRepository'
 import { SignRepository } from '../src/services/sign/SignRepository'
 import type { SignaturesOfList } from '../src/services/sign/signRequests'
 import { startTestBank } from './testBank'
 
 const bank = startTestBank()
-const sign = () => new SignRepository()
+const sign = () => new SigningRepository()
 
 const signature = { signType: 1, comment: 'ok', textId: 9011, voteResult: 2, files: [] }
 const list: SignaturesOfList = {
@@ -38,14 +39,15 @@ test.each([
 test('one job at a time signs what the filter finds', async () => {
   await bank.signIn('phuong.do')
   expect((await sign().approveAll(list)).outcome).toBe('done')
-  expect(await sign().getApprovalWaiting()).toMatchObject({ countTotal: 5, status: 0 })
+  expect(await new SignRepository().getApprovalWaiting()).toMatchObject({ countTotal: 5, status: 0 })
   expect(await sign().approveAll(list)).toMatchObject({ record: { errorCode: '4002' } })
 })
 
 test('the author arranges who is still to sign, and leaves nobody out', async () => {
   await bank.signIn('thuy.vu')
   const signers = async () =>
-    (await sign().getSignInfo({ textId: 9014, isBefore: false })).approvalSign as readonly Signer[]
+    (await new SignRepository().getSignInfo({ textId: 9014, isBefore: false }))
+      .approvalSign as readonly Signer[]
   const change = async (...signerGroups: readonly (readonly Signer[])[]) => {
     const groups = signerGroups.map((group) =>
       group.map(({ empVhrId, textProcessId }) => ({ empVhrId, textProcessId })),

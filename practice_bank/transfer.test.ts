@@ -7,6 +7,7 @@ import { refusalOf } from '../src/network/refusalOf'
 import { DocumentBodyParams } from '../src/services/documents/DocumentBodyParams'
 import { GroupSearchRequest } from '../src/services/documents/DocumentGroup'
 import { DocumentRepository } from '../src/services/documents/DocumentRepository'
+import { TransferRepository } from '../src/services/documents/TransferRepository'
 import {
   GroupExclusion,
   TransferIndividual,
@@ -31,7 +32,7 @@ const to = (documentId: number, people: readonly number[], others: object = {}) 
 const unit = (sysOrgId: number, ...employeeIds: number[]) => new TransferUnit({ sysOrgId, employeeIds })
 const group = (groupId: number, ...memberExcludes: number[]) =>
   new GroupExclusion({ groupId, documentGroupType: 1, documentGroupScope: 1, memberExcludes })
-const send = (request: TransferRequest) => new DocumentRepository().transferDocument(request)
+const send = (request: TransferRequest) => new TransferRepository().transferDocument(request)
 
 const days = { fromDate: '2024-01-01', toDate: '2024-03-31' }
 
@@ -54,8 +55,8 @@ test('everybody gets a document once, but for those taken out, and the sender fi
   await send(to(5008, [1003], { organizations: [unit(100, 1007)], excludes: [group(902, 1002)] }))
   expect(await receiversOf(5008)).toEqual([1003, 1008, 1004])
   expect((await documentsIn(3))[0]).toBe(5008)
-  expect(await new DocumentRepository().checkTransferred(to(5008, [1007]))).toBe(false)
-  expect(await new DocumentRepository().checkTransferred(to(5008, [1007, 1008]))).toBe(true)
+  expect(await new TransferRepository().checkTransferred(to(5008, [1007]))).toBe(false)
+  expect(await new TransferRepository().checkTransferred(to(5008, [1007, 1008]))).toBe(true)
   await send(to(5008, [1007, 1008]).with({ forceSubmit: false }))
   expect(await receiversOf(5008)).toEqual([1003, 1008, 1004, 1007])
 
@@ -83,7 +84,7 @@ const form = () => new TransferController(5008, false)
 
 async function groupCalled(keyword: string) {
   const page = new PageRequest({ size: 10 })
-  const { rows } = await new DocumentRepository().searchGroups(page, new GroupSearchRequest({ keyword }))
+  const { rows } = await new TransferRepository().searchGroups(page, new GroupSearchRequest({ keyword }))
   return new ChosenGroup(rows[0] as (typeof rows)[number])
 }
 

@@ -5,7 +5,7 @@ import {
   GroupSearchRequest,
   type GroupType,
 } from '../../services/documents/DocumentGroup'
-import { DocumentRepository } from '../../services/documents/DocumentRepository'
+import { TransferRepository } from '../../services/documents/TransferRepository'
 import { type Page, PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
 import { Ticked } from '../../state/Ticked'
@@ -13,7 +13,7 @@ import { firstOf, type GroupMember, isOfPeople, membersOf } from './groupMembers
 
 /** The search among the groups that may get a document. It begins with all of them. */
 export class GroupController extends StateController<GroupState> {
-  readonly #documents = new DocumentRepository()
+  readonly #transfers = new TransferRepository()
   readonly #members = new Map<DocumentGroup, PagedList<GroupMember>>()
   #firstSize = 10
 
@@ -75,8 +75,8 @@ export class GroupController extends StateController<GroupState> {
     this.#firstSize = 10
     const page = isFirst ? 0 : Math.ceil(this.groups.state.rows.length / 10)
     const [{ rows, total = 0 }, filter] = await Promise.all([
-      this.#documents.searchGroups(new PageRequest({ page, size }), request, signal),
-      this.state.filter ?? this.#documents.filterGroups(signal),
+      this.#transfers.searchGroups(new PageRequest({ page, size }), request, signal),
+      this.state.filter ?? this.#transfers.filterGroups(signal),
     ])
     const groupIds = rows.flatMap(({ groupId }) => groupId ?? [])
     await Promise.all([
@@ -91,14 +91,14 @@ export class GroupController extends StateController<GroupState> {
     const known = this.state.transferredUserIds
     const userIds = people.map(({ id }) => id).filter((id) => !known.has(id))
     if (userIds.length === 0) return
-    const found = await this.#documents.getTransferredUsers(this.documentId, userIds, signal)
+    const found = await this.#transfers.getTransferredUsers(this.documentId, userIds, signal)
     this.emit({ transferredUserIds: new Set([...found, ...this.state.transferredUserIds]) })
   }
 
   async #markGroups(groupIds: readonly number[], signal: AbortSignal) {
     const asked = groupIds.filter((id) => !this.state.transferredGroupIds.has(id))
     if (asked.length === 0) return
-    const found = await this.#documents.getTransferredGroupsById(this.documentId, asked, signal)
+    const found = await this.#transfers.getTransferredGroupsById(this.documentId, asked, signal)
     this.emit({ transferredGroupIds: new Set([...found, ...this.state.transferredGroupIds]) })
   }
 
@@ -106,7 +106,7 @@ export class GroupController extends StateController<GroupState> {
     const mark = (members: readonly GroupMember[]) => this.#markPeople(members)
     const members =
       this.#members.get(group) ??
-      this.own(membersOf(group, this.#documents, isOfPeople(group) ? mark : undefined))
+      this.own(membersOf(group, this.#transfers, isOfPeople(group) ? mark : undefined))
     this.#members.set(group, members)
     return members
   }

@@ -1,6 +1,6 @@
 import type { SysOrganization, UserRole } from '../../models/UserInfo'
 import type { DocumentGroup } from '../../services/documents/DocumentGroup'
-import { DocumentRepository } from '../../services/documents/DocumentRepository'
+import { TransferRepository } from '../../services/documents/TransferRepository'
 import { Ticked } from '../../state/Ticked'
 import { type GroupMember, membersOf, sizeOf } from './groupMembers'
 
@@ -50,10 +50,10 @@ export class ChosenGroup extends Recipients<GroupMember> {
 
   constructor(
     readonly group: DocumentGroup,
-    documents = new DocumentRepository(),
+    transfers = new TransferRepository(),
   ) {
     super(({ id }) => id)
-    this.members = membersOf(group, documents)
+    this.members = membersOf(group, transfers)
   }
 
   get size() {

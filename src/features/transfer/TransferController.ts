@@ -1,5 +1,5 @@
 import type { SysOrganization, UserRole } from '../../models/UserInfo'
-import { DocumentRepository } from '../../services/documents/DocumentRepository'
+import { TransferRepository } from '../../services/documents/TransferRepository'
 import {
   GroupExclusion,
   TransferIndividual,
@@ -23,7 +23,7 @@ import { type ChosenGroup, ChosenUnit } from './Recipients'
 
 /** Who gets a document, and with what words. */
 export class TransferController extends StateController<TransferState> {
-  readonly #documents = new DocumentRepository()
+  readonly #transfers = new TransferRepository()
   readonly #employees = new EmployeeRepository()
   /** Units whose managers are on their way: any number at once. */
   readonly #arriving = new Set<Promise<void>>()
@@ -163,14 +163,14 @@ export class TransferController extends StateController<TransferState> {
     let isTransferred: boolean | undefined
     const check = async () => {
       await Promise.all(this.#arriving)
-      isTransferred = await this.#documents.checkTransferred(this.#request(null))
+      isTransferred = await this.#transfers.checkTransferred(this.#request(null))
     }
     await send(check, { failure: translate('submit_document_transfer_fail') })
     return isTransferred
   })
 
   transferRequested = this.single(async (_, forceSubmit: boolean) =>
-    send(() => this.#documents.transferDocument(this.#request(forceSubmit)), {
+    send(() => this.#transfers.transferDocument(this.#request(forceSubmit)), {
       success: translate('submit_document_transfer_success'),
       failure: translate('submit_document_transfer_fail'),
     }),

@@ -1,6 +1,6 @@
 import type { SysOrganization, UserInfo } from '../../models/UserInfo'
 import type { DocumentGroup } from '../../services/documents/DocumentGroup'
-import type { DocumentRepository } from '../../services/documents/DocumentRepository'
+import type { TransferRepository } from '../../services/documents/TransferRepository'
 import { PagedList } from '../../state/PagedList'
 
 /** A person or a unit in a group. */
@@ -21,7 +21,7 @@ export const sizeOf = (group: DocumentGroup) =>
 /** The members of a group, which begin with those that came with it. Further ones are `found` page by page. */
 export function membersOf(
   group: DocumentGroup,
-  documents: DocumentRepository,
+  transfers: TransferRepository,
   found?: (members: readonly GroupMember[]) => Promise<void>,
 ) {
   const list = new PagedList<GroupMember>({
@@ -30,8 +30,8 @@ export function membersOf(
     async load(page, _, signal) {
       const groupId = group.groupId ?? 0
       const { rows, total = 0 } = isOfPeople(group)
-        ? pageOf(await documents.getGroupMembers(page, groupId, signal), memberOfPerson)
-        : pageOf(await documents.getGroupRoleMembers(page, groupId, signal), memberOfUnit)
+        ? pageOf(await transfers.getGroupMembers(page, groupId, signal), memberOfPerson)
+        : pageOf(await transfers.getGroupRoleMembers(page, groupId, signal), memberOfUnit)
       await found?.(rows)
       return { rows, total, hasMore: rows.length > 0 && (page.page + 1) * page.size < total }
     },

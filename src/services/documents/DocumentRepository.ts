@@ -1,7 +1,6 @@
 import { latestDays } from '../../models/dates'
-import { PageDataCommon, PageRequest } from '../../models/paging'
-import type { RecordType } from '../../models/record'
-import { SysOrganization, UserInfo } from '../../models/UserInfo'
+import { PageDataCommon, PageRequest, pageOf } from '../../models/paging'
+import { UserInfo } from '../../models/UserInfo'
 import { ApiClient, type BodyOptions } from '../../network/ApiClient'
 import type { ServicePath } from '../../network/servicePaths'
 import type { Page } from '../../state/PagedList'
@@ -9,7 +8,6 @@ import { registry } from '../../state/ServiceRegistry'
 import { DetailFileAttach } from '../files/DetailFileAttach'
 import { DocumentBodyParams, type FilteredSearchParams } from './DocumentBodyParams'
 import { DocumentDetail } from './DocumentDetail'
-import { DocumentGroup, GroupFilter, type GroupSearchRequest, TransferredRecipients } from './DocumentGroup'
 import { DocumentListItem } from './DocumentListItem'
 import { DocumentStatusFilter } from './DocumentStatusFilter'
 import { DocumentTab } from './DocumentTab'
@@ -185,57 +183,6 @@ export class DocumentRepository {
     return reply.isSuccess ? pageOf(DocumentStaffLine, reply.decodedData()) : { rows: [], total: 0 }
   }
 
-  // ---- handing a document on ----
-
-  /** Whether any of its receivers has the document already. */
-  async checkTransferred(transfer: TransferRequest) {
-    const found = await this.client.ask('document/v1.0/check-transferred', transfer)
-    const { transferred } = found as { readonly transferred?: unknown }
-    if (typeof transferred !== 'boolean') throw new TypeError('Nobody knows who has the document')
-    return transferred
-  }
-
-  async transferDocument(transfer: TransferRequest) {
-    await this.client.ask('/document/v1.0/transfer', transfer)
-  }
-
-  async filterGroups(signal?: AbortSignal) {
-    return GroupFilter.fromJson(await this.client.ask('document/v1.0/group/filter', undefined, { signal }))
-  }
-
-  /** Each group comes with its first members. */
-  async searchGroups({ page, size }: PageRequest, request: GroupSearchRequest, signal?: AbortSignal) {
-    const options = { query: { page, size }, signal }
-    return pageOf(DocumentGroup, await this.client.ask('document/v1.0/group/search', request, options))
-  }
-
-  /** The people of a group of people. */
-  async getGroupMembers({ page, size }: PageRequest, groupId: number, signal?: AbortSignal) {
-    const options = { query: { page, size }, signal }
-    return pageOf(UserInfo, await this.client.ask('document/v1.0/group/members', { groupId }, options))
-  }
-
-  /** The units of a group of units. */
-  async getGroupRoleMembers({ page, size }: PageRequest, groupId: number, signal?: AbortSignal) {
-    const options = { query: { page, size }, signal }
-    const found = await this.client.ask('document/v1.0/group/role-members', { groupId }, options)
-    return pageOf(SysOrganization, found)
-  }
-
-  /** Those among these people who have the document already. */
-  async getTransferredUsers(documentId: number, userIds: readonly number[], signal?: AbortSignal) {
-    const body = { documentId, userIds }
-    const found = await this.client.ask('document/v1.0/group/transferred-users', body, { signal })
-    return TransferredRecipients.fromJson(found).transferredUsers
-  }
-
-  /** Those among these groups that have it. */
-  async getTransferredGroupsById(documentId: number, groupIds: readonly number[], signal?: AbortSignal) {
-    const body = { documentId, groupIds }
-    const found = await this.client.ask('document/v1.0/group/transferred-groups', body, { signal })
-    return TransferredRecipients.fromJson(found).transferredGroups
-  }
-
   /** The data of the reply, whatever its code says. */
   async #dataOf(path: ServicePath, body: unknown, options: BodyOptions) {
     return (await this.client.post(path, body, options)).decodedData()
@@ -259,8 +206,3 @@ export interface ReferredDocument {
 
 /** How the services want a document whose transfers are asked for: as a transfer that says nothing else. */
 const transferOf = (documentId: number) => new TransferRequest({ documentId })
-
-function pageOf<Row>(type: RecordType<Row>, data: unknown): Page<Row> {
-  const { content, totalElements } = PageDataCommon.fromJson(data)
-  return { rows: content.map((item) => type.fromJson(item) as Row), total: totalElements }
-}

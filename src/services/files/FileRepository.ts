@@ -1,4 +1,4 @@
-import { ApiClient, type CallOptions } from '../../network/ApiClient'
+import { ApiClient, type CallOptions, type DownloadOptions } from '../../network/ApiClient'
 import { DownloadInfoModel } from '../../network/DownloadInfoModel'
 import { Logger } from '../../platform/Logger'
 import { registry } from '../../state/ServiceRegistry'
@@ -30,7 +30,12 @@ export class FileRepository {
   }
 
   /** Enciphered with the session key. */
-  downloadPart(fileEntryId: string, part: number, { useLegacyDownload }: FileSource, options: CallOptions) {
+  downloadPart(
+    fileEntryId: string,
+    part: number,
+    { useLegacyDownload }: FileSource,
+    options: DownloadOptions,
+  ) {
     const path = useLegacyDownload ? 'file/v1.1/download' : 'file/v2.0/download'
     return this.client.download(path, { fileEntryId, part }, large(options))
   }
@@ -76,4 +81,4 @@ function legacyQuestion(file: FileModel, { attachments }: FileSource, pdfPass: s
 }
 
 /** A service may need minutes to prepare a large file. */
-const large = (options: CallOptions): CallOptions => ({ timeout: 300_000, ...options })
+const large = <Options extends CallOptions>(options: Options) => ({ timeout: 300_000, ...options })

@@ -1,8 +1,7 @@
 import { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
 import { PeopleInCharge, PicListRequest } from '../../models/PeopleInCharge'
-import { PageDataCommon, type PageRequest } from '../../models/paging'
+import { type PageRequest, pageOf } from '../../models/paging'
 import { parseInOrder } from '../../models/parseInOrder'
-import { int, list } from '../../models/record'
 import { UserInfo } from '../../models/UserInfo'
 import { ApiClient } from '../../network/ApiClient'
 import { askTwice } from '../../network/askTwice'
@@ -11,32 +10,15 @@ import type { ServicePath } from '../../network/servicePaths'
 import type { Page } from '../../state/PagedList'
 import { registry } from '../../state/ServiceRegistry'
 import { DetailFileAttach } from '../files/DetailFileAttach'
-import { FileModel } from '../files/FileModel'
 import { ApprovalWaitingStatus } from './ApprovalWaitingStatus'
 import { DataCommonDetail } from './DataCommonDetail'
 import { DetailSignModel } from './DetailSignModel'
 import { DigitalSignModel } from './DigitalSignModel'
-import { LeaderAssistants } from './LeaderAssistants'
 import { LevelBookMapping } from './LevelBookMapping'
-import { signAnswer } from './SignAnswer'
 import { SignConfiguration } from './SignConfiguration'
 import { SignInfoModel } from './SignInfoModel'
 import { type SignListSearch, signListRequest } from './signListRequest'
-import type {
-  FlashSignHandover,
-  Signature,
-  SignaturesOfList,
-  SignaturesOfTexts,
-  SignerOrder,
-} from './signRequests'
 import { AdditionalRequestEntry, RequestCaType } from './TextRequests'
-import type {
-  AdditionalRequest,
-  AssistantChange,
-  CommentCorrection,
-  OpinionAnswer,
-  OpinionQuestion,
-} from './textActions'
 import { WebSignStep } from './WebSignStep'
 
 export class SignRepository {
@@ -69,8 +51,7 @@ export class SignRepository {
   ): Promise<Page<DigitalSignModel>> {
     const { path, body } = signListRequest(search)
     const reply = await askTwice(() => this.client.post(path, body, { query: { page, size }, signal }))
-    const { content, totalElements } = PageDataCommon.fromJson(reply.decodedData())
-    return { rows: DigitalSignModel.listFromJson(content), total: totalElements }
+    return pageOf(DigitalSignModel, reply.decodedData())
   }
 
   /** What signers may answer, by kinds of texts. */
@@ -132,14 +113,6 @@ export class SignRepository {
     return RequestCaType.listFromJson((reply as { requestCaTextDTOS?: unknown }).requestCaTextDTOS ?? [])
   }
 
-  /** The ways of signing that the service takes for a text; none where it doesn't say. */
-  async findSignType(textId: number, signal?: AbortSignal): Promise<readonly number[]> {
-    const body = { textId: `${textId}` }
-    const reply = await this.client.post('text/v1.0/find-sign-type', body, { signal })
-    const isTold = reply.isSuccess || reply.errorCode === '200'
-    return list(int()).read((isTold && reply.decodedData()) || [], 'sign types')
-  }
-
   /** Who may sign last in these hierarchies. */
   async getSignerEnd(hierarchyIds: readonly number[], signal?: AbortSignal) {
     const path = 'text/config-hierarchy/v1.0/get-signer-end'
@@ -164,45 +137,6 @@ export class SignRepository {
     throw new Error('error get', { cause: new ResponseCommon({ errorCode, message }) })
   }
 
-  // ---- opinions, further papers, who works on it ----
-
-  async askOpinion(question: OpinionQuestion) {
-    await this.client.ask('text/v1.0/ask-opinion', question)
-  }
-
-  async giveOpinion(answer: OpinionAnswer) {
-    await this.client.ask('text/v1.0/give-opinion', answer)
-  }
-
-  /** The files of the one who asks for an opinion. */
-  async getOpinionFiles(textId: number, signal?: AbortSignal) {
-    return FileModel.listFromJson(
-      (await this.client.ask('text/v1.0/list-opinion-file', textId, { signal })) ?? [],
-    )
-  }
-
-  /** Sends the text back for further papers, until a day such as "2024-03-05". */
-  async requestAdditional(request: AdditionalRequest) {
-    await this.client.ask('text/v1.0/web/request-additional', request)
-  }
-
-  /** Those who may work on a leader's texts. */
-  async getAssistants(leaderId: number, signal?: AbortSignal) {
-    const path = 'config/assistant/get-all-assistant-v1'
-    const found = await this.client.ask(path, { leaderId, type: 8 }, { signal })
-    return LeaderAssistants.listFromJson(found ?? [])[0]?.assistantDTOList ?? []
-  }
-
-  async changeAssistant(change: AssistantChange) {
-    await this.client.ask('sign/v1.0/change-assistant', change)
-  }
-
-  /** Corrects what the person said in an own step. */
-  async updateComment(correction: CommentCorrection) {
-    const reply = await this.client.post('sign/v1.0/update-comment', correction)
-    if (!reply.isSuccess && reply.errorCode !== '200') throw new Error('error get', { cause: reply })
-  }
-
   // ---- how a text is classified ----
 
   async getTextDetail(textId: number, signal?: AbortSignal) {
@@ -218,44 +152,11 @@ export class SignRepository {
     await this.client.ask('text/v1.0/update-detail', classification)
   }
 
-  // ---- signatures. The services need their time, and say more about a refusal than others. ----
-
-  approve({ signType, comment, textId, voteResult, files }: Signature) {
-    const body = { signType, comment, textId, voteResult, deviceId: null, caInfoId: null, files }
-    return signAnswer(this.client.post('sign/v1.0/approve', body, { timeout: 120_000 }))
-  }
-
-  approveMultipleSign({ signType, comment, textIds }: SignaturesOfTexts) {
-    const body = { signType, comment, textIds: textIds.map(String), deviceId: '', caInfoId: null }
-    return signAnswer(this.client.post('sign/v1.0/approve-multiple-sign', body, { timeout: 300_000 }))
-  }
-
-  /** The bank goes on with it in the background. */
-  approveAll({ states, priorities, dataSize, ...list }: SignaturesOfList) {
-    const body = { ...list, states: allOr(states), priorities: allOr(priorities), dataSize, mediaType: 5 }
-    return signAnswer(this.client.post('sign/v1.0/approve-all', body, { timeout: 120_000 }))
-  }
-
-  reject({ comment, textId, files }: Pick<Signature, 'comment' | 'textId' | 'files'>) {
-    return signAnswer(this.client.post('sign/v1.0/reject', { comment, textId, files }))
-  }
-
-  async addSigners(order: SignerOrder) {
-    await this.client.ask('sign/v1.0/add-signers', order, { parse: (text) => text })
-  }
-
-  async transferUserSign(handover: FlashSignHandover) {
-    await this.client.ask('sign/v1.0/transfer-user-sign', handover, { parse: (text) => text })
-  }
-
   /** The data of the reply, whatever its code says. */
   async #dataOf(path: ServicePath, body: unknown, signal?: AbortSignal) {
     return (await this.client.post(path, body, { signal })).decodedData()
   }
 }
-
-/** An empty list stands for all, and here -1 doesn't. */
-const allOr = (values: readonly number[]) => (values.includes(-1) ? [] : values)
 
 export interface OpenedText {
   readonly textId: number

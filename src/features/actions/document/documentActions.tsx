@@ -6,6 +6,7 @@ import { DocumentListController } from '../../../shared/documents/DocumentListCo
 import type { DocumentToActOn } from '../../../shared/documents/DocumentToOpen'
 import type { Action } from '../../../ui_kit/actions/Action'
 import { send } from '../../../ui_kit/busy/send'
+import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { ConfirmDialog } from '../../../ui_kit/dialogs/ConfirmDialog'
 import { openDetail } from '../../../ui_kit/dialogs/openDetail'
 import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
@@ -120,7 +121,7 @@ async function askToDelete({ detail, deleted }: ActedOn) {
 
 async function move({ document, moved }: ActedOn, documentTypeId: number) {
   const list = DocumentListController.ofSession()
-  if (await list.moveToFolder(document.documentInStaffId, documentTypeId)) moved()
+  if (await whileBusy(() => list.moveToFolder(document.documentInStaffId, documentTypeId))) moved()
 }
 
 async function toggleMark({ document, detail, info }: ActedOn) {

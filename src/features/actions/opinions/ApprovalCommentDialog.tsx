@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { CommentFile } from '../../../services/files/CommentFile'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import type { WebSignStep } from '../../../services/sign/WebSignStep'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
@@ -26,7 +26,7 @@ export function ApprovalCommentDialog({ args: step, close }: ScreenProps<'Approv
       processId: step.textProcessId,
       filesCommentSignDTOS: files,
     }
-    const isSent = await send(() => new SignRepository().updateComment(correction), {
+    const isSent = await send(() => new TextActionRepository().updateComment(correction), {
       success: t('update_opinion_success'),
       failure: t('update_error_comment'),
     })

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { StaffContact } from '../../../services/people/StaffContact'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
 import { useController, useControllerState } from '../../../state/hooks'
@@ -33,7 +33,13 @@ export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'
     const advisorIds = advisors.map(advisorId)
     const isSent = await send(
       () =>
-        new SignRepository().askOpinion({ textId, opinionContent: question, advisorIds, autoReview, files }),
+        new TextActionRepository().askOpinion({
+          textId,
+          opinionContent: question,
+          advisorIds,
+          autoReview,
+          files,
+        }),
       { success: t('ask_opinion_success'), failure: serviceWordsOr('ask_opinion_fail') },
     )
     if (!isSent) return

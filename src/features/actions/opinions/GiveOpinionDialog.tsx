@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { send } from '../../../ui_kit/busy/send'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { LabeledField } from '../../../ui_kit/fields/LabeledField'
@@ -19,10 +19,13 @@ export function GiveOpinionDialog({ args, close }: ScreenProps<'GiveOpinionDialo
 
   const give = async () => {
     if (!opinion.trim()) return showErrorToast(t('comment_give_opinion_not_empty'))
-    const isSent = await send(() => new SignRepository().giveOpinion({ textId, textSignNextId, opinion }), {
-      success: t('give_opinion_success'),
-      failure: serviceWordsOr('give_opinion_fail'),
-    })
+    const isSent = await send(
+      () => new TextActionRepository().giveOpinion({ textId, textSignNextId, opinion }),
+      {
+        success: t('give_opinion_success'),
+        failure: serviceWordsOr('give_opinion_fail'),
+      },
+    )
     if (isSent) close(true)
   }
 

@@ -1,6 +1,6 @@
 import { DetailFileAttach } from '../../../services/files/DetailFileAttach'
 import type { FileModel } from '../../../services/files/FileModel'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { openAttachedFile } from '../../../shared/files/openAttachedFile'
 import { useController } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
@@ -12,7 +12,9 @@ import styles from './GiveOpinionDialog.module.css'
 export function OpinionFiles({ textId }: { textId: number }) {
   const files = useController(
     () =>
-      new Loaded<readonly FileModel[]>((_, signal) => new SignRepository().getOpinionFiles(textId, signal)),
+      new Loaded<readonly FileModel[]>((_, signal) =>
+        new TextActionRepository().getOpinionFiles(textId, signal),
+      ),
     (files) => files.load(),
   )
   const open = (file: FileModel, opinionFiles: readonly FileModel[]) =>

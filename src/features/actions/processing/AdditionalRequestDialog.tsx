@@ -1,7 +1,7 @@
 import { addDays } from 'date-fns'
 import { useState } from 'react'
 import { formatDate } from '../../../models/dates'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { FactList } from '../../../shared/documents/FactList'
 import { send } from '../../../ui_kit/busy/send'
 import { CalendarDateField } from '../../../ui_kit/dates/CalendarDateField'
@@ -32,7 +32,7 @@ export function AdditionalRequestDialog({ args, close }: ScreenProps<'Additional
     setChecked(true)
     if (!reason || !day) return
     const request = { textId, reason, completedDate: formatDate('yyyy-MM-dd', day) }
-    const isSent = await send(() => new SignRepository().requestAdditional(request), {
+    const isSent = await send(() => new TextActionRepository().requestAdditional(request), {
       success: t('additional_sign_success'),
       failure: (refusal) => refusal?.message || t('additional_sign_fail'),
     })

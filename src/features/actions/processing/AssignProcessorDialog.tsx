@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { Assistant } from '../../../services/sign/LeaderAssistants'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { useController } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
@@ -22,16 +22,21 @@ export function AssignProcessorDialog({ args, close }: ScreenProps<'AssignProces
   const [comment, setComment] = useState('')
   const assistants = useController(
     () =>
-      new Loaded<readonly Assistant[]>((_, signal) => new SignRepository().getAssistants(leaderId, signal)),
+      new Loaded<readonly Assistant[]>((_, signal) =>
+        new TextActionRepository().getAssistants(leaderId, signal),
+      ),
     (assistants) => assistants.load(),
   )
 
   const assign = async () => {
     if (assistantId === null) return showErrorToast(t('not_empty_assistant'))
-    const isSent = await send(() => new SignRepository().changeAssistant({ textId, assistantId, comment }), {
-      success: t('assignee_user_process_success'),
-      failure: t('assignee_user_process_fail'),
-    })
+    const isSent = await send(
+      () => new TextActionRepository().changeAssistant({ textId, assistantId, comment }),
+      {
+        success: t('assignee_user_process_success'),
+        failure: t('assignee_user_process_fail'),
+      },
+    )
     if (isSent) close(true)
   }
 

@@ -6,8 +6,8 @@ import { OrganizationRepository } from '../../../services/units/OrganizationRepo
 import { useController } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
+import { useModalTitleId } from '../../../ui_kit/dialogs/Modal'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
-import { useLayout } from '../../../ui_kit/look/useLayout'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -18,15 +18,16 @@ import type { PromulgationFacts } from './values'
 /** Makes a document of a signed text: on the phone a page, on the tablet a dialog, which has a title of its own. */
 export function PromulgationPage({ args: text, close }: ScreenProps<'PromulgationPage'>) {
   const t = useTexts()
-  const isPhone = useLayout() === 'phone'
+  // Whatever the layout has become meanwhile.
+  const isPage = useModalTitleId() === undefined
   const facts = useController(
     () => new Loaded((_, signal) => loadFacts(text, signal)),
     (facts) => facts.load(),
   )
-  const Frame = isPhone ? 'main' : 'div'
+  const Frame = isPage ? 'main' : 'div'
   return (
     <Frame className={styles.page}>
-      {isPhone && <PageTitleBar title={t('promulgate_info')} />}
+      {isPage && <PageTitleBar title={t('promulgate_info')} />}
       <LoadedView loaded={facts}>
         {(facts) => <PromulgationForm facts={facts} onDone={() => close(true)} />}
       </LoadedView>

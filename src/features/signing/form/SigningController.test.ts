@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiClient } from '../../../network/ApiClient'
 import { SignErrorDataMessage } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
-import { DetailSignModel } from '../../../services/sign/DetailSignModel'
+import { DetailSignModel, SignPerson } from '../../../services/sign/DetailSignModel'
 import { DigitalSignBodyParams } from '../../../services/sign/DigitalSignBodyParams'
 import type { SignAnswer } from '../../../services/sign/SignAnswer'
 import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
@@ -108,6 +108,21 @@ test('nothing goes out without the answer and the comment that are asked for', a
   form.commentChanged(' x ')
   await Promise.all([form.signRequested(), form.signRequested()])
   expect(answered.mock.calls).toEqual([[{ signType: 1, comment: 'x', voteResult: 3, files: [], textId: 7 }]])
+})
+
+test('for who signs last the first answer goes without saying', async () => {
+  const signFinalEmp = new SignPerson({ employeeId: SessionStore.current.user.employeeId })
+  const detail = new DetailSignModel({ textId: 7, tabId: 3, signFinalEmp })
+  const { form, answered } = openForm({ ...text, type: 1, detail }, done)
+  await form.signRequested()
+  expect(answered).toHaveBeenCalledWith(expect.objectContaining({ voteResult: 2 }))
+})
+
+test('of ticked texts only as many go out together as the bank takes', async () => {
+  SessionStore.current.multiSignBatchSize = 1
+  const { form, answered } = openForm(ticked, done)
+  await form.signRequested()
+  expect(answered).toHaveBeenCalledWith({ signType: 3, comment: '', textIds: [7] })
 })
 
 test('a rejection without an answer tells the numbers for the help desk', async () => {

@@ -2,7 +2,7 @@ import type { SignErrorDataMessage } from '../../../network/envelopes'
 import { closeKeyboard } from '../../../platform/closeKeyboard'
 import { Prefs } from '../../../platform/Prefs'
 import type { SignOptionChoice } from '../../../services/sign/SignConfiguration'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { SigningRepository } from '../../../services/sign/SigningRepository'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
 import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
@@ -43,7 +43,7 @@ export class SigningController extends StateController<SigningState, Ended> {
 
   constructor(
     readonly toSign: ToSign,
-    private readonly repository = new SignRepository(),
+    private readonly repository = new SigningRepository(),
   ) {
     const detail = 'detail' in toSign ? toSign.detail : null
     const textId = detail?.textId ?? 0

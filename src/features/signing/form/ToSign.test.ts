@@ -52,12 +52,11 @@ test.each([
 })
 
 test.each([
-  [textToSign(), ['sign_electric']],
-  [textToSign({}, { isReject: true }), ['reject']],
-  [ticked, ['modality', 'all']],
-  [list, ['sign_all_popup']],
+  [textToSign(), 'sign_electric'],
+  [textToSign({}, { isReject: true }), 'reject'],
+  [list, 'sign_all_popup'],
 ])('the titles', (toSign, title) => {
-  expect(titleOf(toSign)).toEqual(title)
+  expect(titleOf(toSign)).toBe(title)
 })
 
 test('a text has the answers of its kind and area, of its kind, of its area, or the usual ones', () => {

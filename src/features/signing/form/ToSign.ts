@@ -12,14 +12,10 @@ export type ToSign = TextToSign | TextsToSign | ListToSign
 
 export const isRejection = (toSign: ToSign) => 'isReject' in toSign && toSign.isReject === true
 
-/** The title as parts: "approve_sign", "all". */
-export function titleOf(toSign: ToSign): readonly TextKey[] {
-  if ('textIds' in toSign) return [titles[toSign.type] ?? 'approve_sign', 'all']
-  if (isRejection(toSign)) return ['search' in toSign ? 'reject_all' : 'reject']
-  return ['search' in toSign ? 'sign_all_popup' : 'sign_electric']
+export function titleOf(toSign: TextToSign | ListToSign): TextKey {
+  if (isRejection(toSign)) return 'search' in toSign ? 'reject_all' : 'reject'
+  return 'search' in toSign ? 'sign_all_popup' : 'sign_electric'
 }
-
-const titles: Readonly<Record<number, TextKey>> = { 3: 'title_opinion_assistant', 4: 'modality' }
 
 /** What the main button says. Null where there is nothing left to confirm. */
 export function confirmLabelOf(toSign: ToSign, layout: Layout): TextKey | null {

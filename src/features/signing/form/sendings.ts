@@ -1,7 +1,7 @@
 import type { SignErrorDataMessage } from '../../../network/envelopes'
 import type { CommentFile } from '../../../services/files/CommentFile'
 import type { SignAnswer } from '../../../services/sign/SignAnswer'
-import type { SignRepository } from '../../../services/sign/SignRepository'
+import type { SigningRepository } from '../../../services/sign/SigningRepository'
 import type { SignOutcome } from '../../../shared/signtext/TextToOpen'
 import { SessionStore } from '../../../state/Session'
 import { isTabletLayout } from '../../../ui_kit/look/layout'
@@ -28,7 +28,7 @@ export interface Filled {
 }
 
 /** Of a whole list also its rejection. */
-export function signatureOf(toSign: ToSign, repository: SignRepository, filled: Filled): Sending {
+export function signatureOf(toSign: ToSign, repository: SigningRepository, filled: Filled): Sending {
   const { signType, comment } = filled
   const unanswered = () => showStatusToast('error', translate('sign_error_unknown_exception'))
   if ('detail' in toSign) {
@@ -63,7 +63,7 @@ export function signatureOf(toSign: ToSign, repository: SignRepository, filled: 
 
 export const rejectionOf = (
   textId: number,
-  repository: SignRepository,
+  repository: SigningRepository,
   { comment, files }: Pick<Filled, 'comment' | 'files'>,
 ): Sending => ({
   call: () => repository.reject({ comment, textId, files }),

@@ -1,3 +1,4 @@
+import { titleForTicked } from '../../../shared/signlists/titleForTicked'
 import type { SignOutcome } from '../../../shared/signtext/TextToOpen'
 import { useController, useControllerState, useNotices } from '../../../state/hooks'
 import { useLayout } from '../../../ui_kit/look/useLayout'
@@ -17,12 +18,11 @@ export function useSigning(toSign: ToSign, close: (outcome?: SignOutcome) => voi
   const { signType } = useControllerState(form)
   const found = useControllerState(form.ways).value ?? []
 
-  const [title, ...others] = titleOf(toSign).map(t)
   const confirmLabel = confirmLabelOf(toSign, layout)
   const rejectsOne = isRejection(toSign) && form.detail !== null
   return {
     form,
-    title: [title, ...others.map((part) => part.toLowerCase())].join(' '),
+    title: 'textIds' in toSign ? titleForTicked(toSign.type) : t(titleOf(toSign)),
     buttons: {
       cancelLabel: t(form.canRejectHere ? 'reject' : 'cancel_template'),
       onCancel: form.canRejectHere ? () => form.rejectRequested() : () => close(),

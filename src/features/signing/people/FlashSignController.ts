@@ -1,5 +1,5 @@
 import type { StaffContact } from '../../../services/people/StaffContact'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { SigningRepository } from '../../../services/sign/SigningRepository'
 import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
@@ -8,7 +8,7 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 export class FlashSignController extends StateController<FlashSignState> {
   constructor(
     private readonly textId: number,
-    private readonly repository = new SignRepository(),
+    private readonly repository = new SigningRepository(),
   ) {
     super(start)
   }

@@ -1,7 +1,7 @@
 import { equal } from '../../../models/equality'
 import type { StaffContact } from '../../../services/people/StaffContact'
 import type { SignerNode } from '../../../services/sign/SignerNode'
-import { SignRepository } from '../../../services/sign/SignRepository'
+import { SigningRepository } from '../../../services/sign/SigningRepository'
 import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import type { RouteTable } from '../../../ui_kit/navigator/routes'
@@ -21,7 +21,7 @@ import {
 export class AddSignersController extends StateController<AddSignersState> {
   constructor(
     readonly given: RouteTable['AddSignersPicker']['args'],
-    private readonly repository = new SignRepository(),
+    private readonly repository = new SigningRepository(),
   ) {
     super({ steps: given.signers, isSearching: false })
   }
