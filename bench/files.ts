@@ -1,40 +1,40 @@
 import { createCipheriv, createHash } from 'node:crypto'
 import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { Browser, Page } from 'playwright-core'
+import type { Browser } from 'playwright-core'
 import { contentOf } from '../practice_bank/data/files/contents.ts'
 import { heldMegabytes, watchMemory } from './memory.ts'
 import type {} from './pages/files.tsx'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
+import { onUnwatchedPage } from './unwatchedPage.ts'
 
 const key = ['5820394671820593', '9074613850276341'] as const
 const numbers = Array.from({ length: 10 }, (_, index) => index + 1)
 
 /** A file of 100 MB on its way to the viewer, and one of 300 pages in it. `folder` is served beside the pages. */
 export async function measureFiles(browser: Browser, pages: string, folder: string): Promise<Figure[]> {
-  const info = await writeParts(folder)
+  await writeParts(folder)
   await writeFile(join(folder, 'pages.pdf'), contentOf('Sổ tay nghiệp vụ.pdf', '').bytes)
-  const open = <Result>(measure: Parameters<typeof onSlowPhone<Result>>[1]) =>
-    onSlowPhone(browser, async (page, devtools) => {
-      await page.goto(`${pages}/files.html`)
-      return measure(page, devtools)
-    })
+  const download = (way: 'parts' | 'plain' | 'none') => onUnwatchedPage(browser, `${pages}/files.html#${way}`)
 
-  const fetchInParts = (page: Page) =>
-    page.evaluate(([info, key]) => window.fetchInParts(info, key), [info, key] as const)
   const times: number[] = []
   const limits: number[] = []
   for (let round = 0; round < 5; round++) {
-    limits.push(await open((page) => page.evaluate(() => window.fetchPlain())))
-    times.push(await open(fetchInParts))
+    limits.push(await download('plain'))
+    times.push(await download('parts'))
   }
-  const memory = await open((page) => watchMemory(browser, () => fetchInParts(page)))
-  const growth = await open(async (page) => {
+  const page = await watchMemory(browser, () => download('none'))
+  const memory = (await watchMemory(browser, () => download('parts'))) - page
+  const growth = await onSlowPhone(browser, async (page, devtools) => {
+    const scroll = async () => {
+      await page.evaluate(() => window.scrollPages())
+      await devtools.send('HeapProfiler.collectGarbage')
+      return heldMegabytes(browser)
+    }
+    await page.goto(`${pages}/files.html`)
     await page.evaluate(() => window.showPages())
-    await page.evaluate(() => window.scrollPages())
-    const before = await heldMegabytes(browser)
-    await page.evaluate(() => window.scrollPages())
-    return (await heldMegabytes(browser)) - before
+    const before = await scroll()
+    return (await scroll()) - before
   })
   const [time, limit] = [best(times), best(limits)]
   return [
@@ -63,11 +63,12 @@ async function writeParts(folder: string) {
     const cipher = createCipheriv('aes-128-cbc', ...key)
     await writeFile(join(folder, `${index + 1}`), Buffer.concat([cipher.update(part), cipher.final()]))
   }
-  return {
+  const info = {
     parts: numbers,
     md5Checksum: md5(file),
     partsMd5Checksum: Object.fromEntries(parts.map((part, index) => [index + 1, md5(part)])),
   }
+  await writeFile(join(folder, 'parts.json'), JSON.stringify({ ...info, key }))
 }
 
 const md5 = (bytes: Buffer) => createHash('md5').update(bytes).digest('hex')

@@ -30,6 +30,27 @@ async function openFiles(size?: 'phone' | 'tablet') {
   return page
 }
 
+// First, since whoever opens a file has read its document.
+test('only the back control of the viewer marks a document as read', async () => {
+  const page = await app.open({ as: 'anna.b', path: '' })
+  await button(page, /Văn bản$/).click()
+  const row = page.getByRole('listitem').filter({ hasText: '5021 - ' })
+  const leaving = [
+    [() => page.goBack(), 1],
+    [() => back(page), 0],
+  ] as const
+  for (const [leave, unread] of leaving) {
+    await row.getByRole('button').first().click()
+    await page.getByText(mainFile).last().click()
+    await isOpen(page, mainFile)
+    await leave()
+    await page.getByRole('heading', { name: mainFile, level: 1 }).waitFor({ state: 'detached' })
+    await page.goBack()
+    await row.waitFor()
+    expect(await row.locator('[data-unread]').count()).toBe(unread)
+  }
+})
+
 test('a file comes in pairs of parts, and only once', async () => {
   const page = await openFiles()
   await app.replies({ path: download, delay: 4000, times: 2 })
@@ -91,6 +112,7 @@ test('a busy service is told, and a download that was left says nothing', async 
   await open(page, 'a-b.pdf')
   await told(page, 'Máy chủ đang quá tải. Vui lòng thử lại sau ít phút.')
   await expectError('status 429')
+  const { length } = await toastsOf(page)
 
   const progress = page.getByRole('dialog', { name: 'Đang tải xuống' })
   for (const leave of [() => button(page, 'Hủy').click(), () => page.goBack()]) {
@@ -102,7 +124,7 @@ test('a busy service is told, and a download that was left says nothing', async 
   }
   await page.waitForTimeout(2000)
   expect(await page.getByRole('heading', { name: 'a_b.pdf', level: 1 }).count()).toBe(0)
-  expect(await toastsOf(page)).toHaveLength(1)
+  expect(await toastsOf(page)).toHaveLength(length)
 
   // Nobody gets the copy of a file that is called nearly the same.
   for (const name of ['a-b.pdf', 'a_b.pdf']) {
@@ -258,26 +280,6 @@ test('a text before its turn has files of its own service, and opinions open bes
   await expectAccessible(page)
   await open(page, 'Ý kiến của phòng.pdf')
   await isOpen(page, 'Ý kiến của phòng.pdf')
-})
-
-test('only the back control of the viewer marks a document as read', async () => {
-  const page = await app.open({ as: 'anna.b', path: '' })
-  await button(page, /Văn bản$/).click()
-  const row = page.getByRole('listitem').filter({ hasText: '5021 - ' })
-  const leaving = [
-    [() => page.goBack(), 1],
-    [() => back(page), 0],
-  ] as const
-  for (const [leave, unread] of leaving) {
-    await row.getByRole('button').first().click()
-    await page.getByText(mainFile).last().click()
-    await isOpen(page, mainFile)
-    await leave()
-    await page.getByRole('heading', { name: mainFile, level: 1 }).waitFor({ state: 'detached' })
-    await page.goBack()
-    await row.waitFor()
-    expect(await row.locator('[data-unread]').count()).toBe(unread)
-  }
 })
 
 test('a tablet shows two files side by side', async () => {

@@ -4,31 +4,33 @@ import { PagesView } from '../../src/features/files/PagesView'
 import { DownloadInfoModel } from '../../src/network/DownloadInfoModel'
 import { downloadInParts } from '../../src/network/downloadInParts'
 import { request } from '../../src/network/request'
-import type { CipherKey } from '../../src/network/sessionCipher'
 
 declare global {
   interface Window {
-    /** Milliseconds until the whole file is there. */
-    fetchInParts(info: object, key: CipherKey): Promise<number>
-    fetchPlain(): Promise<number>
     showPages(): Promise<void>
     /** From the first page to the last. */
     scrollPages(): Promise<void>
   }
 }
 
-window.fetchInParts = async (info, key) => {
-  const start = performance.now()
-  const fetchPart = async (part: number, signal: AbortSignal) =>
-    (await request(`/${part}`, { signal, isFile: true })).file as Blob
-  await downloadInParts(DownloadInfoModel.fromJson(info), { fetchPart, key })
-  return performance.now() - start
+const downloads: Record<string, () => Promise<unknown>> = {
+  '#parts': async () => {
+    const { key, ...info } = await (await fetch('/parts.json')).json()
+    return downloadInParts(DownloadInfoModel.fromJson(info), {
+      key,
+      fetchPart: (part, call) => request(`/${part}`, call),
+    })
+  },
+  // To know what the page itself takes.
+  '#none': () => new Promise((done) => setTimeout(done, 500)),
+  '#plain': async () => (await fetch('/file', { cache: 'no-store' })).blob(),
 }
 
-window.fetchPlain = async () => {
+const download = downloads[location.hash]
+if (download) {
   const start = performance.now()
-  await (await fetch('/file', { cache: 'no-store' })).blob()
-  return performance.now() - start
+  await download()
+  document.title = `${Math.round(performance.now() - start)}`
 }
 
 window.showPages = async () => {

@@ -162,8 +162,8 @@ test('a refusal fails with the words of the caller and keeps those of the servic
 test('the parts of a file come as they were sent', async () => {
   const cipher = Buffer.from(encryptWithSessionKey('x'.repeat(200_000)), 'hex')
   answer = (response) => response.writeHead(200).end(cipher)
-  const part = await new ApiClient().download('file/v2.0/download', { part: 1 })
-  expect(Buffer.from(await part.arrayBuffer()).equals(cipher)).toBe(true)
+  const bytes = await new ApiClient().download('file/v2.0/download', { part: 1 })
+  expect(Buffer.from(bytes).equals(cipher)).toBe(true)
 })
 
 test('files go out as one form, photos under a better name', async () => {

@@ -42,11 +42,9 @@ export class ApiClient extends ServiceClient {
     return openedEnvelope(reply.text, session)
   }
 
-  /** A file or one part of it, still enciphered with the session key. */
-  async download(path: ServicePath, body: unknown, options: BodyOptions = {}): Promise<Blob> {
-    return (
-      (await this.#post(SessionStore.current, path, body, { ...options, isFile: true })).file ?? new Blob()
-    )
+  /** The bytes of a file or of one part of it, still enciphered with the session key. */
+  async download(path: ServicePath, body: unknown, options: DownloadOptions = {}) {
+    return (await this.#post(SessionStore.current, path, body, options)).bytes
   }
 
   /**
@@ -70,12 +68,7 @@ export class ApiClient extends ServiceClient {
     return dataOf(await openedEnvelope(reply.text, session))
   }
 
-  async #post(
-    session: Session,
-    path: ServicePath,
-    body: unknown,
-    options: BodyOptions & { isFile?: boolean },
-  ) {
+  async #post(session: Session, path: ServicePath, body: unknown, options: DownloadOptions) {
     const { query, handsOverKey = false, ...others } = options
     const address = addressOf(path, query)
     const envelope = await sealedEnvelope(body, session, handsOverKey)
@@ -99,6 +92,8 @@ export interface BodyOptions extends CallOptions {
   /** Tells the service the session key, under its public key. Few calls do. */
   readonly handsOverKey?: boolean
 }
+
+export interface DownloadOptions extends BodyOptions, Pick<RequestOptions, 'send'> {}
 
 export interface AskOptions extends BodyOptions {
   readonly failure?: string

@@ -36,7 +36,7 @@ export const CryptoHelper = {
 
 const aes = (key: string, iv: string) => cbc(first16Bytes(key), first16Bytes(iv))
 
-function first16Bytes(text: string) {
+export function first16Bytes(text: string) {
   const bytes = new Uint8Array(16)
   bytes.set(utf8ToBytes(text).subarray(0, 16))
   return bytes

@@ -26,8 +26,9 @@ function requestLines(address: string, { headers = {}, body }: RequestOptions) {
   ]
 }
 
-function replyLines({ headers, file, text }: Reply) {
-  const body = file ? `${file.size} bytes` : readable(text)
+function replyLines({ headers, bytes, text }: Reply) {
+  const isFile = headers.get('Content-Type')?.includes('octet-stream')
+  const body = isFile ? `${bytes.length} bytes` : readable(text)
   return [...section('Headers', headers), '╔ Body', '║', ...wrapped(body), '║', closing]
 }
 

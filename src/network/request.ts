@@ -7,20 +7,19 @@ import { sendForm } from './sendForm'
  * (`isCancelled`).
  */
 export async function request(address: string, options: RequestOptions): Promise<Reply> {
-  const { method = 'POST', headers = {}, body, signal, timeout = 30_000, onProgress, isFile } = options
+  const { method = 'POST', headers = {}, body, signal, timeout = 30_000, onProgress, send = fetch } = options
   const silence = new AbortController()
   let timer = setTimeout(() => silence.abort(), timeout + sendingTime(body))
-  const hear = (received: number, total: number) => {
+  const waitOn = () => {
     clearTimeout(timer)
     timer = setTimeout(() => silence.abort(), timeout)
-    onProgress?.(received, total)
   }
   const ending = AbortSignal.any(signal ? [signal, silence.signal] : [silence.signal])
   const log = requestLog.open?.(address, options)
   try {
-    const response = await ((isFile || body instanceof FormData) && canWatch
-      ? sendForm(address, { headers, body, signal: ending }, hear)
-      : fetch(address, {
+    const response = await (body instanceof FormData && canWatchSending
+      ? sendForm(address, { headers, body, signal: ending }, waitOn)
+      : send(address, {
           method,
           headers,
           body,
@@ -29,10 +28,12 @@ export async function request(address: string, options: RequestOptions): Promise
           credentials: 'omit',
           cache: 'no-store',
         }))
-    const file = isFile && response.ok ? await response.blob() : undefined
-    const bytes = file ? new Uint8Array() : await receive(response, hear)
+    const bytes = await receive(response, (received, total) => {
+      waitOn()
+      onProgress?.(received, total)
+    })
     signal?.throwIfAborted()
-    const reply = new Reply(response.status, response.headers, bytes, file)
+    const reply = new Reply(response.status, response.headers, bytes)
     log?.(reply)
     return reply
   } catch (error) {
@@ -46,7 +47,7 @@ export async function request(address: string, options: RequestOptions): Promise
 }
 
 /** In all browsers. */
-const canWatch = 'XMLHttpRequest' in globalThis
+const canWatchSending = 'XMLHttpRequest' in globalThis
 
 export interface RequestOptions {
   readonly method?: 'GET' | 'POST'
@@ -57,8 +58,8 @@ export interface RequestOptions {
   readonly timeout?: number
   /** `total` is 0 while nobody knows it. */
   readonly onProgress?: (received: number, total: number) => void
-  /** The answer is a `file` in place of `bytes`: the browser keeps it outside the memory of the page. */
-  readonly isFile?: boolean
+  /** In place of `fetch`: another thread, for what would be too much for the page's own. */
+  readonly send?: (address: string, init: RequestInit) => Promise<Response>
 }
 
 export class Reply {
@@ -66,7 +67,6 @@ export class Reply {
     readonly status: number,
     readonly headers: Headers,
     readonly bytes: Uint8Array<ArrayBuffer>,
-    readonly file?: Blob,
   ) {}
 
   get text() {

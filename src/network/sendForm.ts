@@ -1,15 +1,8 @@
-import type { RequestOptions } from './request'
-
 /**
- * Sends or fetches files as `fetch` would, and calls `onSign` with each piece that has gone out or come. `fetch` says
- * nothing until the answer, so nobody could tell a slow line from a silent service, and a large answer goes through the
- * page piece by piece.
+ * Sends files as `fetch` would, and calls `onSign` with each piece that has gone out: `fetch` says nothing until
+ * the answer, so nobody could tell a slow line from a silent service.
  */
-export function sendForm(
-  address: string,
-  { headers, body, signal }: Form,
-  onSign: (received: number, total: number) => void,
-) {
+export function sendForm(address: string, { headers, body, signal }: Form, onSign: () => void) {
   return new Promise<Response>((resolve, reject) => {
     signal.throwIfAborted()
     const call = new XMLHttpRequest()
@@ -17,8 +10,7 @@ export function sendForm(
     call.open('POST', address)
     for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
     call.responseType = 'blob'
-    call.upload.onprogress = () => onSign(0, 0)
-    call.onprogress = ({ loaded, total }) => onSign(loaded, total)
+    call.upload.onprogress = onSign
     call.onload = () => resolve(responseOf(call))
     call.onerror = () => reject(new TypeError('Failed to send'))
     call.onabort = () => reject(signal.reason)
@@ -28,7 +20,7 @@ export function sendForm(
 
 interface Form {
   readonly headers: Readonly<Record<string, string>>
-  readonly body: RequestOptions['body']
+  readonly body: FormData
   readonly signal: AbortSignal
 }
 

@@ -5,6 +5,7 @@ import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
+import { useLayout } from '../../ui_kit/look/useLayout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DownloadProgressDialog.module.css'
@@ -13,10 +14,11 @@ import type { DownloadState } from './FileDownload'
 /** Tells how far a file has come. Whoever leaves it doesn't want the file any more. */
 export function DownloadProgressDialog({ download }: { download: Followed<DownloadState> }) {
   const t = useTexts()
+  const width = useLayout() === 'tablet' ? '30%' : '80%'
   const { received, size, isAskingPassword } = useControllerState(download)
   if (isAskingPassword) return null
   return (
-    <PopupDialog label={t('downloading')} width="var(--download-width)">
+    <PopupDialog label={t('downloading')} width={width}>
       <div className={styles.content}>
         <LogoLoadingIndicator message={t('downloading')} size={40} />
         <Progress.Root

@@ -17,14 +17,15 @@ export class FileDownload extends StateController<DownloadState> {
     super({ received: 0, size: file.fileSize, isAskingPassword: false })
   }
 
-  /** The file, or nothing when it was cancelled. */
+  /** The file, or nothing when it was cancelled: by the person, or for want of a password. */
   start = this.single(async (cancelled): Promise<Blob> => {
     const session = SessionStore.current
     // The next part must not be asked for with the next person's token.
     const signal = AbortSignal.any([cancelled, session.ending])
     if (this.source.isOpinionFile) {
-      const file = await this.files.downloadOpinionFile(this.file, { signal, onProgress: this.#counter() })
-      return new Blob([decryptBytesWithSessionKey(new Uint8Array(await file.arrayBuffer()), session)])
+      const onProgress = (received: number) => this.emit({ received })
+      const bytes = await this.files.downloadOpinionFile(this.file, { signal, onProgress })
+      return new Blob([decryptBytesWithSessionKey(bytes, session)])
     }
     const info = await this.#askInfo(signal)
     const { meetingRecordId, id } = this.file
@@ -34,8 +35,8 @@ export class FileDownload extends StateController<DownloadState> {
     return downloadInParts(info, {
       key: keyOf(session),
       signal,
-      fetchPart: (part, signal) =>
-        this.files.downloadPart(info.fileEntryId, part, this.source, { signal, onProgress: this.#counter() }),
+      onProgress: (bytes) => this.emit({ received: this.state.received + bytes }),
+      fetchPart: (part, call) => this.files.downloadPart(info.fileEntryId, part, this.source, call),
     })
   })
 
@@ -51,23 +52,12 @@ export class FileDownload extends StateController<DownloadState> {
       this.emit({ isAskingPassword: true })
       password = await this.askPassword(isRepeated)
       signal.throwIfAborted()
-      if (!password) throw new PasswordMissing()
+      // The person doesn't know it, and remains at the question.
+      if (!password) throw new DOMException('No password', 'AbortError')
       this.emit({ isAskingPassword: false })
     }
   }
-
-  /** Two parts come at once, and each counts from 0. */
-  #counter() {
-    let former = 0
-    return (received: number) => {
-      this.emit({ received: this.state.received + received - former })
-      former = received
-    }
-  }
 }
-
-/** The person doesn't know it. */
-export class PasswordMissing extends Error {}
 
 export interface DownloadSource extends FileSource {
   /** A file of somebody who asks for an opinion. */

@@ -8,7 +8,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { DownloadProgressDialog } from './DownloadProgressDialog'
-import { type DownloadSource, FileDownload, PasswordMissing } from './FileDownload'
+import { type DownloadSource, FileDownload } from './FileDownload'
 import { askFilePassword } from './FilePasswordDialog'
 
 /** A PDF or picture, to be shown. Anything else is saved to the device. */
@@ -44,7 +44,11 @@ async function fetchFile(file: FileModel, source: DownloadSource) {
   void dialog.then(() => download.dispose())
   try {
     const content = await download.start()
-    if (!content || ending.aborted) return undefined
+    if (ending.aborted) return undefined
+    if (!content) {
+      if (download.state.isAskingPassword) showErrorToast('Tải file không thành công')
+      return undefined
+    }
     if (content.size === 0) throw new Error('The file is empty')
     copies.put(path, content)
     return { path, content }
@@ -65,7 +69,6 @@ function copyPath(file: FileModel, { origin, isOpinionFile }: DownloadSource) {
 }
 
 function failureText(error: unknown) {
-  if (error instanceof PasswordMissing) return 'Tải file không thành công'
   if (error instanceof RangeError) return translate('out_of_memory_download')
   const refusal = refusalOf(error)
   if (!refusal && !(error instanceof RequestException)) return translate('file_not_found')

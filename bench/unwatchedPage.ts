@@ -1,0 +1,20 @@
+import { setTimeout as wait } from 'node:timers/promises'
+import type { Browser } from 'playwright-core'
+
+/**
+ * Opens a page that measures by itself, and gives the milliseconds it writes as its title. Playwright logs what its own
+ * pages receive, which makes them several times slower with large files.
+ */
+export async function onUnwatchedPage(browser: Browser, address: string) {
+  const devtools = await browser.newBrowserCDPSession()
+  const { browserContextId } = await devtools.send('Target.createBrowserContext')
+  const { targetId } = await devtools.send('Target.createTarget', { url: address, browserContextId })
+  let title = ''
+  while (!/^\d+$/.test(title)) {
+    await wait(50)
+    title = (await devtools.send('Target.getTargetInfo', { targetId })).targetInfo.title
+  }
+  await devtools.send('Target.disposeBrowserContext', { browserContextId })
+  await devtools.detach()
+  return Number(title)
+}
