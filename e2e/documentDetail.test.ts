@@ -159,6 +159,11 @@ test('what can be done stands below a document only where it may be done', async
   await notice.getByRole('button', { name: 'Xem thêm' }).click()
   expect((await notice.boundingBox())?.height).toBeGreaterThan(folded + 60)
   await expectAccessible(page)
+
+  // Unfolded, a phone has room for the layout of a tablet. The page still leads back.
+  await page.setViewportSize({ width: 1194, height: 834 })
+  await page.getByRole('main').getByRole('button', { name: 'Quay lại' }).click()
+  await page.getByRole('region', { name: 'Danh sách văn bản' }).waitFor()
 })
 
 test('the list stands as it was behind the document, without another request', async () => {
@@ -280,7 +285,8 @@ test.each(sizes)('on a %s one sees where a document came from and where it went'
 test.each(sizes)('on a %s readers of a report see no more than was sent to them', async (size) => {
   const page = await app.open({ size, path: 'dev/tryout.html' })
   await button(page, 'quan.trinh').click()
-  await button(page, 'Document 5005 of a report').click()
+  await button(page, 'Report 88').click()
+  await page.getByRole('button', { name: /hóa đơn điện tử/ }).click()
   await heading(page, /^5005 - /).waitFor()
   expect(await bodies('document/v1.0/detail/info')).toEqual([
     { documentId: 5005, staffIdVof2: 0, reportId: 88 },
@@ -291,7 +297,10 @@ test.each(sizes)('on a %s readers of a report see no more than was sent to them'
   await expectAccessible(page)
   await button(page, 'Xem thêm').first().click()
   await page.getByText('Ý kiến báo cáo').waitFor()
-  await page.getByText('Kính trình Lãnh đạo cho ý kiến chỉ đạo.').waitFor()
+  await page
+    .getByRole('definition')
+    .filter({ hasText: /^Kính trình Lãnh đạo/ })
+    .waitFor()
   await button(page, 'Đóng').last().click()
   await button(page, 'Thông tin khác').click()
   // On a tablet the document itself can be seen below.

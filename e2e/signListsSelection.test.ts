@@ -2,13 +2,10 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
-import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
 
-/** Where the signing begins, plain pages show what they were handed. */
-const path = 'dev/tryout.html?standIns=SignAllSheet,SignAllSheetHost,SignDialog'
-const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'phuong.do', path })
+const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'phuong.do' })
 
 const approvals = 'sign/v1.0/home/list-approval-sign'
 const signType = 'text/v1.0/sign-type'
@@ -17,6 +14,7 @@ const progress = 'sign/v1.0/approval-waiting'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const rows = (page: Page) => page.getByRole('listitem')
 const lists = () => app.requests(approvals)
+const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const select = (page: Page) => button(page, 'Chọn nhiều văn bản').click()
 const answer = (data: unknown) => ({
   errorCode: '000',
@@ -25,18 +23,9 @@ const answer = (data: unknown) => ({
   data: JSON.stringify(data),
 })
 
-/** What the plain page was handed, and what it gives back. */
-const handed = async (page: Page, name: string) => {
-  const frame = page
-    .getByRole('main')
-    .filter({ has: page.getByRole('heading', { name, exact: true }) })
-    .last()
-  return JSON.parse(await frame.getByRole('status').innerText())
-}
-async function giveBack(page: Page, result: string) {
-  await page.getByLabel('Note').fill(JSON.stringify(result))
-  await button(page, 'Give it back').click()
-}
+/** In the form that opens when the person has agreed. */
+const signAll = (page: Page) =>
+  page.getByRole('dialog').filter({ hasText: 'Ý kiến' }).getByRole('button', { name: 'Ký tất cả' }).click()
 
 test('ticked texts are signed together, whatever is searched meanwhile', async () => {
   const page = await app.open()
@@ -80,64 +69,59 @@ test('ticked texts are signed together, whatever is searched meanwhile', async (
 
   await button(page, 'Ký tất cả').click()
   await button(page, 'Đồng ý').click()
-  await page.getByRole('heading', { name: 'SignAllSheet' }).waitFor()
-  const { textIds, ...others } = await handed(page, 'SignAllSheet')
-  expect(others).toEqual({ type: 1, signType: 0 })
-  expect(textIds).toHaveLength(35)
-  expect((await app.requests(signType)).map(({ body }) => body)).toEqual([
-    textIds.slice(0, 25),
-    textIds.slice(0, 25),
-  ])
-
   const asked = (await lists()).length
-  await giveBack(page, 'signed')
-  await button(page, 'Chọn nhiều văn bản').waitFor()
-  await expect.poll(async () => (await lists()).length).toBe(asked + 1)
-  expect((await lists()).at(-1)).toMatchObject({ query: { page: '0' }, body: { keyword: '', states: [-10] } })
+  await signAll(page)
+  await button(page, 'Chờ ký (20)').waitFor()
+  const [{ textIds }] = (await bodies('sign/v1.0/approve-multiple-sign')) as [{ textIds: string[] }]
+  expect(textIds).toHaveLength(25)
+  const first = textIds.map(Number)
+  expect(await bodies(signType)).toEqual([first, first])
+  expect((await lists()).slice(asked)).toMatchObject([
+    { query: { page: '0' }, body: { keyword: '', states: [-10] } },
+  ])
   await select(page)
   await button(page, 'Đã chọn 0').waitFor()
   expect(await button(page, 'Ký tất cả').isDisabled()).toBe(true)
 })
 
 test('on the tablet the open text stays open while others are signed', async () => {
-  const page = await app.open({ size: 'tablet', as: undefined })
-  const answered = page.waitForResponse((response) => response.url().includes(approvals))
-  await signIn(page, 'phuong.do')
-  const { data } = await (await answered).json()
-  const list = JSON.parse(data)
+  const page = await app.open({ size: 'tablet' })
   const current = rows(page).filter({ has: page.locator('[aria-current]') })
-  const fourth = `${list.content[3].textId} - `
-  await rows(page).nth(3).getByRole('button').click()
-  await page.getByRole('heading', { name: fourth }).waitFor()
+  const fourth = rows(page).nth(3).getByRole('button')
+  const title = await fourth.innerText()
+  await fourth.click()
+  await page.getByRole('heading', { name: title }).waitFor()
 
   await select(page)
   await page.getByText('Chưa chọn văn bản nào').waitFor()
   await expectAccessible(page)
   for (const index of [0, 1]) await rows(page).nth(index).getByRole('checkbox').check()
   await expectAccessible(page)
-  await button(page, 'Ký tất cả').click()
+  const sign = button(page, 'Ký tất cả')
+  const way = page.getByLabel('Ký số từ xa')
+  await sign.click()
   await button(page, 'Đồng ý').click()
-  await page.getByRole('heading', { name: 'SignAllSheetHost' }).waitFor()
-  expect(await rows(page).nth(0).getByRole('checkbox').isDisabled()).toBe(true)
+  await way.waitFor()
+  await expectAccessible(page)
+  expect(await rows(page).first().getByRole('checkbox').isDisabled()).toBe(true)
 
   // Back leaves the form first, then the selection.
   await page.goBack()
-  await button(page, 'Ký tất cả').click()
+  await way.waitFor({ state: 'detached' })
+  await sign.click()
   await button(page, 'Đồng ý').click()
-  const left = { ...list, content: list.content.slice(2), totalElements: 43 }
-  await app.replies({ path: approvals, reply: answer(left) })
-  await giveBack(page, 'changed')
+  await way.waitFor()
+  await sign.click()
   await button(page, 'Chờ ký (43)').waitFor()
-  expect(await current.innerText()).toContain(fourth)
+  expect(await current.innerText()).toContain(title)
   expect(await current.getAttribute('aria-posinset')).toBe('2')
-  await page.getByRole('heading', { name: fourth }).waitFor()
+  await page.getByRole('heading', { name: title }).waitFor()
 
   await pullDown(page)
-  await button(page, 'Chờ ký (45)').waitFor()
   await expect.poll(() => current.getAttribute('aria-posinset')).toBe('1')
   await select(page)
   await page.goBack()
-  await button(page, 'Chờ ký (45)').waitFor()
+  await button(page, 'Chờ ký (43)').waitFor()
 })
 
 test('a whole list is signed as it was searched for', async () => {
@@ -153,11 +137,10 @@ test('a whole list is signed as it was searched for', async () => {
   await page.getByText('Mỗi lần chỉ xử lý được tối đa 20 văn bản.').waitFor()
   await expectAccessible(page)
   await button(page, 'Đồng ý').click()
-  await page.getByRole('heading', { name: 'SignDialog' }).waitFor()
-  const { search, count } = await handed(page, 'SignDialog')
-  expect(search).toMatchObject({ keyword: 'về', tabId: 7, states: [-10], fromDate: '2025-12-11' })
-  expect(count).toBeGreaterThan(0)
-  await page.goBack()
+  await signAll(page)
+  await expect
+    .poll(() => bodies('sign/v1.0/approve-all'))
+    .toMatchObject([{ keyword: 'về', processSign: 7, states: [-10], fromDate: '2025-12-11' }])
 
   // The bank could not be told of the area.
   await button(page, 'Bộ lọc').click()
@@ -185,7 +168,7 @@ test('the outcome of signatures in the background is told once, and the list ask
   await button(page, 'Ký ủy quyền').click()
   await button(page, 'Chờ ký (12)').waitFor()
   // Meanwhile nothing else is signed.
-  await button(page, 'Đang ký các văn bản').click()
+  await button(page, 'Đang ký các văn bản').click({ force: true })
   await expectAccessible(page)
   expect(await page.getByRole('dialog').count()).toBe(0)
   const asked = (await lists()).length

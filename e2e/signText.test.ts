@@ -155,6 +155,7 @@ describe.each(sizes)('on a %s', (size) => {
     await button(page, 'Nhắc ký').click()
     await button(page, 'Xác nhận').click()
     await told(page, 'Vừa nhắc xong')
+    await page.getByRole('alert').getByRole('button', { name: 'Đóng' }).click()
   })
 
   test('a pushed text lies over the screen, which stays as it was', async () => {
@@ -164,6 +165,12 @@ describe.each(sizes)('on a %s', (size) => {
     await titleOf(page, 9001).waitFor()
     expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
     await button(page, 'Ký duyệt').last().waitFor()
+    // In a changed window it stays what it was, with its title.
+    const usual = page.viewportSize() ?? { width: 0, height: 0 }
+    await page.setViewportSize(size === 'tablet' ? { width: 390, height: 844 } : { width: 1194, height: 834 })
+    await page.locator(`html:not([data-layout=${size}])`).waitFor()
+    expect(await heading(page, 'Chi tiết văn bản').count()).toBe(1)
+    await page.setViewportSize(usual)
     if (size === 'tablet') await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
     else await page.goBack()
     await heading(page, 'Try-out').waitFor()
@@ -404,20 +411,22 @@ describe.each(sizes)('on a %s', (size) => {
 test('a mark that comes late goes to the row of its own text, and asks for no list', async () => {
   const page = await app.open({ as: 'quan.trinh', size: 'tablet', path: '' })
   await button(page, 'Xét duyệt').first().click()
-  const rows = page.getByRole('listitem')
-  const marked = rows.filter({ has: page.getByRole('img', { name: 'Quan trọng' }) })
-  const row = rows.filter({ hasText: '9007 - ' })
-  await row.getByRole('button').first().click()
+  const rowOf = (textId: string) => page.getByRole('listitem').filter({ hasText: `${textId} - ` })
+  const marks = (textId: string) => rowOf(textId).getByRole('img', { name: 'Quan trọng' })
+  await rowOf('9007').getByRole('button').first().click()
   await titleOf(page, 9007).waitFor()
-  const before = await marked.allInnerTexts()
+  const others = page.getByRole('listitem').filter({ hasNotText: '9007 - ' })
+  const other = (await others.first().innerText()).split(' ')[0] ?? ''
+  const marksOfOther = await marks(other).count()
   const list = 'sign/v1.0/home/list-approval-sign'
   const asked = await bodies(list)
+
   await app.replies({ path: 'text/v1.0/text-mark-important', delay: 3000 })
   await button(page, 'Quan trọng').click()
-  await rows.filter({ hasNotText: '9007 - ' }).first().getByRole('button').first().click()
-  await titleOf(page, 9007).waitFor({ state: 'detached' })
-  await row.getByRole('img', { name: 'Quan trọng' }).waitFor()
-  expect(await marked.allInnerTexts()).toHaveLength(before.length + 1)
+  await rowOf(other).getByRole('button').first().click()
+  await titleOf(page, Number(other)).waitFor()
+  await marks('9007').waitFor()
+  expect(await marks(other).count()).toBe(marksOfOther)
   expect(await bodies(list)).toEqual(asked)
   await expectAccessible(page)
 })

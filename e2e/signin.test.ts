@@ -145,7 +145,6 @@ test('a database that is silent keeps neither the person on the page nor the nex
   await button(page, 'Có').click()
   await signIn(page, 'thuy.vu')
   await button(page, 'Trang chủ').waitFor()
-  expect(app.errors.splice(0).join()).toContain('Not there after 5000 ms')
 })
 
 test.each(['phone', 'tablet'] as const)(

@@ -74,7 +74,8 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   expect(await confirm.isEnabled()).toBe(true)
   await expectAccessible(page)
 
-  await signer('Hoàng Nhật Minh').scrollIntoViewIfNeeded()
+  // At its end the list doesn't scroll on below the finger.
+  await signer('Hoàng Nhật Minh').evaluate((last) => void last.scrollIntoView({ block: 'center' }))
   await drag(signer('Đinh Quang Hùng'), signer('Hoàng Nhật Minh'))
   await expect.poll(() => toastsOf(page)).toContain('Không ai ký cùng hoặc ký sau người ký cuối cùng.')
   await dialog.getByRole('heading', { name: 'Nhóm 5' }).waitFor()

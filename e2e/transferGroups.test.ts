@@ -17,7 +17,8 @@ const tick = (page: Page, name: string) => page.getByRole('checkbox', { name }).
 async function addGroups(page: Page, ...names: readonly string[]) {
   await button(page, 'Chọn nhóm nhận văn bản').click()
   for (const name of names) await tick(page, name)
-  await button(page, 'Xác nhận').click()
+  // The form below has a button in the same place, which sends.
+  await button(page, 'Xác nhận').dblclick()
   await page.getByRole('checkbox').first().waitFor({ state: 'detached' })
 }
 
@@ -136,7 +137,11 @@ test('a form keeps everything while the tablet is made small and wide again', as
   await page.goBack()
   await page.getByText('Tổ thư ký (3)').waitFor()
   await expectAccessible(page)
+  await button(page, 'Chọn từ cây đơn vị').click()
+  await tick(page, 'Ngân hàng Orsa')
   await page.setViewportSize({ width: 1194, height: 834 })
+  expect(await page.getByRole('checkbox', { name: 'Ngân hàng Orsa' }).isChecked()).toBe(true)
+  await page.goBack()
   await page.getByText('Tổ thư ký (3)').waitFor()
   expect(await page.getByPlaceholder('Nhập nội dung').inputValue()).toBe('Xem giúp')
   await expectAccessible(page)

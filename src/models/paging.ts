@@ -1,4 +1,4 @@
-import { child, cutInt, flag, int, json, list, optional, record } from './record'
+import { child, cutInt, flag, int, json, list, optional, type RecordType, record } from './record'
 import { SysOrganization } from './UserInfo'
 
 /** The page that a list asks for. The first one is page 0. */
@@ -39,3 +39,9 @@ export class ContentPage extends record('ContentPage', {
   totalPages: optional(int()),
   last: optional(flag()),
 }) {}
+
+/** The rows of a page that a service gave, and how many all of its pages have. */
+export function pageOf<Row>(type: RecordType<Row>, page: unknown) {
+  const { content, totalElements } = PageDataCommon.fromJson(page)
+  return { rows: content.map((item) => type.fromJson(item) as Row), total: totalElements }
+}

@@ -53,7 +53,7 @@ let clearing: Promise<unknown> = Promise.resolve()
 const limit = 5000
 
 /** What the browser can't keep is not remembered: nobody's work depends on it. */
-const logged = (error: unknown) => Logger.error('Prefs', error)
+const logged = (error: unknown) => Logger.info('Prefs', error)
 
 function write(key: string, value: string) {
   try {

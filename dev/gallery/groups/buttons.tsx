@@ -3,6 +3,7 @@ import { ButtonPair } from '../../../src/ui_kit/buttons/ButtonPair'
 import { CancelContinueBar } from '../../../src/ui_kit/buttons/CancelContinueBar'
 import { CopyButton } from '../../../src/ui_kit/buttons/CopyButton'
 import { FilterButton } from '../../../src/ui_kit/buttons/FilterButton'
+import { FloatingButton } from '../../../src/ui_kit/buttons/FloatingButton'
 import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../src/ui_kit/buttons/PrimaryButton'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
@@ -54,8 +55,23 @@ export const buttons: Group = {
   CopyButton: {
     filled: <CopyButton label="Sao chép số sê-ri" text="5401010F3A77C2" />,
   },
+  FloatingButton: {
+    filled: <Floating />,
+    resting: <Floating isResting />,
+  },
   IconButton: {
     filled: <IconButton icon={RefreshCw} label="Tải lại" onClick={pressed} />,
     disabled: <IconButton icon={RefreshCw} label="Tải lại" disabled />,
   },
+}
+
+/** At the end of the page that it is given. */
+function Floating({ isResting }: { isResting?: boolean }) {
+  return (
+    <div style={{ position: 'relative', height: 88 }}>
+      <FloatingButton label="Chọn văn bản để ký" isResting={isResting} onClick={pressed}>
+        <Plus aria-hidden />
+      </FloatingButton>
+    </div>
+  )
 }

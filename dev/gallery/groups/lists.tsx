@@ -1,4 +1,5 @@
 import { CircleMinus } from 'lucide-react'
+import { useState } from 'react'
 import { useController, useControllerState } from '../../../src/state/hooks'
 import { Loaded } from '../../../src/state/Loaded'
 import { PagedList } from '../../../src/state/PagedList'
@@ -6,7 +7,9 @@ import { StateController } from '../../../src/state/StateController'
 import { PrimaryButton } from '../../../src/ui_kit/buttons/PrimaryButton'
 import { LoadedView } from '../../../src/ui_kit/lists/LoadedView'
 import { PagedListView } from '../../../src/ui_kit/lists/PagedListView'
+import { SelectionBar } from '../../../src/ui_kit/lists/SelectionBar'
 import { navigation } from '../../../src/ui_kit/navigator/NavigationService'
+import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import { longText } from '../samples'
 import type { Group } from '../table'
 
@@ -19,11 +22,28 @@ export const lists: Group = {
     'a further page failed': () => openFolders({ count: 25, brokenPage: 1 }),
     'a further page failed, the rows stay': () => openFolders({ count: 25, brokenPage: 1, keepsRows: true }),
   },
+  SelectionBar: {
+    'some ticked': <Ticks start={3} />,
+    'nothing ticked': <Ticks start={0} />,
+  },
   LoadedView: {
     loading: <Name answer={() => new Promise(() => {})} />,
     ready: <Name answer={async () => 'Nguyễn Thị Ánh'} />,
     failed: <Name answer={() => Promise.reject(new Error('The answer is lost'))} />,
   },
+}
+
+function Ticks({ start }: { start: number }) {
+  const [count, setCount] = useState(start)
+  return (
+    <SelectionBar
+      count={count}
+      areAllTicked={count === 20}
+      isResting={false}
+      onTickAll={() => setCount(count === 20 ? 0 : 20)}
+      onCount={() => showToast('Văn bản đã chọn')}
+    />
+  )
 }
 
 function Name({ answer }: { answer(): Promise<string> }) {

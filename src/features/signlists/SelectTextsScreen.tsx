@@ -1,5 +1,6 @@
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
 import { isFiltered } from '../../services/sign/signListRequest'
+import { titleForTicked } from '../../shared/signlists/titleForTicked'
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
@@ -107,10 +108,9 @@ function TickableRow({ selection, text }: { selection: SignListController; text:
 }
 
 function confirm({ state, list, ticked }: SignListController) {
-  const title = ({ 3: 'title_opinion_assistant', 4: 'modality' } as const)[list.state.search.tabId]
   const count = ticked.state.rows.length
   return askToSign({
-    title: `${translate(title ?? 'approve_sign')} ${translate('all').toLowerCase()}`,
+    title: titleForTicked(list.state.search.tabId),
     question: (
       <>
         {translate('confirm_sign_all_1')}{' '}

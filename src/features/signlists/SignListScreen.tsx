@@ -1,6 +1,5 @@
 import { useContext, useEffect, useState } from 'react'
-import type { SignListSearch } from '../../services/sign/signListRequest'
-import { isFiltered } from '../../services/sign/signListRequest'
+import { isFiltered, type SignListSearch } from '../../services/sign/signListRequest'
 import { SignHomeController } from '../../shared/signlists/SignHomeController'
 import type { SignTab } from '../../shared/signlists/SignTab'
 import { partKey } from '../../shared/signlists/TextList'
@@ -16,6 +15,7 @@ import { ListHeader } from '../../ui_kit/search/ListHeader'
 import { ChoiceStrip } from '../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { SelectTextsScreen } from './SelectTextsScreen'
+import styles from './SignListScreen.module.css'
 import { openTextFilter, TextFilterPanel } from './TextFilter'
 import { TextRows } from './TextRows'
 import { textToOpen } from './textToOpen'
@@ -40,7 +40,12 @@ export function SignListScreen({ args }: ScreenProps<'/signList'>) {
 
   const tab = home.tabWithId((isTablet ? args?.listKind : null) ?? tabId)
   if (!isOpened) return null
-  return tab ? <TabPage home={home} tab={tab} /> : <EmptyDataView message={t('no_data')} />
+  if (tab) return <TabPage home={home} tab={tab} />
+  return (
+    <main className={styles.empty}>
+      <EmptyDataView message={t('no_data')} />
+    </main>
+  )
 }
 
 interface TabProps {

@@ -1,4 +1,5 @@
 import { Star } from 'lucide-react'
+import { Fragment, type ReactNode } from 'react'
 import { formatDateText, formatListDate } from '../../models/dates'
 import { isUserOutsideUnit8497 } from '../../models/roles'
 import { urgencyOf } from '../../services/documents/urgency'
@@ -7,8 +8,9 @@ import type { SignListSearch } from '../../services/sign/signListRequest'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
 import { UrgencyTag } from '../../shared/documents/UrgencyTag'
 import { Processors } from '../../shared/signtext/Processors'
-import { orange, textStatusColor } from '../../shared/signtext/textStatusColor'
+import { textStatusColor } from '../../shared/signtext/textStatusColor'
 import { SessionStore } from '../../state/Session'
+import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { type CardKind, cardKind, colorOfType, sentSince, timeLeft } from './cardRules'
 import styles from './TextCard.module.css'
@@ -19,8 +21,11 @@ import styles from './TextCard.module.css'
  *   <TextCard text={text} place={search} onOpen={open} isTicked={ids.has(text.textId)} onTick={tick} />
  */
 export function TextCard({ text, place, isChosen, isTicked, isLocked, onTick, onOpen }: TextCardProps) {
+  const t = useTexts()
   const { textId, title, priorityId, state, receiveDate } = text
   const kind = cardKind(place.tabId, state)
+  const isExpress = urgencyOf(priorityId) === 'express'
+  const isDated = kind === 'written' && place.states.some((each) => each === 91 || each === 92)
   const heading = (
     <span className={styles.title}>
       <span className={styles.number}>{textId} - </span>
@@ -28,7 +33,12 @@ export function TextCard({ text, place, isChosen, isTicked, isLocked, onTick, on
     </span>
   )
   return (
-    <div className={styles.card} data-kind={kind}>
+    <div
+      className={styles.card}
+      data-kind={kind}
+      data-marked={isExpress || isDated || undefined}
+      data-tickable={onTick && true}
+    >
       {onOpen ? (
         <button
           type="button"
@@ -41,16 +51,15 @@ export function TextCard({ text, place, isChosen, isTicked, isLocked, onTick, on
       ) : (
         heading
       )}
-      <span className={styles.marks}>
-        {kind === 'written' && place.states.some((each) => each === 91 || each === 92) && (
-          <strong>{formatListDate(receiveDate)}</strong>
-        )}
-        {urgencyOf(priorityId) === 'express' && <UrgencyTag priorityId={priorityId} />}
-      </span>
-      {linesOf[kind].map((name) => {
-        const Line = lines[name]
-        return <Line key={name} text={text} place={place} />
-      })}
+      {(isExpress || isDated) && (
+        <span className={styles.marks}>
+          {isDated && <strong>{formatListDate(receiveDate)}</strong>}
+          {isExpress && <UrgencyTag priorityId={priorityId} />}
+        </span>
+      )}
+      {linesOf[kind].map((name) => (
+        <Fragment key={name}>{lines[name](text, place, t)}</Fragment>
+      ))}
       {onTick && (
         <input
           type="checkbox"
@@ -79,136 +88,106 @@ interface TextCardProps {
   onTick?(): void
 }
 
-interface LineProps {
-  text: DigitalSignModel
-  place: SignListSearch
-}
-
-const lines = { Written, Sent, People, Unit, State, Signer, Seal, Done, ToDo, Request, TimeLeft }
-
 /** From the top down, below number and title. */
 const linesOf: Readonly<Record<CardKind, readonly (keyof typeof lines)[]>> = {
-  draft: ['Written', 'State'],
-  written: ['Sent', 'People', 'State'],
-  promulgation: ['Signer', 'State', 'Seal'],
-  done: ['Unit', 'Done'],
-  toDo: ['Sent', 'Unit', 'ToDo', 'Request', 'TimeLeft'],
+  draft: ['written', 'state'],
+  written: ['sent', 'people', 'state'],
+  promulgation: ['signer', 'state', 'seal'],
+  done: ['unit', 'done'],
+  toDo: ['sent', 'unit', 'toDo', 'request', 'timeLeft'],
 }
 
-function Written({ text }: LineProps) {
-  return <p>{formatDateText('dd/MM/yyyy HH:mm', text.createDate)}</p>
-}
+/** Plain functions: a list scrolls through thousands of them. */
+const lines = {
+  written: ({ createDate }) => <p>{formatDateText('dd/MM/yyyy HH:mm', createDate)}</p>,
 
-function Sent({ text: { sendDate, state }, place }: LineProps) {
-  const sent = sentSince(sendDate)
-  const isAtRest = place.tabId === 0 && [2, 3, 4].includes(state)
-  return sent && <p style={{ color: sent.isLate && !isAtRest ? colors.red : undefined }}>{sent.text}</p>
-}
+  sent({ sendDate, state }, { tabId }) {
+    const sent = sentSince(sendDate)
+    const isAtRest = tabId === 0 && [2, 3, 4].includes(state)
+    return sent && <p data-color={sent.isLate && !isAtRest ? 'red' : undefined}>{sent.text}</p>
+  },
 
-function People({ text: { pic, state } }: LineProps) {
-  return (
+  people: ({ pic, state }) =>
     pic.length > 0 && (
       <p className={styles.people}>
         <Processors pic={pic} state={state} />
       </p>
-    )
-  )
-}
+    ),
 
-function Unit({ text }: LineProps) {
-  return <p>{text.officeSenderNameVof2}</p>
-}
+  unit: ({ officeSenderNameVof2 }) => <p>{officeSenderNameVof2}</p>,
 
-/** How far a text of one's own has got, or one that is promulgated. */
-function State({ text: { signatureTypeName, state }, place: { tabId, states } }: LineProps) {
-  const color = states.includes(92) ? undefined : textStatusColor(tabId, state)
-  return (
-    <p className={styles.state} style={{ color }}>
+  /** How far a text of one's own has got, or one that is promulgated. */
+  state: ({ signatureTypeName, state }, { tabId, states }) => (
+    <p
+      className={styles.state}
+      style={{ color: states.includes(92) ? undefined : textStatusColor(tabId, state) }}
+    >
       {capitalized(signatureTypeName)}
     </p>
-  )
-}
+  ),
 
-function Signer({ text: { signFinalEmpName, signFinalEmpId, signFinalDate } }: LineProps) {
-  const t = useTexts()
-  return (
+  signer: ({ signFinalEmpName, signFinalEmpId, signFinalDate }, _, t) => (
     <p className={styles.people}>
       {t('comrade')} <PeopleLink name={signFinalEmpName} people={{ type: 0, ids: [signFinalEmpId] }} />{' '}
       {t('is_signed')} {formatDateText('dd/MM/yyyy', signFinalDate)}
     </p>
-  )
-}
+  ),
 
-function Seal({ text: { sealRequired, sealStatus, sealStatusName } }: LineProps) {
-  return (
+  seal: ({ sealRequired, sealStatus, sealStatusName }) =>
     sealRequired === 1 && (
-      <p className={styles.state} style={{ color: colors[sealStatus === 1 ? 'orange' : 'green'] }}>
+      <p className={styles.state} data-color={sealStatus === 1 ? 'orange' : 'green'}>
         {sealStatusName}
       </p>
-    )
-  )
-}
+    ),
 
-function Done({ text, place }: LineProps) {
-  const day = formatDateText('dd/MM/yyyy', text.actionDate)
-  return (
+  done: (text, place, t) => (
     <p className={styles.state}>
-      {joined(text.signatureTypeName, day)}
-      <ImportanceMark text={text} place={place} />
+      {joined(text.signatureTypeName, formatDateText('dd/MM/yyyy', text.actionDate))}
+      {isMarked(text, place) && <ImportanceMark label={t('important')} />}
     </p>
-  )
-}
+  ),
 
-function ToDo({ text, place }: LineProps) {
-  const isComing = place.states[0] === -99
-  const type = isComing ? text.stateName : text.signatureTypeName
-  return (
-    <p className={styles.state} style={{ color: colors[colorOfType(place)] }}>
-      {joined(type, formatListDate(text.receiveDate))}
-      {!isComing && <ImportanceMark text={text} place={place} />}
-    </p>
-  )
-}
+  toDo(text, place, t) {
+    const isComing = place.states[0] === -99
+    const type = isComing ? text.stateName : text.signatureTypeName
+    return (
+      <p className={styles.state} data-color={colorOfType(place)}>
+        {joined(type, formatListDate(text.receiveDate))}
+        {!isComing && isMarked(text, place) && <ImportanceMark label={t('important')} />}
+      </p>
+    )
+  },
 
-function Request({ text: { statusRequestAdd, statusRequestAddName } }: LineProps) {
-  return (
+  request: ({ statusRequestAdd, statusRequestAddName }) =>
     statusRequestAddName?.trim() && (
-      <p className={styles.state} style={{ color: colors[statusRequestAdd === 1 ? 'pink' : 'green'] }}>
+      <p className={styles.state} data-color={statusRequestAdd === 1 ? 'pink' : 'green'}>
         {statusRequestAddName}
       </p>
+    ),
+
+  /** Assistants are told how long their review may take. */
+  timeLeft(text, { tabId, states }, t) {
+    const isTold = tabId === 3 && states[0] === 10 && !isUserOutsideUnit8497(SessionStore.current.user)
+    const time = isTold && timeLeft(text)
+    return (
+      time && (
+        <p className={styles.time} data-color={time.color}>
+          {t(time.label)} {time.hours} giờ
+        </p>
+      )
     )
-  )
-}
+  },
+} satisfies Record<string, Line>
 
-/** Assistants are told how long their leader's review may take. */
-function TimeLeft({ text, place: { tabId, states } }: LineProps) {
-  const t = useTexts()
-  const isTold = tabId === 3 && states[0] === 10 && !isUserOutsideUnit8497(SessionStore.current.user)
-  const time = isTold && timeLeft(text)
-  return (
-    time && (
-      <p className={styles.time} style={{ color: colors[time.color] }}>
-        {t(time.label)} {time.hours} giờ
-      </p>
-    )
-  )
-}
+type Line = (text: DigitalSignModel, place: SignListSearch, t: (key: TextKey) => string) => ReactNode
 
-/** Set by an assistant for the leaders. */
-function ImportanceMark({ text, place }: LineProps) {
-  const t = useTexts()
-  const isShown =
-    place.tabId === 3 && text.importantMark === 1 && SessionStore.current.orgRoles.hasFlagAndList
-  return isShown && <Star size={14} className={styles.star} role="img" aria-label={t('important')} />
-}
+/** By an assistant, for the leaders. */
+const isMarked = ({ importantMark }: DigitalSignModel, { tabId }: SignListSearch) =>
+  tabId === 3 && importantMark === 1 && SessionStore.current.orgRoles.hasFlagAndList
 
-const colors = {
-  ink: 'var(--ink)',
-  red: 'var(--error)',
-  orange,
-  green: 'var(--green-24)',
-  pink: 'var(--pink-44)',
-} as const
+const ImportanceMark = ({ label }: { label: string }) => (
+  <Star size={14} className={styles.star} role="img" aria-label={label} />
+)
 
 const joined = (...parts: readonly string[]) => parts.filter(Boolean).join(' - ')
 

@@ -53,12 +53,14 @@ function Row({ tab, text, index }: { tab: SignTab; text: DigitalSignModel; index
     if (isTablet) tab.texts.select(text)
     else void navigation.open('/DetailSignScreen', textToOpen(text, search))
   }
+  const isChosen = isTablet && text === selected
   return (
     <div
       className={rowStyles.row}
+      data-chosen={isChosen || undefined}
       data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
     >
-      <TextCard text={text} place={search} isChosen={isTablet && text === selected} onOpen={open} />
+      <TextCard text={text} place={search} isChosen={isChosen} onOpen={open} />
     </div>
   )
 }

@@ -8,6 +8,7 @@ import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { SignListController } from './SignListController'
 import { TextCard } from './TextCard'
+import styles from './TextRows.module.css'
 
 /** The ticked texts, also those that a search has hidden. Ticks taken away here count when they are saved. */
 export function TickedSheet({ selection, onClose }: { selection: SignListController; onClose(): void }) {
@@ -22,16 +23,18 @@ export function TickedSheet({ selection, onClose }: { selection: SignListControl
   }
   return (
     <SheetOrDialog title={`${t('list_digital_sign_selected')} (${ids.size})`} height="80%">
-      {rows.map((text) => (
-        <div key={text.textId} className={rowStyles.row}>
-          <TextCard
-            text={text}
-            place={search}
-            isTicked={ids.has(text.textId)}
-            onTick={() => kept.toggle(text)}
-          />
-        </div>
-      ))}
+      <div className={styles.scroller}>
+        {rows.map((text) => (
+          <div key={text.textId} className={rowStyles.row}>
+            <TextCard
+              text={text}
+              place={search}
+              isTicked={ids.has(text.textId)}
+              onTick={() => kept.toggle(text)}
+            />
+          </div>
+        ))}
+      </div>
       <DialogFooter>
         <PrimaryButton onClick={save}>{t('save')}</PrimaryButton>
       </DialogFooter>

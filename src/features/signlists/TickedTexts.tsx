@@ -31,7 +31,7 @@ export function TickedTexts({ selection, onSign, onEnd }: TickedTextsProps) {
         </h2>
         <IconButton icon={X} label={t('close')} onClick={onEnd} />
       </header>
-      <div className={styles.texts}>
+      <div className={styles.texts} data-empty={rows.length === 0 || undefined}>
         {rows.map((text) => (
           <TickedCard key={text.textId} selection={selection} text={text} />
         ))}

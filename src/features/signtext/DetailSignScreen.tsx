@@ -1,4 +1,4 @@
-import { useLayout } from '../../ui_kit/look/useLayout'
+import { useModalTitleId } from '../../ui_kit/dialogs/Modal'
 import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
@@ -8,7 +8,8 @@ import { SignText } from './SignText'
 /** A text to sign: on the phone a page, on the tablet in a dialog that names it. */
 export function DetailSignScreen({ args }: ScreenProps<'/DetailSignScreen'>) {
   const t = useTexts()
-  if (useLayout() === 'tablet') return <SignText opened={args} />
+  // Whatever the layout has become meanwhile.
+  if (useModalTitleId() !== undefined) return <SignText opened={args} />
   return (
     <main className={styles.page}>
       <PageTitleBar title={t('detail_document')} />

@@ -4,6 +4,7 @@ import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { SignText } from './SignText'
 
+/** A look at one of several texts that will be signed together. */
 export function DocumentPreview({ args }: ScreenProps<'DocumentPreview'>) {
   const t = useTexts()
   return (

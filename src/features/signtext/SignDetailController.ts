@@ -171,8 +171,8 @@ export class SignDetailController extends StateController<SignDetailState> {
   /** Nobody waits for them. Newer steps bring their own. */
   async #addPictures(signInfo: SignInfoModel) {
     const pictures = await this.pictures.findProfileImages(peopleIn(signInfo))
-    if (this.signInfo.state.status !== 'loading')
-      this.signInfo.change((shown) => withPictures(shown, pictures))
+    if (this.signInfo.state.status === 'loading') return
+    this.signInfo.change((shown) => withPictures(shown, pictures))
   }
 
   #signing() {

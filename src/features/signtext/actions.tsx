@@ -125,9 +125,10 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       look: 'filled',
       when: serves('promulgation', 'PromulgationPage'),
       run: ({ detail }) =>
-        follow(openDetail('PromulgationPage', detail, { title: 'promulgate', width: '80%', radius: 16 }), {
-          userProcessState: 4,
-        }),
+        follow(
+          openDetail('PromulgationPage', detail, { title: 'promulgate_info', width: '80%', radius: 16 }),
+          { userProcessState: 4 },
+        ),
     },
 
     {

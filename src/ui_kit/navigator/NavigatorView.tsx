@@ -40,6 +40,8 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
   useLayoutEffect(() => {
     const frame = element.current
     if (isCovered || !frame) return
+    // Nor may the second tap of a double tap hit what the closed layer has left under the finger.
+    if (opener.current) frame.animate({ pointerEvents: ['none', 'none'] }, 250)
     if (!frame.contains(document.activeElement)) {
       const target = frame.contains(opener.current) ? (opener.current as HTMLElement) : frame
       target.focus({ preventScroll: true })

@@ -1,7 +1,8 @@
+import { useState } from 'react'
 import { DialogTitleBar } from '../dialogs/DialogTitleBar'
 import type { ModalProps } from '../dialogs/Modal'
 import { PopupDialog } from '../dialogs/PopupDialog'
-import { useLayout } from '../look/useLayout'
+import { isTabletLayout } from '../look/layout'
 import { BottomSheetPanel } from './BottomSheetPanel'
 
 /** Something to choose from: a sheet on phones, a dialog on tablets. */
@@ -13,7 +14,8 @@ export function SheetOrDialog({
   children,
   ...modal
 }: SheetOrDialogProps) {
-  const isTablet = useLayout() === 'tablet'
+  // Another frame in a changed window would lose what is filled in.
+  const [isTablet] = useState(isTabletLayout)
   const Frame = isTablet ? PopupDialog : BottomSheetPanel
   return (
     <Frame {...modal} height={height} {...(isTablet && { width: tabletWidth })}>

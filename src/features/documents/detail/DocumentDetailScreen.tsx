@@ -23,7 +23,9 @@ import { hasActions } from './rules'
  */
 export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detail_document'>) {
   const t = useTexts()
-  const isPhone = useLayout() === 'phone'
+  const layout = useLayout()
+  // It stays a page when the window grows.
+  const [isPage] = useState(layout === 'phone')
   const loader = useController(() => {
     const loader = new DocumentDetailLoader(opened)
     // Not first when the page stands: a slow phone draws it while the answer is on its way.
@@ -33,11 +35,11 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
   const { value: detail } = useControllerState(loader.info)
   const [isScrolledDown, followScroll] = useScrollDirection()
   const { document, documentTypeId } = opened
-  const Frame = isPhone ? 'main' : 'div'
+  const Frame = isPage ? 'main' : 'div'
 
   return (
     <Frame className={styles.page}>
-      {isPhone && <PageTitleBar title={t('detail_document')} />}
+      {isPage && <PageTitleBar title={t('detail_document')} />}
       <div className={styles.content}>
         <div className={styles.sections} onScroll={followScroll}>
           {documentTypeId === DocumentTab.toComment && detail && (
