@@ -17,14 +17,15 @@ export async function measureFiles(browser: Browser, pages: string, folder: stri
   await writeFile(join(folder, 'pages.pdf'), contentOf('Sổ tay nghiệp vụ.pdf', '').bytes)
   const download = (way: 'parts' | 'plain' | 'none') => onUnwatchedPage(browser, `${pages}/files.html#${way}`)
 
+  // First, while the browser holds nothing of a former download.
+  const page = await watchMemory(browser, () => download('none'))
+  const memory = (await watchMemory(browser, () => download('parts'))) - page
   const times: number[] = []
   const limits: number[] = []
   for (let round = 0; round < 5; round++) {
     limits.push(await download('plain'))
     times.push(await download('parts'))
   }
-  const page = await watchMemory(browser, () => download('none'))
-  const memory = (await watchMemory(browser, () => download('parts'))) - page
   const growth = await onSlowPhone(browser, async (page, devtools) => {
     const scroll = async () => {
       await page.evaluate(() => window.scrollPages())

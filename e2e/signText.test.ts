@@ -168,7 +168,7 @@ describe.each(sizes)('on a %s', (size) => {
     // In a changed window it stays what it was, with its title.
     const usual = page.viewportSize() ?? { width: 0, height: 0 }
     await page.setViewportSize(size === 'tablet' ? { width: 390, height: 844 } : { width: 1194, height: 834 })
-    await page.locator(`html:not([data-layout=${size}])`).waitFor()
+    await page.locator(`html:not([data-layout=${size}])`).waitFor({ state: 'attached' })
     expect(await heading(page, 'Chi tiết văn bản').count()).toBe(1)
     await page.setViewportSize(usual)
     if (size === 'tablet') await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
