@@ -172,6 +172,8 @@ test('the list stands as it was behind the document, without another request', a
   await row.scrollIntoViewIfNeeded()
   const before = await row.boundingBox()
   await row.getByRole('button').first().click()
+  // Before that the page is too short to scroll.
+  await heading(page, /^Phê duyệt, ký/).waitFor()
   const more = button(page, 'Thông tin khác')
   const widthOf = async () => (await more.boundingBox())?.width ?? 0
   const wide = await widthOf()

@@ -40,7 +40,12 @@ const sectionOf = (page: Page, title: string | RegExp) =>
 const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const told = (page: Page, message: string) => expect.poll(() => toastsOf(page)).toContain(message)
 /** Everything that was refused is told to the developer too. */
-const expectErrors = () => expect.poll(() => app.errors.splice(0).length).toBeGreaterThan(0)
+/** Several parts fail, one after the other. */
+async function expectErrors() {
+  await expect.poll(() => app.errors.length).toBeGreaterThan(0)
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  app.errors.splice(0)
+}
 const envelope = (errorCode: string, data: unknown = null, message = '') => ({ errorCode, message, data })
 
 /** One page serves all tests of a size. Each begins at its foot, where a tap signs people in. */
