@@ -5,7 +5,7 @@ import type { Browser } from 'playwright-core'
 import { contentOf } from '../practice_bank/data/files/contents.ts'
 import { heldMegabytes, watchMemory } from './memory.ts'
 import type {} from './pages/files.tsx'
-import { best, type Figure, onSlowPhone } from './slowPhone.ts'
+import { best, type Figure } from './slowPhone.ts'
 import { onUnwatchedPage } from './unwatchedPage.ts'
 
 const key = ['5820394671820593', '9074613850276341'] as const
@@ -26,17 +26,7 @@ export async function measureFiles(browser: Browser, pages: string, folder: stri
     limits.push(await download('plain'))
     times.push(await download('parts'))
   }
-  const growth = await onSlowPhone(browser, async (page, devtools) => {
-    const scroll = async () => {
-      await page.evaluate(() => window.scrollPages())
-      await devtools.send('HeapProfiler.collectGarbage')
-      return heldMegabytes(browser)
-    }
-    await page.goto(`${pages}/files.html`)
-    await page.evaluate(() => window.showPages())
-    const before = await scroll()
-    return (await scroll()) - before
-  })
+  const growth = await scrollingGrowth(browser, `${pages}/files.html`)
   const [time, limit] = [best(times), best(limits)]
   return [
     {
@@ -52,6 +42,23 @@ export async function measureFiles(browser: Browser, pages: string, folder: stri
       limit: '0 MB',
     },
   ]
+}
+
+/** Memory has nothing to do with speed: the phone need not be slow. */
+async function scrollingGrowth(browser: Browser, address: string) {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  const devtools = await page.context().newCDPSession(page)
+  const scroll = async () => {
+    await page.evaluate(() => window.scrollPages())
+    await devtools.send('HeapProfiler.collectGarbage')
+    return heldMegabytes(browser)
+  }
+  await page.goto(address)
+  await page.evaluate(() => window.showPages())
+  const before = await scroll()
+  const growth = (await scroll()) - before
+  await page.close()
+  return growth
 }
 
 /** A file as the file service sends it, and as a whole. */

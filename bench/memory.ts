@@ -2,16 +2,19 @@ import { readFile } from 'node:fs/promises'
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser } from 'playwright-core'
 
-/** What all processes of the browser hold, in megabytes. Only Linux tells; elsewhere it is 0. */
+/**
+ * What all processes of the browser hold, in megabytes, without its program, which other browsers share. Only Linux tells;
+ * elsewhere it is 0.
+ */
 export async function heldMegabytes(browser: Browser) {
   const devtools = await browser.newBrowserCDPSession()
   const { processInfo } = await devtools.send('SystemInfo.getProcessInfo')
   await devtools.detach()
-  const shares = processInfo.map(async ({ id }) => {
-    const facts = await readFile(`/proc/${id}/smaps_rollup`, 'utf8').catch(() => '')
-    return Number(/^Pss: +(\d+)/m.exec(facts)?.[1] ?? 0) / 1000
-  })
-  return (await Promise.all(shares)).reduce((sum, share) => sum + share, 0)
+  const facts = await Promise.all(
+    processInfo.map(({ id }) => readFile(`/proc/${id}/smaps_rollup`, 'utf8').catch(() => '')),
+  )
+  const shares = [...facts.join('').matchAll(/^Pss_(?:Anon|Shmem): +(\d+)/gm)]
+  return shares.reduce((sum, [, kilobytes]) => sum + Number(kilobytes) / 1000, 0)
 }
 
 /** How much more it was at most while something ran. */

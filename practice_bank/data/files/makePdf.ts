@@ -8,7 +8,7 @@ interface Extras {
 }
 
 /**
- * A PDF with A4 pages, each given by its lines, of which the first one is larger. It brings no font: every device has
+ * A PDF with A4 pages, each given by its lines, of which the first one is as large as fits. It brings no font: every device has
  * one that will do.
  */
 export function makePdf(pages: readonly (readonly string[])[], { scan, ballast }: Extras = {}): Buffer {
@@ -41,7 +41,8 @@ export function makePdf(pages: readonly (readonly string[])[], { scan, ballast }
 
   const numbers = pages.map((lines) => {
     const texts = lines.map(
-      (line, index) => `/F ${index ? 11 : 16} Tf 0 ${index === 1 ? -32 : -18} Td ${write(line)} Tj\n`,
+      (line, index) =>
+        `/F ${index ? 11 : Math.min(16, 950 / line.length)} Tf 0 ${index === 1 ? -32 : -18} Td ${write(line)} Tj\n`,
     )
     const drawing = image ? 'q 595 0 0 842 0 0 cm /I Do Q' : `BT 60 790 Td\n${texts.join('')}ET`
     const content = addStream('', drawing)
