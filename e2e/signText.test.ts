@@ -39,8 +39,7 @@ const sectionOf = (page: Page, title: string | RegExp) =>
     .last()
 const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const told = (page: Page, message: string) => expect.poll(() => toastsOf(page)).toContain(message)
-/** Everything that was refused is told to the developer too. */
-/** Several parts fail, one after the other. */
+/** Everything that was refused is told to the developer too; several parts fail, one after the other. */
 async function expectErrors() {
   await expect.poll(() => app.errors.length).toBeGreaterThan(0)
   await new Promise((resolve) => setTimeout(resolve, 1500))

@@ -8,8 +8,8 @@ interface Extras {
 }
 
 /**
- * A PDF with A4 pages, each given by its lines, of which the first one is as large as fits. It brings no font: every device has
- * one that will do.
+ * A PDF with A4 pages, each given by its lines, of which the first one is as large as fits. It brings no font:
+ * every device has one that will do.
  */
 export function makePdf(pages: readonly (readonly string[])[], { scan, ballast }: Extras = {}): Buffer {
   const letters = [...new Set(pages.flat().join(''))]
