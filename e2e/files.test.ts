@@ -158,6 +158,8 @@ test('other files are saved, and pictures can be enlarged', async () => {
     for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(200, 400)
   }
   expect(await width()).toBe(390)
+  // A page that has just come takes no tap: it may have been meant for what lay there before.
+  await page.waitForTimeout(500)
   await tapTwice()
   await expect.poll(width).toBe(1170)
   await tapTwice()
