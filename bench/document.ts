@@ -1,25 +1,30 @@
 import type { Browser, Locator } from 'playwright-core'
 import { signIn } from '../e2e/support/signIn.ts'
+import { doorTo } from '../practice_bank/doorTo.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-/** From the tap on a row of the list until the first facts of the document stand there. */
-export const measureDocument = (browser: Browser, app: string): Promise<Figure> =>
+/**
+ * From the tap on a row of the list until the first facts of the document stand there. The bank answers as over a
+ * mobile line: the page is drawn meanwhile.
+ */
+export const measureDocument = (browser: Browser, app: string, bank: { origin: string }): Promise<Figure> =>
   onSlowPhone(browser, async (page) => {
+    await doorTo(() => bank).replies({ path: 'document/v1.0/detail/info', delay: 100, times: rounds })
     await page.goto(app)
     await signIn(page, 'thuy.vu')
     await page.getByRole('button', { name: /Văn bản$/ }).click()
-    const rounds: Opening[] = []
-    for (let index = 0; index < 6; index++) {
+    const openings: Opening[] = []
+    for (let index = 0; index < rounds; index++) {
       const row = page.getByRole('listitem').nth(index)
       await row.waitFor()
       // Whatever else the application still loads would be measured too.
       await page.waitForLoadState('networkidle')
-      rounds.push(await open(row))
+      openings.push(await open(row))
       await page.goBack()
     }
     // The first one also compiles the code.
-    const own = best(rounds.slice(1).map(({ total, roundTrip }) => total - roundTrip))
-    const roundTrip = best(rounds.map((round) => round.roundTrip))
+    const own = best(openings.slice(1).map(({ total, roundTrip }) => total - roundTrip))
+    const roundTrip = best(openings.map((opening) => opening.roundTrip))
     return {
       what: 'a document, from the tap to its first facts',
       measured: `one round trip and ${Math.round(own)} ms`,
@@ -27,6 +32,8 @@ export const measureDocument = (browser: Browser, app: string): Promise<Figure> 
       limit: `${Math.round(roundTrip)} ms: the round trip here`,
     }
   })
+
+const rounds = 6
 
 /** In milliseconds. */
 interface Opening {

@@ -27,7 +27,7 @@ const browser = await chromium.launch({ executablePath: chromiumPath() })
 
 print([
   ...(await measureStart(browser, app.origin, pages)),
-  await measureDocument(browser, app.origin),
+  await measureDocument(browser, app.origin, bank),
   await measureList(browser, `${pages}/list.html`, 'documents'),
   await measureList(browser, `${pages}/signList.html`, 'texts to sign'),
   await measureReply(browser, pages),

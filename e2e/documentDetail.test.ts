@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -177,6 +178,7 @@ test('the list stands as it was behind the document, without another request', a
   const more = button(page, 'Thông tin khác')
   const widthOf = async () => (await more.boundingBox())?.width ?? 0
   const wide = await widthOf()
+  await animationsEnd(page)
   await page.mouse.move(200, 400)
   await page.mouse.wheel(0, 400)
   await expect.poll(widthOf).toBe(48)

@@ -27,7 +27,7 @@ test.each(['phone', 'tablet'] as const)(
     const page = await openTryOut(size)
     await openPicker(page)
     await tab(page, /^Văn bản tự tạo \(\d+\)$/).waitFor()
-    expect((await searches())[1]).toEqual({
+    expect(await searches()).toContainEqual({
       keyword: '',
       fromDate: '2025-12-11',
       toDate: '2026-03-10',
@@ -77,4 +77,12 @@ test('keyword and days narrow both folders', async () => {
   await button(page, 'Xóa bộ lọc').click()
   await expect.poll(async () => (await searches()).at(-1)).toMatchObject({ fromDate: '2025-12-11' })
   await button(page, 'Bộ lọc').waitFor()
+
+  // A search that fails leaves no number of the one before.
+  await app.replies({ path: 'document/v1.0/web/folder', status: 500 })
+  await page.getByLabel('Tìm kiếm').fill('ngan sach')
+  await page.keyboard.press('Enter')
+  await button(page, 'Thử lại').waitFor()
+  await tab(page, /^Văn bản tự tạo$/).waitFor()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
 })

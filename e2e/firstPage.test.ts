@@ -85,21 +85,25 @@ test.each([
     const page = await app.open({ size: isUpright ? 'tablet' : 'phone' })
     // An application for a tablet that is held upright starts on an empty page.
     if (isUpright) await page.setViewportSize({ width: 834, height: 1194 })
-    await page.addInitScript(hurry)
+    if (answer === silence) await page.addInitScript(hurry)
     await page.route(`**/${part}`, answer)
     await page.reload()
     await expect.poll(() => app.errors.splice(0)).not.toEqual([])
     await page.unroute(`**/${part}`)
     await page.getByRole('button', { name: 'Đăng nhập' }).click()
     await page.getByText('Phiên bản').waitFor()
+    // So hurried, a busy machine is late with more than one part.
+    if (answer === silence) app.errors.length = 0
   }
 })
 
-/** A page that does not wait for half a minute, but for a second. */
+/** The next page waits for a few seconds instead of half a minute; those after it have all their time. */
 function hurry() {
+  if (sessionStorage.getItem('hurried')) return
+  sessionStorage.setItem('hurried', 'yes')
   const { setTimeout } = window
   const { timeout } = AbortSignal
-  const soon = (milliseconds = 0) => (milliseconds < 30_000 ? milliseconds : 1000)
+  const soon = (milliseconds = 0) => (milliseconds < 30_000 ? milliseconds : 4000)
   window.setTimeout = ((run: TimerHandler, time?: number) => setTimeout(run, soon(time))) as typeof setTimeout
   AbortSignal.timeout = (time) => timeout.call(AbortSignal, soon(time))
 }

@@ -67,7 +67,7 @@ async function openIn(mode: string) {
 test('people use it without a word on the console, and the browser runs no script that comes with data', async () => {
   const { page, words } = await openIn('PRO')
   await signIn(page, 'thuy.vu')
-  for (const name of ['Văn bản', 'Trang chủ', 'Thông tin cá nhân']) {
+  for (const name of [/Văn bản$/, 'Trang chủ', 'Thông tin cá nhân']) {
     await page.getByRole('button', { name, exact: true }).click()
   }
   await page.getByRole('button', { name: 'Đăng xuất' }).waitFor()

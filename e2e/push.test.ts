@@ -65,18 +65,22 @@ test('a message tapped when the session has expired opens after the new sign-in'
   await mission(page).waitFor()
 })
 
-test('messages that come together keep their order, and only their receiver reads them', async () => {
-  const page = await app.open({ path: '' })
-  await page.getByText('Phiên bản').waitFor()
-  await page.route('**/handleRemoteMessage-*.js', async (route) => {
-    await page.waitForTimeout(1000)
-    await route.continue()
-  })
-  for (const title of ['A', 'B', 'C', 'D']) await assign(title === 'B' ? 1002 : 1001, title)
-  await hint(page).waitFor()
-  await expectAccessible(page)
-  await signIn(page, 'anna.b')
-  const titles = page.locator('[data-toast] strong')
-  await expect.poll(() => titles.allInnerTexts()).toEqual(['D', 'C', 'A'])
-  expect(await hint(page).count()).toBe(0)
-})
+test.each(['phone', 'tablet'] as const)(
+  'messages that come together to a %s keep their order, and only their receiver reads them',
+  async (size) => {
+    const page = await app.open({ size, path: '' })
+    await page.getByText('Phiên bản').waitFor()
+    await page.route('**/handleRemoteMessage-*.js', async (route) => {
+      await page.waitForTimeout(1000)
+      await route.continue()
+    })
+    for (const title of ['A', 'B', 'C', 'D']) await assign(title === 'B' ? 1002 : 1001, title)
+    await hint(page).first().waitFor()
+    await expect.poll(() => hint(page).count()).toBe(1)
+    await expectAccessible(page)
+    await signIn(page, 'anna.b')
+    const titles = page.locator('[data-toast] strong')
+    await expect.poll(() => titles.allInnerTexts()).toEqual(['D', 'C', 'A'])
+    expect(await hint(page).count()).toBe(0)
+  },
+)

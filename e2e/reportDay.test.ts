@@ -67,14 +67,20 @@ test.each(sizes)('on a %s the lines of a report come page by page', async (size)
   await expect.poll(async () => (await bodies(list)).at(-1)).toEqual({ ...everything, organGroupIds: [400] })
 })
 
-test('on the tablet back leads to the cards as they were left, and so does the menu', async () => {
-  const page = await openReport('hung.dinh', 'tablet')
-  const tile = page.getByRole('button', { name: /^Tổng số/ }).first()
+test('on the tablet back leads to the chart that was tapped, and so does the menu', async () => {
+  const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
+  await button(page, 'Trang chủ').click()
+  const column = button(page, /^Khối Khách hàng doanh nghiệp, /)
+  await column.click()
+  await titled(page, '10/03/2026')
+  await expect.poll(() => bodies(list)).toEqual([{ ...everything, organGroupIds: [400] }])
   await page.goBack()
-  await tile.click()
+  const place = await column.boundingBox()
+  await column.click()
   await titled(page, '10/03/2026')
   await button(page, 'Trang chủ').click()
-  await tile.click({ trial: true })
+  expect(await column.boundingBox()).toEqual(place)
+  expect(place?.y).toBeLessThan(834)
   expect(await page.getByRole('heading', { name: /^Văn bản báo cáo ngày/ }).count()).toBe(0)
 })
 
@@ -86,8 +92,11 @@ test.each(sizes)('on a %s the chosen leader stays, and only the newest day count
   await tab(page, 'Tổng số').click()
   await expect.poll(async () => (await bodies(list)).length).toBeGreaterThan(2)
   await expectAccessible(page)
-  expect(await leader.inputValue()).toBe('1008')
   const today = (await bodies(list)).at(-1)
+  const pull = async () => (await fingersOn(page))([[300, 400]], [[300, 560]])
+  await pull()
+  await expect.poll(async () => (await bodies(list)).slice(-2)).toEqual([today, today])
+  expect(await leader.inputValue()).toBe('1008')
 
   const pick = async (day: string) => {
     if (size === 'phone') await button(page, 'Bộ lọc').click()
@@ -111,6 +120,8 @@ test.each(sizes)('on a %s the chosen leader stays, and only the newest day count
   await tab(page, 'Quan trọng').click()
   await page.getByRole('tabpanel').getByText('Không tải được dữ liệu.').waitFor()
   app.errors.splice(0)
+  await pull()
+  await tab(page, 'Quan trọng (').waitFor()
 })
 
 test.each(sizes)('on a %s the leader writes a direction that the others read', async (size) => {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { takePicture } from './support/takePicture.ts'
 import { toastsOf } from './support/toastsOf.ts'
@@ -43,7 +44,9 @@ async function openDocumentStep(size: Size) {
 const toLines = async (page: Page, size: Size) => {
   if (size === 'phone') await button(page, 'Tiếp tục').click()
 }
-const toCheck = (page: Page, size: Size) => button(page, size === 'phone' ? 'Xác nhận' : 'Tiếp tục').click()
+/** By a double tap, the second one of which must not send the report. */
+const toCheck = (page: Page, size: Size) =>
+  button(page, size === 'phone' ? 'Xác nhận' : 'Tiếp tục').dblclick()
 
 async function addReceiver(page: Page, userName: string) {
   await page.getByPlaceholder('Chọn người nhận báo cáo').fill(userName)
@@ -169,6 +172,22 @@ test.each(sizes)(
     await page.getByRole('radio', { name: 'Chưa xử lý' }).check()
     await button(page, 'Tìm kiếm').click()
     await expect.poll(() => bodies(search)).toEqual([first, { ...first, status: 0 }])
+
+    const startOn = async (day: string) => {
+      await button(page, /^Từ ngày/).click()
+      await button(page, 'Tháng trước').waitFor()
+      const month = page.getByRole('dialog').getByText('T3/2025')
+      while (!(await month.count())) await button(page, 'Tháng trước').click()
+      await page.getByRole('dialog').getByText(day, { exact: true }).click()
+    }
+    await openSearch()
+    await startOn('10')
+    await page.getByText('Khoảng thời gian tìm kiếm tối đa là 1 năm').waitFor()
+    await keyword.press('Enter')
+    await startOn('11')
+    await keyword.press('Enter')
+    const year = { ...first, status: 0, fromDate: '2025-03-11' }
+    await expect.poll(async () => (await bodies(search)).slice(2)).toEqual([year])
   },
 )
 
@@ -249,6 +268,26 @@ test.each(sizes)(
     await page.getByText('Danh sách đã chọn (5) - Quan trọng (2)').waitFor()
   },
 )
+
+test('the next person finds nothing of a report that was left in the middle', async () => {
+  const page = await openDocumentStep('phone')
+  await row(page, 'Thông báo nghỉ lễ').check()
+  await button(page, /^Tìm kiếm /).click()
+  await searchField(page).first().fill('kiem toan')
+  await app.replies({ path: search, status: 401 })
+  await searchField(page).first().press('Enter')
+  await button(page, 'Đồng ý').click()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('401')])
+
+  await signIn(page, 'hanh.ta')
+  await openDocuments(page)
+  await button(page, 'Báo cáo văn bản').click()
+  await button(page, 'Bỏ Giám đốc Khối Đinh Quang Hùng').waitFor()
+  expect(await button(page, /^Bỏ /).count()).toBe(1)
+  await button(page, 'Tiếp tục').click()
+  await page.getByText('Đã chọn 0').waitFor()
+  expect(await page.getByText('kiem toan').count()).toBe(0)
+})
 
 test('only assistants report', async () => {
   const page = await app.open({ as: 'anna.b' })

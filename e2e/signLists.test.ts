@@ -181,7 +181,7 @@ test('on the tablet each list has a page, and what comes late stays in its own',
   await button(page, 'Chờ ký (12)').waitFor()
   const shown = await rows(page).first().innerText()
   await page.waitForTimeout(3000)
-  expect(await rows(page).first().innerText()).toBe(shown)
+  await expect.poll(() => rows(page).first().innerText()).toBe(shown)
   await button(page, 'Chờ ký (12)').waitFor()
 
   await button(page, 'Ký duyệt').first().click()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
-import { practicePeople } from '../practice_bank/data/practicePeople.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { openTryOut } from './support/openTryOut.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
@@ -47,21 +47,7 @@ async function expectErrors() {
 }
 const envelope = (errorCode: string, data: unknown = null, message = '') => ({ errorCode, message, data })
 
-/** One page serves all tests of a size. Each begins at its foot, where a tap signs people in. */
-async function openAs(userName: string, size: Size = 'phone') {
-  const page = await app.goOn({ size })
-  await page.getByText('Try-out').waitFor({ state: 'attached' })
-  const isOnTop = page.locator('[data-kind]').last().getByText('Try-out')
-  while (!(await isOnTop.count())) {
-    await page.goBack()
-    await page.waitForTimeout(300)
-  }
-  const { fullName } = practicePeople.find((person) => person.userName === userName) ?? {}
-  const isSignedIn = heading(page, `Signed in: ${fullName}`)
-  if (!(await isSignedIn.count())) await button(page, userName).click()
-  await isSignedIn.waitFor()
-  return page
-}
+const openAs = (userName: string, size: Size) => openTryOut(app, userName, size)
 
 async function openText(page: Page, textId: number) {
   await button(page, `Text ${textId}`).click()

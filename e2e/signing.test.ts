@@ -131,14 +131,15 @@ test("the tablet's panel keeps all that was filled in, while a template is looke
   await button(page, /Đồng ý với đề xuất/).click()
   await comment(page).fill('Đồng ý, đề nghị triển khai ngay')
   const chooser = page.waitForEvent('filechooser')
-  await button(page, 'Đính kèm tệp').click()
+  const attach = button(page, 'Đính kèm tệp')
+  const left = (await attach.boundingBox())?.x
+  await attach.click()
   await button(page, 'Chọn tệp').click()
-  await (await chooser).setFiles({
-    name: 'Góp ý.pdf',
-    mimeType: 'application/pdf',
-    buffer: Buffer.from('%PDF'),
-  })
-  await page.getByText('Góp ý.pdf').waitFor()
+  const name = `Góp ý ${'về phương án phân bổ ngân sách '.repeat(5)}.pdf`
+  await (await chooser).setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+  await page.getByText(name).waitFor()
+  // A long name pushes nothing aside.
+  expect((await attach.boundingBox())?.x).toBe(left)
   await expectAccessible(page)
 
   await button(page, 'Chọn mẫu').click()
@@ -148,7 +149,7 @@ test("the tablet's panel keeps all that was filled in, while a template is looke
   await page.setViewportSize({ width: 834, height: 1194 })
   await page.locator('[data-turns]').waitFor()
   expect(await comment(page).inputValue()).toBe('Đồng ý, đề nghị triển khai ngay')
-  await page.getByText('Góp ý.pdf').waitFor()
+  await page.getByText(name).waitFor()
   await page.setViewportSize({ width: 1194, height: 834 })
 
   await comment(page).fill('x'.repeat(1901))
@@ -158,7 +159,7 @@ test("the tablet's panel keeps all that was filled in, while a template is looke
   expect(await bodies('approve')).toEqual([])
   await comment(page).fill('ok')
   await button(page, 'Ký duyệt').last().click()
-  await expect.poll(() => bodies('approve')).toMatchObject([{ files: [{ fileName: 'Góp ý.pdf' }] }])
+  await expect.poll(() => bodies('approve')).toMatchObject([{ files: [{ fileName: name }] }])
 })
 
 test('ticked texts are signed together, on the phone no more than the bank takes', async () => {
@@ -224,6 +225,10 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
   await button(page, 'Đăng ký ảnh').click()
   await button(page, 'Chụp ảnh').click()
   // The machine has no camera.
+  await button(page, 'Chọn ảnh từ thiết bị').waitFor()
+  await page.goBack()
+  expect(await button(page, 'Xác nhận').isDisabled()).toBe(true)
+  await button(page, 'Chụp ảnh').click()
   const chooser = page.waitForEvent('filechooser')
   await button(page, 'Chọn ảnh từ thiết bị').click()
   await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await greys(page) })

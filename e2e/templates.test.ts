@@ -76,10 +76,13 @@ test('whichever way out of the editor a person takes, what was typed stays until
 
   await edit()
   await text.fill('Nhất trí.')
+  await animationsEnd(page)
+  const place = await editor.boundingBox()
   for (const leave of Object.values(waysOut)) {
     await leave(page)
     await question.getByRole('button', { name: 'Ở lại' }).click()
     expect(await text.inputValue()).toBe('Nhất trí.')
+    await expect.poll(() => editor.boundingBox()).toEqual(place)
   }
   await page.goBack()
   await question.waitFor()

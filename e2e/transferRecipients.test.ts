@@ -48,6 +48,10 @@ test.each(sizes)('on a %s the managers of units get a document, but for those ta
   await expect.poll(() => toastsOf(page)).toEqual([expect.stringMatching('^Đơn vị chưa có lãnh đạo')])
 
   await button(page, 'Chọn từ cây đơn vị').click()
+  await page.getByPlaceholder('Tìm đơn vị').fill('Khối Công nghệ')
+  await page.getByRole('checkbox', { name: 'Khối Công nghệ thông tin' }).uncheck()
+  await button(page, 'Hủy').click()
+  await button(page, 'Chọn từ cây đơn vị').click()
   await page.getByRole('checkbox').first().waitFor()
   await expectAccessible(page)
   await page.getByPlaceholder('Tìm đơn vị').fill('Ban Tổng')

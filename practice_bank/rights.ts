@@ -31,7 +31,7 @@ export function findReadableText(bank: Bank, person: Person, id: number): Practi
 }
 
 /** A draft is its author's. Others are for all who work on it, their assistants, and the clerks who promulgate it. */
-export function mayReadText(person: Person, { facts, steps, publisher, submittedAt }: PracticeText) {
+function mayReadText(person: Person, { facts, steps, publisher, submittedAt }: PracticeText) {
   if (!submittedAt) return facts.author === person
   const workers = [facts.author, ...steps.map((step) => step.person)]
   return (

@@ -5,7 +5,7 @@ import type { PracticeText } from './data/PracticeText'
 import { takeTurn } from './texts'
 
 /** Signatures that go on in the background. Its outcome stands until the next one begins. */
-export interface SigningJob {
+interface SigningJob {
   readonly count: number
   signed: number
   failed: number

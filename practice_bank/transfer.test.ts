@@ -54,6 +54,10 @@ test('everybody gets a document once, but for those taken out, and the sender fi
   await bank.signIn('thuy.vu')
   await send(to(5008, [1003], { organizations: [unit(100, 1007)], excludes: [group(902, 1002)] }))
   expect(await receiversOf(5008)).toEqual([1003, 1008, 1004])
+  const { rows: groups } = await new DocumentRepository().getTransferredGroups(5008)
+  expect(groups.map(({ members }) => members?.content.map(({ employeeId }) => employeeId))).toEqual([
+    [1003, 1004],
+  ])
   expect((await documentsIn(3))[0]).toBe(5008)
   expect(await new TransferRepository().checkTransferred(to(5008, [1007]))).toBe(false)
   expect(await new TransferRepository().checkTransferred(to(5008, [1007, 1008]))).toBe(true)

@@ -17,16 +17,36 @@ export async function start(address: URLSearchParams) {
   await joinSession()
   const group = groups[address.get('group') ?? ''] ?? {}
   const call = address.get('call')
+  const page = address.get('page')
   if (call) callsOf(group)[Number(call)]?.open()
-  else openElements(group, address.get('page'))
+  else openElements(group, page !== null)
   await atRest()
+  if (page) turnTo(Number(page))
   window.gallery = allScreens()
   document.body.toggleAttribute('data-shown', true)
   window.frameElement?.dispatchEvent(new Event('shown'))
 }
 
-const openElements = (group: Group, page: string | null = null) =>
-  void navigation.openPage(() => <Elements group={group} page={page} />)
+const openElements = (group: Group, isPaged = false) =>
+  void navigation.openPage(() => (
+    <main className={isPaged ? styles.columns : styles.scroller}>
+      {elementsOf(group).map(({ name, element }) => (
+        <figure key={name} className={styles.element}>
+          <figcaption>{name}</figcaption>
+          {element}
+        </figure>
+      ))}
+    </main>
+  ))
+
+/** The elements flow through columns, and on to the right of the screen: each page is the next screenful. */
+function turnTo(page: number) {
+  const columns = document.querySelector<HTMLElement>(`.${styles.columns}`)
+  if (!columns) return
+  const pages = Math.ceil(columns.scrollWidth / columns.clientWidth - 0.1)
+  columns.style.translate = `${-100 * page}%`
+  window.frameElement?.dispatchEvent(new CustomEvent('pages', { detail: pages }))
+}
 
 function allScreens(): Window['gallery'] {
   const screens = Object.entries(groups).flatMap(([name, group]) => [
@@ -37,33 +57,12 @@ function allScreens(): Window['gallery'] {
     screens: screens.map(({ name }) => name),
     async open(index) {
       for (const layer of navigation.state.layers.slice(1).reverse()) layer.close()
-      for (const { id } of toasts.state.toasts) toasts.close(id)
+      toasts.closeAll()
       if (LoadingOverlay.isBusy) LoadingOverlay.end()
       screens[index]?.open()
       await atRest()
     },
   }
-}
-
-/** Flows through columns, and on to the right of the screen: each page shows the next screenful. */
-function Elements({ group, page }: { group: Group; page: string | null }) {
-  const show = (columns: HTMLElement | null) => {
-    if (!columns || page === null) return
-    const { scrollWidth, clientWidth } = columns
-    columns.scrollLeft = Number(page) * clientWidth
-    const pages = Math.ceil(scrollWidth / clientWidth - 0.1)
-    window.frameElement?.dispatchEvent(new CustomEvent('pages', { detail: pages }))
-  }
-  return (
-    <main ref={show} className={page === null ? styles.scroller : styles.columns}>
-      {elementsOf(group).map(({ name, element }) => (
-        <figure key={name} className={styles.element}>
-          <figcaption>{name}</figcaption>
-          {element}
-        </figure>
-      ))}
-    </main>
-  )
 }
 
 /** Waits for the first change and then, since pages slide in and pickers ask the bank, until there are no more. */

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import styles from './overview.module.css'
 import { signInForFrames } from './session'
@@ -60,7 +61,9 @@ function Frame({ title, size, address, onPages }: FrameProps) {
   useEffect(() => {
     const { current } = frame
     if (!current) return
-    current.addEventListener('pages', (event) => onPages?.((event as CustomEvent<number>).detail))
+    // At once: whoever takes the pictures counts the frames next.
+    const tell = (event: Event) => flushSync(() => onPages?.((event as CustomEvent<number>).detail))
+    current.addEventListener('pages', tell)
     loadInTurn(current, `${location.pathname}?${address}`)
   }, [address, onPages])
   return <iframe ref={frame} title={title} {...size} />

@@ -15,7 +15,14 @@ await Promise.all([mkdir(output, { recursive: true }), build('practice', folder)
 const bank = await startPracticeBank()
 const server = await serveBuild(folder, { bank })
 const browser = await chromium.launch({ executablePath: chromiumPath() })
-const page = await browser.newPage({ viewport: { width: 1800, height: 3000 }, deviceScaleFactor: 2 })
+const page = await browser.newPage({
+  viewport: { width: 1800, height: 3000 },
+  deviceScaleFactor: 2,
+  // The pages of the application may hold no frames, of which the overview is made.
+  bypassCSP: true,
+})
+// On a busy machine the picture of them all takes more than the usual half minute.
+page.setDefaultTimeout(300_000)
 
 const all = (await readdir('dev/gallery/groups')).map((file) => basename(file, '.tsx'))
 const asked = process.argv.slice(3)
@@ -48,7 +55,7 @@ async function shown(page: Page) {
   while (known < page.frames().length) {
     known = page.frames().length
     for (const frame of page.frames().slice(1)) {
-      await frame.locator('[data-shown]').waitFor({ state: 'attached', timeout: 300_000 })
+      await frame.locator('[data-shown]').waitFor({ state: 'attached' })
     }
   }
 }

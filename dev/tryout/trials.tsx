@@ -2,8 +2,8 @@ import { subDays } from 'date-fns'
 import { formatDate } from '../../src/models/dates'
 import { ApiClient } from '../../src/network/ApiClient'
 import { envValue } from '../../src/platform/configuration'
-import { SessionFileStore } from '../../src/platform/SessionFileStore'
 import type { ReceivedDocument } from '../../src/services/documents/ReceivedDocument'
+import { sessionFiles } from '../../src/services/files/sessionFiles'
 import { ReportEntry } from '../../src/services/reports/ReportEntry'
 import { chooseDocuments } from '../../src/shared/documents/DocumentPickerScreen'
 import { performLogout } from '../../src/signin/performLogout'
@@ -89,7 +89,7 @@ function openReport88() {
 
 /** A browser would run the script of an HTML file that it opens itself. */
 function handOverFile() {
-  const files = SessionStore.current.keep(SessionFileStore, () => new SessionFileStore())
+  const files = sessionFiles()
   files.put('Báo cáo.html', new Blob(['<script>alert(1)</script>'], { type: 'text/html' }))
   files.openFileExternally('Báo cáo.html')
 }

@@ -75,14 +75,14 @@ export const documentDetailCalls: Calls = {
     return pageOf(
       transfersOf(call.bank, document).groups,
       call.query,
-      ({ to: { id, name, members }, at, comment = '' }) => ({
+      ({ to: { id, name, members }, reached = members, at, comment = '' }) => ({
         cvGroupId: id,
         commentContent: comment,
         documentId: document.id,
         receiveDate: timeOf(at),
         receiveIdVof2: `${id}`,
         cvGroupEntity: { groupId: id, name },
-        members: pageOf(members, new URLSearchParams({ size: '10' }), userRecord),
+        members: pageOf(reached, new URLSearchParams({ size: '10' }), userRecord),
       }),
     )
   },
@@ -91,7 +91,7 @@ export const documentDetailCalls: Calls = {
     const { groups } = transfersOf(call.bank, findAsked(call))
     const group = groups.find(({ to }) => to.id === call.body.groupId)
     if (!group) throw new Refusal('404', 'Văn bản không được chuyển đến nhóm này')
-    return pageOf(group.to.members, call.query, userRecord)
+    return pageOf(group.reached ?? group.to.members, call.query, userRecord)
   },
 }
 

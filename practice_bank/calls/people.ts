@@ -65,7 +65,8 @@ function orgRolesRecord(person: Person) {
   }
 }
 
-function personOf(id: number) {
+/** Whom a call names by number. */
+export function personOf(id: number) {
   const person = findPerson(id)
   if (!person) throw new Refusal('404', 'Không tìm thấy nhân viên')
   return person

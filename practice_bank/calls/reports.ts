@@ -3,13 +3,13 @@ import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 import { textGroupNames } from '../data/documentKinds'
 import { isHead, type Person } from '../data/Person'
-import { findPerson } from '../data/people'
 import { organGroupOf, type PracticeReport, type ReportLine } from '../data/reports'
 import { dayOf, timeOf } from '../dates'
 import { pageOf } from '../paging'
 import { userRecord } from '../records'
 import { addToReport, reportsFor } from '../reports'
 import { findReadableDocument } from '../rights'
+import { personOf } from './people'
 
 /** What staff report to their leaders, day by day, and what the leaders say to it. */
 export const reportCalls: Calls = {
@@ -149,12 +149,6 @@ function findReport(bank: Bank, person: Person, reportId: number) {
   const report = reportsFor(bank, person).find(({ id }) => id === reportId)
   if (!report) throw new Refusal('403', 'Bạn không có quyền xem báo cáo này')
   return report
-}
-
-function personOf(id: number) {
-  const person = findPerson(id)
-  if (!person) throw new Refusal('404', 'Không tìm thấy nhân viên')
-  return person
 }
 
 /** Heads of units, and who assists one of the author's leaders. */

@@ -146,7 +146,7 @@ function recipientsOf({ securityId }: PracticeDocument, { individuals, organizat
   const groups = excludes.map(({ groupId, memberExcludes }) => {
     const to = groupOf(groupId)
     const reached = to.units
-      ? without(memberExcludes, to.units).flatMap(managersOf)
+      ? [...new Set(without(memberExcludes, to.units).flatMap(managersOf))]
       : without(memberExcludes, to.members)
     return { to, reached }
   })

@@ -188,7 +188,7 @@ const table: Readonly<Record<number, FixedText>> = {
   9022: {
     author: 'anna.b',
     facts: { typeId: 2 },
-    sealStatus: 0,
+    sealStatus: 1,
     steps: [step('signature', 'minh.hoang', 'done'), step('promulgation', 'thuy.vu', 'current')],
     // The clerk chooses its book.
     detail: { registerNumberDocument: 15, code: 'KT', typeBookPromulgateId: null },

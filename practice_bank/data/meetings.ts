@@ -1,12 +1,12 @@
 import { addDays, addMinutes, startOfDay } from 'date-fns'
 import { chance } from './random'
 
-export interface MeetingRoom {
+interface MeetingRoom {
   readonly id: number
   readonly name: string
 }
 
-export interface Booking {
+interface Booking {
   readonly room: MeetingRoom
   readonly start: Date
   readonly end: Date

@@ -19,7 +19,7 @@ export interface PracticeMission {
 }
 
 /** As the services call them: not begun, in progress, ended. */
-export type MissionStatus = 1 | 2 | 4
+type MissionStatus = 1 | 2 | 4
 
 export const missionTypeNames: Readonly<Record<number, string>> = {
   1: 'Nhiệm vụ theo nghị quyết của Hội đồng quản trị',

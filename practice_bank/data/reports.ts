@@ -28,7 +28,7 @@ export interface ReportLine {
 }
 
 /** What the leader says to a report. */
-export interface Direction {
+interface Direction {
   readonly id: number
   readonly comment: string
   readonly writtenAt: Date

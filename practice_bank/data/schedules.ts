@@ -2,7 +2,7 @@ import { addDays, startOfDay, subDays } from 'date-fns'
 import { chance } from './random'
 
 /** Somebody is away on business or on leave. */
-export interface ScheduleEntry {
+interface ScheduleEntry {
   readonly id: number
   /** Whole days, both included. */
   readonly firstDay: Date

@@ -212,9 +212,9 @@ export interface Field<T> {
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: a table mixes fields of all kinds
-export type FieldTable = Readonly<Record<string, Field<any>>>
+type FieldTable = Readonly<Record<string, Field<any>>>
 
-export type ValuesOf<Table extends FieldTable> = {
+type ValuesOf<Table extends FieldTable> = {
   readonly [Name in keyof Table]: Table[Name] extends Field<infer T> ? T : never
 }
 
@@ -229,7 +229,7 @@ interface RecordOptions<Table> {
 
 type Values = Record<string, unknown>
 
-export interface RecordValue {
+interface RecordValue {
   toJson(): Record<string, unknown>
   toJsonText(): string
   toString(): string
@@ -243,7 +243,7 @@ interface Copyable<Table extends FieldTable> {
   with(changes: Partial<ValuesOf<Table>>): this
 }
 
-export interface RecordClass<Table extends FieldTable> {
+interface RecordClass<Table extends FieldTable> {
   new (values?: Partial<ValuesOf<Table>>): ValuesOf<Table> & RecordValue & Copyable<Table>
   fromJson<T>(this: new (values?: Partial<ValuesOf<Table>>) => T, json: unknown): T
   fromJsonString<T>(this: new (values?: Partial<ValuesOf<Table>>) => T, json: string): T

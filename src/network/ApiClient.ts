@@ -16,6 +16,8 @@ import { addressOf, type Query, type ServicePath, serviceAddress } from './servi
  *
  * The body is a record or any JSON, and goes out enciphered. A text goes out as it stands: where a service
  * wants the JSON of an empty one, that is '""'.
+ *
+ * Nothing is awaited without need: what a page asks for while it is made goes out before the browser draws it.
  */
 export class ApiClient extends ServiceClient {
   /**
@@ -71,12 +73,19 @@ export class ApiClient extends ServiceClient {
   async #post(session: Session, path: ServicePath, body: unknown, options: DownloadOptions) {
     const { query, handsOverKey = false, ...others } = options
     const address = addressOf(path, query)
-    const envelope = await sealedEnvelope(body, session, handsOverKey)
-    return this.#call(session, address, { ...others, body: envelope })
+    const { encryptWithSessionKey, sessionKeyFor } = cipher ?? (await loadCipher())
+    const text = typeof body === 'string' ? body : JSON.stringify(body)
+    const strPublicKey = session.serverPublicKey
+    const envelope = new BodyCommonParams({
+      data: text === undefined ? null : encryptWithSessionKey(text, session),
+      strPublicKey,
+      aesKey: handsOverKey ? await sessionKeyFor(strPublicKey, session) : null,
+    })
+    return this.#call(session, address, { ...others, body: envelope.toJsonText() })
   }
 
   async #call(session: Session, address: string, options: RequestOptions) {
-    await renewedToken(session)
+    if (!session.accessTokenIsValid && session.accountType) await renewedToken(session)
     return this.call(session, address, {
       ...options,
       headers: { 'x-request-id': requestId(), 'x-qx-user': headerText(session.userName) },
@@ -95,7 +104,7 @@ export interface BodyOptions extends CallOptions {
 
 export interface DownloadOptions extends BodyOptions, Pick<RequestOptions, 'send'> {}
 
-export interface AskOptions extends BodyOptions {
+interface AskOptions extends BodyOptions {
   readonly failure?: string
   /** In place of `JSON.parse`: `parseInOrder` keeps the order of options. */
   readonly parse?: (text: string) => unknown
@@ -108,24 +117,18 @@ export interface UploadOptions extends Pick<RequestOptions, 'signal' | 'timeout'
 /** Headers take no Vietnamese letters. */
 export const headerText = (text: string) => text.replace(/[^\x20-\x7e]+/g, encodeURIComponent)
 
-/** Comes with the first call: nobody waits for it to see the sign-in page. */
-const loadCipher = () => inTime(import('./sessionCipher'))
+let cipher: typeof import('./sessionCipher') | undefined
 
-async function sealedEnvelope(body: unknown, session: Session, handsOverKey: boolean) {
-  const { encryptWithSessionKey, sessionKeyFor } = await loadCipher()
-  const text = typeof body === 'string' ? body : JSON.stringify(body)
-  const strPublicKey = session.serverPublicKey
-  return new BodyCommonParams({
-    data: text === undefined ? null : encryptWithSessionKey(text, session),
-    strPublicKey,
-    aesKey: handsOverKey ? await sessionKeyFor(strPublicKey, session) : null,
-  }).toJsonText()
+/** Comes with the first call: nobody waits for it to see the sign-in page. */
+async function loadCipher() {
+  cipher = await inTime(import('./sessionCipher'))
+  return cipher
 }
 
 async function openedEnvelope(text: string, session: Session) {
   const reply = ResponseCommon.parse(text)
   if (!reply.isSecurity || reply.data instanceof SignErrorDataMessage) return reply
-  const { decryptWithSessionKey } = await loadCipher()
+  const { decryptWithSessionKey } = cipher ?? (await loadCipher())
   return reply.with({ data: decryptWithSessionKey(reply.data as string, session) })
 }
 
@@ -136,7 +139,6 @@ function dataOf(reply: ResponseCommon, failure = 'error get', parse?: AskOptions
 }
 
 async function renewedToken(session: Session) {
-  if (session.accessTokenIsValid || !session.accountType) return
   session.renewal ??= ApiClient.refreshToken(session).finally(() => {
     session.renewal = null
   })

@@ -51,7 +51,7 @@ interface PartsOptions extends Partial<Omit<ReaderOptions, 'key'>> {
   readonly openReader?: typeof openPartReader
 }
 
-export type PartCall = Required<Pick<RequestOptions, 'signal' | 'send'>>
+type PartCall = Required<Pick<RequestOptions, 'signal' | 'send'>>
 
 interface Seat {
   readonly reader: OpenReader

@@ -26,7 +26,10 @@ type QueryValue = string | number | boolean | null | undefined
 
 export type ServicePath = (typeof servicePaths)[keyof typeof servicePaths][number]
 
-/** Which service answers which path, by the setting that holds its address. A leading "/" belongs to the path. */
+/**
+ * Which service answers which path, by the setting that holds its address. A leading "/" belongs to the path. Some are
+ * for areas that are still to come.
+ */
 const servicePaths = {
   BASE_URL_CALENDAR: [
     'calendar/v1.0/administrative-council/detail-meeting-record-file',

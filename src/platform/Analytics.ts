@@ -1,7 +1,7 @@
 import { Logger } from './Logger'
 
 /** What the device's analytics service takes. */
-export interface AnalyticsService {
+interface AnalyticsService {
   logEvent(name: string, parameters: Readonly<Record<string, string>>): Promise<void>
 }
 

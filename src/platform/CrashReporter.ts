@@ -1,5 +1,5 @@
 /** What the device's crash-reporting service takes. */
-export interface CrashService {
+interface CrashService {
   /** Switches the collection of reports on. */
   start(): Promise<void>
   /** Stands in the reports from now on. */

@@ -38,7 +38,7 @@ export const Prefs = {
 /** Under which name the device remembers something of a person, however the name was typed. */
 export const accountKey = (userName: string) => userName.trim().toLowerCase()
 
-export type CachedList =
+type CachedList =
   | 'listEmployeeSwapLocal'
   | 'listEmployeeAddMemberLocal'
   | 'listEmployeeTransferDocument'

@@ -1,8 +1,4 @@
-/**
- * The files that a session has fetched or made, each under a path of the caller's choice. They end with it:
- *
- *   SessionStore.current.keep(SessionFileStore, () => new SessionFileStore())
- */
+/** The files that a session has fetched or made, each under a path of the caller's choice. */
 export class SessionFileStore {
   readonly #files = new Map<string, Blob>()
   readonly #addresses: string[] = []

@@ -12,7 +12,7 @@ export interface BiometricService {
   delete(key: string): Promise<void>
 }
 
-export interface BiometricPrompt {
+interface BiometricPrompt {
   readonly title: string
   readonly reason: string
   readonly cancelLabel: string

@@ -25,7 +25,7 @@ export function envValue(key: string): string {
 /** The application is not installed as it should be: trying again doesn't help. */
 export class SettingsError extends Error {}
 
-export type BuildMode = 'dev' | 'staging' | 'prod'
+type BuildMode = 'dev' | 'staging' | 'prod'
 
 export const buildMode = () => mode
 

@@ -3,7 +3,7 @@ import { version } from '../../package.json'
 export const appVersion = version
 
 /** What the device says of itself; "" for what it keeps to itself. */
-export interface DeviceDescription {
+interface DeviceDescription {
   readonly name: string
   readonly os: string
   readonly osVersion: string

@@ -17,7 +17,7 @@ export async function shrinkPicture(picture: Blob, { width, height, quality }: P
   }
 }
 
-export interface PictureBounds {
+interface PictureBounds {
   readonly width: number
   readonly height: number
   /** From 0 to 1. */

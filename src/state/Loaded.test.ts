@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { LateAnswer } from './LateAnswer'
 import { Loaded } from './Loaded'
+import { SessionStore } from './Session'
 import { StateController } from './StateController'
 
 let calls: { question: string; answer: LateAnswer<string>; signal: AbortSignal }[]
@@ -104,10 +105,13 @@ test('a watch asks until the value is as awaited, one call at a time, whatever f
   expect(asked()).toHaveLength(4)
 })
 
-test('a watch ends with its owner', async () => {
+test.each([
+  ['its owner', () => loaded.dispose()],
+  ['the session', () => Object.assign(SessionStore.begin(), { isExpired: true })],
+])('a watch ends with %s', async (_, end) => {
   const watched = loaded.watch(3000, () => false)
   await answer('running')
-  loaded.dispose()
+  end()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await watched).toBeFalsy()
   expect(asked()).toHaveLength(1)

@@ -1,6 +1,7 @@
 import { equal } from '../models/equality'
 import { isCancelled } from '../platform/isCancelled'
 import { wait } from '../platform/wait'
+import { SessionStore } from './Session'
 import { StateController } from './StateController'
 
 /**
@@ -47,12 +48,12 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
 
   /**
    * Asks now, and again so many milliseconds after each answer, until one is as awaited: then it gives true. A call
-   * that fails changes nothing. A new watch ends the one before.
+   * that fails changes nothing. A new watch ends the one before, and so does an expired session.
    *
    *   await controller.transfer.watch(3000, (isRunning) => !isRunning)
    */
   watch = this.latest(async (signal, every: number, until: (value: Value) => boolean) => {
-    while (!signal.aborted) {
+    while (!signal.aborted && !SessionStore.current.isExpired) {
       const hasCome = await (this.#running ?? this.#ask())
       if (hasCome && until(this.state.value as Value)) return true
       await wait(every)

@@ -19,6 +19,8 @@ export abstract class StateController<State extends object, Notice = never> {
   #state: State
   readonly #listeners = new Set<() => void>()
   readonly #ending = new AbortController()
+  /** What ends with the controller: running calls, timers, subscriptions, controllers inside this one. */
+  readonly #releases = new Set<Release>()
   readonly #noticeHandlers: ((notice: Notice) => void)[] = []
   readonly #waitingNotices: Notice[] = []
 
@@ -51,6 +53,8 @@ export abstract class StateController<State extends object, Notice = never> {
   /** Ends the running calls, timers and subscriptions; what they still bring changes nothing. */
   dispose() {
     this.#ending.abort()
+    for (const release of this.#releases) release()
+    this.#releases.clear()
     this.#listeners.clear()
     this.#noticeHandlers.length = 0
   }
@@ -86,7 +90,7 @@ export abstract class StateController<State extends object, Notice = never> {
   protected own<Owned extends Release | { dispose(): void }>(owned: Owned): Owned {
     const release = () => (typeof owned === 'function' ? owned() : owned.dispose())
     if (this.ending.aborted) release()
-    else this.ending.addEventListener('abort', release, { once: true })
+    else this.#releases.add(release)
     return owned
   }
 
@@ -95,13 +99,13 @@ export abstract class StateController<State extends object, Notice = never> {
     if (this.ending.aborted) return () => {}
     const stop = () => {
       clearTimeout(timer)
-      this.ending.removeEventListener('abort', stop)
+      this.#releases.delete(stop)
     }
     const timer = setTimeout(() => {
       stop()
       run()
     }, milliseconds)
-    this.ending.addEventListener('abort', stop)
+    this.#releases.add(stop)
     return stop
   }
 
@@ -140,7 +144,7 @@ export abstract class StateController<State extends object, Notice = never> {
   ): Promise<Result | undefined> {
     if (this.ending.aborted) return undefined
     const stop = () => call.abort()
-    this.ending.addEventListener('abort', stop)
+    this.#releases.add(stop)
     try {
       const result = await run(call.signal, ...given)
       return call.signal.aborted ? undefined : result
@@ -149,7 +153,7 @@ export abstract class StateController<State extends object, Notice = never> {
       StateController.observer?.failed(this, error)
       throw error
     } finally {
-      this.ending.removeEventListener('abort', stop)
+      this.#releases.delete(stop)
     }
   }
 }

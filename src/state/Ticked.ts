@@ -37,7 +37,7 @@ export class Ticked<Row> extends StateController<TickedState<Row>> {
   }
 }
 
-export interface TickedState<Row> {
+interface TickedState<Row> {
   readonly rows: readonly Row[]
   readonly ids: ReadonlySet<string | number>
 }

@@ -29,7 +29,6 @@ export const dialogs: Group = {
     question: () =>
       askConfirmation({
         title: 'Thông báo',
-        isWarning: true,
         message: 'Bạn có chắc chắn muốn đăng xuất khỏi ứng dụng?',
         cancelLabel: 'Không',
         confirmLabel: 'Có',
@@ -47,9 +46,7 @@ export const dialogs: Group = {
   },
   CaptureErrorDialog: {
     filled: () =>
-      navigation.show((close) => (
-        <CaptureErrorDialog picture={paperPicture} onRecapture={close} onEscape={close} />
-      )),
+      navigation.show((close) => <CaptureErrorDialog picture={paperPicture} onRecapture={close} />),
   },
   ExpiredSessionDialog: {
     filled: () =>

@@ -28,7 +28,6 @@ export function DocumentFilterPanel({ list }: { list: DocumentListController }) 
       hint={t('hint_search_document')}
       onSearch={(values, keyword) => list.panelApplied(values, keyword)}
       onClear={() => list.panelCleared()}
-      onCancel={() => list.filterShown(false)}
       onLeave={() => list.filterShown(false)}
     />
   )

@@ -35,12 +35,12 @@ export function TextRows({ tab, onSelect }: { tab: SignTab; onSelect(): void }) 
       >
         {(text, index) => <Row tab={tab} text={text} index={index} />}
       </PagedListView>
-      {canSelect(search, layout) && (
+      {rows.length > 0 && canSelect(search, layout) && (
         <FloatingButton label={t('select_to_sign')} onClick={onSelect}>
           <PenLine size={24} aria-hidden />
         </FloatingButton>
       )}
-      {canSignAll(search, SessionStore.current) && rows.length > 0 && <SignAllButton tab={tab} />}
+      {rows.length > 0 && canSignAll(search, SessionStore.current) && <SignAllButton tab={tab} />}
     </div>
   )
 }

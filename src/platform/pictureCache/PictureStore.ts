@@ -40,15 +40,16 @@ export class PictureStore {
   }
 
   find(address: string) {
-    const columns = 'file, type, etag, valid_until as validUntil'
+    const columns = 'file, type, size, etag, valid_until as validUntil'
     const row = this.index.selectObject(`select ${columns} from picture where address = ?`, address)
     return row as unknown as StoredPicture | undefined
   }
 
-  /** Nothing when the browser has given its place to something else. */
-  async read({ file, type }: StoredPicture): Promise<Blob | undefined> {
+  /** Nothing when the browser has given its place to something else, or had too little for all of it. */
+  async read({ file, type, size }: StoredPicture): Promise<Blob | undefined> {
     try {
       const content = await (await this.files.getFileHandle(`${file}`)).getFile()
+      if (content.size !== size) return undefined
       this.#change('update picture set used_at = ? where file = ?', Date.now(), file)
       // The file may go while somebody still looks at the picture. It doesn't know its type.
       return new Blob([await content.arrayBuffer()], { type })
@@ -71,9 +72,12 @@ export class PictureStore {
     const file = this.find(address)?.file
     const handle = await this.files.getFileHandle(`${file}`, { create: true })
     const access = await (handle as unknown as WorkerFileHandle).createSyncAccessHandle()
-    access.truncate(0)
-    access.write(await content.arrayBuffer())
-    access.close()
+    try {
+      access.truncate(0)
+      access.write(await content.arrayBuffer())
+    } finally {
+      access.close()
+    }
     await this.#makeRoom()
   }
 
@@ -122,10 +126,11 @@ export interface Validity {
   readonly validUntil: number
 }
 
-export interface StoredPicture extends Validity {
+interface StoredPicture extends Validity {
   /** Its name. */
   readonly file: number
   readonly type: string
+  readonly size: number
 }
 
 /** In the private file system. */

@@ -12,7 +12,7 @@ export async function fetchPicture(address: string): Promise<Blob> {
     const { content } = await downloadPicture(address)
     return content as Blob
   }
-  worker ??= new Worker(new URL('./pictureWorker.ts', import.meta.url), { type: 'module' })
+  worker ??= startWorker()
   return ask(worker, address) as Promise<Blob>
 }
 
@@ -26,15 +26,25 @@ export function clearPictures() {
 let worker: Worker | undefined
 let clearing = Promise.resolve()
 
+function startWorker() {
+  const started = new Worker(new URL('./pictureWorker.ts', import.meta.url), { type: 'module' })
+  // Its code didn't come: no network, or a newer version has replaced it. The next picture tries again.
+  started.addEventListener('error', () => {
+    if (worker === started) worker = undefined
+  })
+  return started
+}
+
 /** Plain http has no private file system. */
 const hasFiles = () => Boolean(globalThis.navigator?.storage?.getDirectory)
 
 async function removeAll() {
   if (!hasFiles()) return
-  if (worker) {
-    await ask(worker, null)
-    worker.terminate()
-    worker = undefined
+  const running = worker
+  worker = undefined
+  if (running) {
+    await ask(running, null).catch(() => {})
+    running.terminate()
   }
   const root = await navigator.storage.getDirectory()
   // There are none, or another tab of the same person uses them, and will remove them.
@@ -45,12 +55,13 @@ async function removeAll() {
 const ask = (worker: Worker, address: string | null) =>
   new Promise((resolve, reject) => {
     const { port1, port2 } = new MessageChannel()
+    const fail = ({ message }: ErrorEvent) => reject(new Error(message))
+    worker.addEventListener('error', fail)
     port1.onmessage = ({ data }) => {
       port1.close()
+      worker.removeEventListener('error', fail)
       if ('error' in data) reject(data.error)
       else resolve(data.picture)
     }
-    // Its code didn't come: no network, or a newer version has replaced it.
-    worker.onerror = ({ message }) => reject(new Error(message))
     worker.postMessage(address, [port2])
   })

@@ -35,6 +35,7 @@ async function fetchPicture(address: string): Promise<Blob> {
     return stored
   }
   if (!content) throw new Error(`No picture came from ${address}`)
-  await store?.write(address, content, validity)
+  // Where the device has no room for it, it is there all the same.
+  await store?.write(address, content, validity).catch(() => {})
   return content
 }

@@ -27,7 +27,7 @@ export function FilterPanel<Values>({ rows, hint, onSearch, onClear, ...panel }:
           onChange={setKeyword}
           onSubmit={search}
         />
-        <button type="button" onClick={() => panel.onCancel()}>
+        <button type="button" onClick={panel.onCancel ?? panel.onLeave}>
           {t('cancel')}
         </button>
       </header>
@@ -60,8 +60,8 @@ interface FilterPanelProps<Values> {
   onSearch(values: Values, keyword: string): void
   /** "delete_filter", where it stands beside the search. */
   onClear?(): void
-  /** "cancel" at the top. */
-  onCancel(): void
+  /** "cancel" at the top; leaves it unless told. */
+  onCancel?(): void
   /** Back and Escape. */
   onLeave(): void
 }

@@ -11,7 +11,7 @@ import { type FilterRow, isSound } from './FilterRow'
 /**
  * Asks for a filter. Nothing comes back when it is closed without one of its buttons.
  *
- *   const filter = await chooseFilter({ rows, values: list.state.filter, cleared: emptyFilter() })
+ *   const filter = await chooseFilter({ rows, values: list.state.filter, cleared: emptyFilter })
  *   if (filter) list.filterApplied(filter)
  */
 export const chooseFilter = <Values,>(filter: FilterToChoose<Values>) =>

@@ -1,7 +1,7 @@
 import { StateController } from '../../state/StateController'
 
 /** The application's one busy sign, which `whileBusy` shows. While it is there nothing below can be reached. */
-export class LoadingOverlayController extends StateController<LoadingOverlayState> {
+class LoadingOverlayController extends StateController<LoadingOverlayState> {
   #running = 0
 
   constructor() {

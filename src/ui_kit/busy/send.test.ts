@@ -15,7 +15,7 @@ const outcome = { success: 'Đã gửi', failure: 'Gửi không thành công' }
 beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(Logger, 'info').mockReturnValue()
-  for (const { id } of toasts.state.toasts) toasts.close(id)
+  toasts.closeAll()
   vi.runAllTimers()
 })
 

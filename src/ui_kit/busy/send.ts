@@ -8,9 +8,9 @@ import { whileBusy } from './whileBusy'
 /**
  * Sends what the person entered, and always tells how it went. True when it is done.
  *
- *   const isSent = await send(() => this.documents.reject(id, reason), {
- *     success: translate('reject_success'),
- *     failure: (refusal) => refusal?.message || translate('reject_fail'),
+ *   const isSent = await send(() => this.sign.restoreText(textId), {
+ *     success: translate('resubmit_sign_success'),
+ *     failure: (refusal) => refusal?.message || translate('unknown'),
  *   })
  *   if (isSent) close()
  */

@@ -16,7 +16,7 @@ export function Legend({ entries }: { entries: readonly LegendEntry[] }) {
   )
 }
 
-export interface LegendEntry {
+interface LegendEntry {
   readonly label: string
   readonly color: string
   readonly figure?: string | number

@@ -2,15 +2,14 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './CaptureErrorDialog.module.css'
 import { ConfirmDialog } from './ConfirmDialog'
 
-/** The picture of an identity paper can't be read: the person sees it, and takes another. */
-export function CaptureErrorDialog({ picture, onRecapture, onEscape }: CaptureErrorDialogProps) {
+/** The picture of an identity paper can't be read: the person sees it, and takes another or leaves. */
+export function CaptureErrorDialog({ picture, onRecapture }: CaptureErrorDialogProps) {
   const t = useTexts()
   return (
     <ConfirmDialog
       title={t('error_notice')}
       cancelLabel={t('escape')}
       confirmLabel={t('re_capture')}
-      onCancel={onEscape}
       onConfirm={onRecapture}
     >
       <img className={styles.picture} src={picture} alt="" />
@@ -23,5 +22,4 @@ interface CaptureErrorDialogProps {
   /** The address of the captured picture. */
   picture: string
   onRecapture(): void
-  onEscape(): void
 }

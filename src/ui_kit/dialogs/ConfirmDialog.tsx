@@ -15,13 +15,13 @@ export const askConfirmation = async ({ message, ...dialog }: Question) =>
   ))) === true
 
 /** A question with two buttons. What is filled in stands in a `FormDialog`. */
-export function ConfirmDialog({ title, isWarning, children, onCancel, ...pair }: ConfirmDialogProps) {
+export function ConfirmDialog({ title, children, ...pair }: ConfirmDialogProps) {
   return (
     <PopupDialog>
-      <DialogTitleBar title={title} isWarning={isWarning} />
+      <DialogTitleBar title={title} />
       <div className={styles.content}>{children}</div>
       <DialogFooter>
-        <ButtonPair {...pair} onCancel={onCancel ?? (() => navigation.leave())} />
+        <ButtonPair {...pair} onCancel={() => navigation.leave()} />
       </DialogFooter>
     </PopupDialog>
   )
@@ -29,12 +29,9 @@ export function ConfirmDialog({ title, isWarning, children, onCancel, ...pair }:
 
 interface ConfirmDialogProps extends Omit<ButtonPairProps, 'onCancel'> {
   title: string
-  isWarning?: boolean
   children: ReactNode
-  /** Leaves it unless told. */
-  onCancel?(): void
 }
 
-interface Question extends Omit<ConfirmDialogProps, 'children' | 'onConfirm' | 'onCancel'> {
+interface Question extends Omit<ConfirmDialogProps, 'children' | 'onConfirm'> {
   message: ReactNode
 }

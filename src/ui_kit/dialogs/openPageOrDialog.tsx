@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react'
 import { isTabletLayout } from '../look/layout'
 import { navigation } from '../navigator/NavigationService'
-import { PageTitleBar } from '../navigator/PageTitleBar'
+import { DetailPage } from './DetailPage'
 import { DialogTitleBar } from './DialogTitleBar'
-import styles from './openPageOrDialog.module.css'
 import { PopupDialog, type PopupDialogProps } from './PopupDialog'
 
 /**
@@ -26,9 +25,4 @@ export const openPageOrDialog = <Result = void>(
         ),
         { leaveBy: 'back' },
       )
-    : navigation.openPage<Result>((close) => (
-        <main className={styles.page}>
-          <PageTitleBar title={title} />
-          {render(close)}
-        </main>
-      ))
+    : navigation.openPage<Result>((close) => <DetailPage title={title}>{render(close)}</DetailPage>)

@@ -130,7 +130,7 @@ export function DropdownSearchField<Item>({
   )
 }
 
-export interface DropdownSearchFieldProps<Item> extends DropdownLook {
+interface DropdownSearchFieldProps<Item> extends DropdownLook {
   /** What stands in the field while nobody searches. Without it the field keeps what was typed. */
   value?: string
   suggestions: readonly Item[]

@@ -43,7 +43,7 @@ export function PasswordField({ autoComplete = 'current-password', ...field }: P
   )
 }
 
-interface SignInFieldProps extends Pick<ComponentProps<'input'>, 'autoFocus' | 'disabled' | 'enterKeyHint'> {
+interface SignInFieldProps extends Pick<ComponentProps<'input'>, 'autoFocus' | 'disabled'> {
   value: string
   onChange(text: string): void
 }

@@ -23,7 +23,7 @@ import styles from './FormDialog.module.css'
  *     <AppTextField hint={t('reason')} lines={5} value={reason} onChange={setReason} />
  *   </FormDialog>
  */
-export function FormDialog({ title, isChanged, children, cancelLabel, onCancel, ...pair }: FormDialogProps) {
+export function FormDialog({ title, isChanged, children, onCancel, ...pair }: FormDialogProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   useUnsaved(isChanged)
@@ -33,8 +33,9 @@ export function FormDialog({ title, isChanged, children, cancelLabel, onCancel, 
       <div className={styles.fields}>{children}</div>
       <DialogFooter>
         <ButtonPair
+          cancelLabel={t('cancel')}
+          confirmLabel={t('confirm')}
           {...pair}
-          cancelLabel={cancelLabel ?? t('cancel')}
           onCancel={onCancel ?? (() => navigation.leave())}
         />
       </DialogFooter>
@@ -42,13 +43,11 @@ export function FormDialog({ title, isChanged, children, cancelLabel, onCancel, 
   )
 }
 
-interface FormDialogProps extends Omit<ButtonPairProps, 'cancelLabel' | 'onCancel'> {
+/** Its buttons say "cancel" and "confirm" unless told, and the first one leaves it. */
+interface FormDialogProps extends Partial<ButtonPairProps> {
   title: string
   /** Whether something would be lost. */
   isChanged: boolean
   children: ReactNode
-  /** "cancel" unless told. */
-  cancelLabel?: string
-  /** Leaves it unless told. */
-  onCancel?(): void
+  onConfirm(): void
 }

@@ -27,19 +27,14 @@ export function PagedRows<Row, Query>({ list, children }: PagedRowsProps<Row, Qu
           <li key={list.source.idOf(row) ?? `row ${index}`}>{children(row, index)}</li>
         ))}
       </ul>
-      {status === 'moreFailed' && (
-        <p className={styles.note} role="alert">
-          {t('error_data')}
-        </p>
-      )}
-      {hasMore && (
-        <button type="button" className={styles.more} onClick={() => list.loadMore()}>
-          {status === 'loading' || status === 'loadingMore' ? (
-            <DotsLoadingIndicator />
-          ) : (
-            t(status === 'moreFailed' ? 'retry' : 'view_more')
-          )}
-        </button>
+      {status === 'moreFailed' ? (
+        <FailedPart onRetry={() => list.retry()} />
+      ) : (
+        hasMore && (
+          <button type="button" className={styles.more} onClick={() => list.loadMore()}>
+            {status === 'loading' || status === 'loadingMore' ? <DotsLoadingIndicator /> : t('view_more')}
+          </button>
+        )
       )}
     </>
   )

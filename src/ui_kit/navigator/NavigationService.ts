@@ -166,7 +166,12 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   #loaderOf(name: RouteName) {
     const load = this.#routes[name]
     if (!load) throw new Error(`No screen is registered for ${name}`)
-    return () => inTime(Promise.resolve(load()))
+    return async () => {
+      const Screen = await inTime(Promise.resolve(load()))
+      // The next time it is there at once.
+      Object.assign(this.#routes, { [name]: () => Screen })
+      return Screen
+    }
   }
 
   #push(kind: Layer['kind'], render: Render, leaveBy: LeaveBy = 'anything'): Promise<unknown> {
@@ -190,12 +195,12 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
 
 export const navigation = new NavigationService()
 
-export type AnyScreen = ComponentType<{ args: unknown; close: Layer['close'] }>
+type AnyScreen = ComponentType<{ args: unknown; close: Layer['close'] }>
 
 /** Null when the screen doesn't have the page. */
 type PageHost = (name: RouteName, args: unknown) => (() => void) | null
 
-export interface NavigationState {
+interface NavigationState {
   readonly layers: readonly Layer[]
 }
 
@@ -209,7 +214,7 @@ export interface Layer {
 }
 
 /** The code of a screen did not come: no network, or a newer version has replaced it. */
-export interface ScreenUnavailable {
+interface ScreenUnavailable {
   readonly unavailable: RouteName
   readonly error: unknown
 }

@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useRef } from 'react'
 import { useControllerState, useNotices } from '../../state/hooks'
 import { askToLose } from './askToLose'
 import { connectBackButton } from './BackButton'
+import { ignoreSecondTap } from './ignoreSecondTap'
 import { type Layer, navigation } from './NavigationService'
 import styles from './NavigatorView.module.css'
 import { Place } from './Place'
@@ -40,8 +41,8 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
   useLayoutEffect(() => {
     const frame = element.current
     if (isCovered || !frame) return
-    // Nor may the second tap of a double tap hit what the closed layer has left under the finger.
-    if (opener.current) frame.animate({ pointerEvents: ['none', 'none'] }, 250)
+    // Not as the application starts: nobody has tapped yet.
+    if (!isFirst || opener.current) ignoreSecondTap()
     if (!frame.contains(document.activeElement)) {
       const target = frame.contains(opener.current) ? (opener.current as HTMLElement) : frame
       target.focus({ preventScroll: true })
@@ -49,7 +50,7 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
     return () => {
       opener.current = document.activeElement
     }
-  }, [isCovered])
+  }, [isCovered, isFirst])
 
   return (
     <div

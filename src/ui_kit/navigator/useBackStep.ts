@@ -1,4 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useRef } from 'react'
+import { ignoreSecondTap } from './ignoreSecondTap'
 import { navigation } from './NavigationService'
 import { Place } from './Place'
 
@@ -18,6 +19,12 @@ export function useBackStep(isOpen: boolean, goBack: () => unknown) {
   const counts = isOpen && isShown
   useEffect(() => {
     if (!counts || !layer) return
-    return navigation.steps.add({ layer: layer.id, level, openedAt: openedAt.current, goBack: () => step() })
+    const opened = { layer: layer.id, level, openedAt: openedAt.current, goBack: () => step() }
+    const end = navigation.steps.add(opened)
+    ignoreSecondTap()
+    return () => {
+      end()
+      ignoreSecondTap()
+    }
   }, [counts, layer, level])
 }

@@ -1,16 +1,21 @@
 import { X } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { ignoreSecondTap } from '../navigator/ignoreSecondTap'
 import { useTexts } from '../texts/LanguageController'
 import styles from './RemovableChip.module.css'
 
 /** Something that was chosen, and can be taken out again. */
 export function RemovableChip({ avatar, label, onRemove }: RemovableChipProps) {
   const t = useTexts()
+  const remove = () => {
+    onRemove()
+    ignoreSecondTap()
+  }
   return (
     <span className={styles.chip}>
       {avatar && <span className={styles.avatar}>{avatar}</span>}
       <span className={styles.label}>{label}</span>
-      <button type="button" aria-label={`${t('remove')} ${label}`} onClick={() => onRemove()}>
+      <button type="button" aria-label={`${t('remove')} ${label}`} onClick={remove}>
         <X size={16} aria-hidden />
       </button>
     </span>

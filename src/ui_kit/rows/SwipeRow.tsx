@@ -1,5 +1,6 @@
 import type { LucideIcon } from 'lucide-react'
 import type { ReactNode, SyntheticEvent } from 'react'
+import { ignoreSecondTap } from '../navigator/ignoreSecondTap'
 import styles from './SwipeRow.module.css'
 
 /**
@@ -13,7 +14,16 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
     <div className={styles.row} onPointerDown={closeOthers} onFocus={closeOthers}>
       <div className={styles.content}>{children}</div>
       {actions.map(({ icon: Icon, label, run }) => (
-        <button key={label} type="button" className={styles.action} onClick={() => run()}>
+        <button
+          key={label}
+          type="button"
+          className={styles.action}
+          onClick={({ currentTarget }) => {
+            run()
+            close(currentTarget.parentElement)
+            ignoreSecondTap()
+          }}
+        >
           <Icon size={24} aria-hidden />
           {label}
         </button>
@@ -35,6 +45,8 @@ interface RowAction {
 
 function closeOthers({ currentTarget: touched }: SyntheticEvent) {
   for (const row of document.querySelectorAll(`.${styles.row}`)) {
-    if (row !== touched && row.scrollLeft > 0) row.scrollTo({ left: 0, behavior: 'smooth' })
+    if (row !== touched && row.scrollLeft > 0) close(row)
   }
 }
+
+const close = (row: Element | null) => row?.scrollTo({ left: 0, behavior: 'smooth' })

@@ -36,9 +36,14 @@ interface BottomSheetPanelProps extends ModalProps {
 
 function pullDown(event: PointerEvent<HTMLElement>) {
   if (!(event.target as Element).closest(`.${styles.sheet} > :is(.${styles.handle}, header)`)) return
-  followSwipe(event, event.currentTarget, {
+  const sheet = event.currentTarget
+  followSwipe(event, sheet, {
     allow: ({ y }) => ({ x: 0, y: Math.max(0, y) }),
     distance: 80,
-    onDismiss: () => navigation.leave(),
+    onDismiss() {
+      // Where something would be lost the person may stay.
+      sheet.style.translate = ''
+      navigation.leave()
+    },
   })
 }

@@ -30,7 +30,7 @@ export const translate = (key: TextKey) => language.state.translate(key)
 /** For components: draws them anew in another language. `const t = useTexts()`, then `t('accept')`. */
 export const useTexts = () => useControllerState(language).translate
 
-export interface LanguageState {
+interface LanguageState {
   readonly code: LanguageCode
   readonly isVi: boolean
   readonly translate: (key: TextKey) => string

@@ -39,7 +39,7 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
   )
 }
 
-export interface WheelProps {
+interface WheelProps {
   label: string
   options: readonly { value: number; label: string }[]
   value: number

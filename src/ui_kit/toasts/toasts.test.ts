@@ -6,7 +6,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   return () => {
     vi.runAllTimers()
-    for (const { id } of toasts.state.toasts) toasts.close(id)
+    toasts.closeAll()
     vi.runAllTimers()
   }
 })

@@ -13,7 +13,7 @@ export const showToast = (message: string, position: ToastPosition = 'bottom') =
   toasts.show({ look: 'done', message, position }, 3500)
 
 /** The messages on the screen, the latest first. */
-export class ToastController extends StateController<ToastState> {
+class ToastController extends StateController<ToastState> {
   #nextId = 1
   readonly #timers = new Map<number, () => void>()
 
@@ -36,7 +36,7 @@ export class ToastController extends StateController<ToastState> {
     if (milliseconds) this.#timers.set(id, this.after(milliseconds, close))
     // The next person must not read what this one was told.
     const session = SessionStore.current
-    if (!session.loginScreenShowing) session.own(close)
+    if (!session.loginScreenShowing) session.keep(this, () => ({ dispose: () => this.closeAll() }))
     return id
   }
 
@@ -46,6 +46,10 @@ export class ToastController extends StateController<ToastState> {
     const { toasts } = this.state
     this.emit({ toasts: toasts.map((toast) => (toast.id === id ? { ...toast, isLeaving: true } : toast)) })
     this.after(leavingTime, () => this.emit({ toasts: this.state.toasts.filter((toast) => toast.id !== id) }))
+  }
+
+  closeAll() {
+    for (const { id } of this.state.toasts) this.close(id)
   }
 }
 
@@ -58,7 +62,7 @@ const saysSame = (toast: Toast, { look, message, onOpen }: ToastContent) =>
 /** How long a toast takes to go, in milliseconds, as in ToastView.module.css. */
 const leavingTime = 200
 
-export type ToastKind = 'normal' | 'success' | 'error'
+type ToastKind = 'normal' | 'success' | 'error'
 export type ToastPosition = 'top' | 'bottom'
 
 interface ToastContent {
@@ -76,6 +80,6 @@ export interface Toast extends ToastContent {
   readonly isLeaving: boolean
 }
 
-export interface ToastState {
+interface ToastState {
   readonly toasts: readonly Toast[]
 }

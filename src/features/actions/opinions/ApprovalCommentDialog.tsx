@@ -37,8 +37,6 @@ export function ApprovalCommentDialog({ args: step, close }: ScreenProps<'Approv
     <FormDialog
       title={t('update_opinion_approve')}
       isChanged={comment !== (step.textComment ?? '') || files !== givenFiles}
-      cancelLabel={t('cancels')}
-      confirmLabel={t('confirm')}
       onConfirm={correct}
     >
       <LabeledField label={t('opinion_approve')} trailing={`${comment.length}/${limit}`}>

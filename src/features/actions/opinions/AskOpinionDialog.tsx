@@ -51,8 +51,6 @@ export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'
     <FormDialog
       title={t('ask_opinion')}
       isChanged={question !== '' || advisors.length + files.length > 0}
-      cancelLabel={t('cancels')}
-      confirmLabel={t('confirm')}
       onConfirm={ask}
     >
       <LabeledField label={t('content_ask_opinion')} isRequired>

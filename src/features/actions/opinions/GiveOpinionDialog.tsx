@@ -30,13 +30,7 @@ export function GiveOpinionDialog({ args, close }: ScreenProps<'GiveOpinionDialo
   }
 
   return (
-    <FormDialog
-      title={t('give_opinion')}
-      isChanged={opinion !== ''}
-      cancelLabel={t('cancels')}
-      confirmLabel={t('confirm')}
-      onConfirm={give}
-    >
+    <FormDialog title={t('give_opinion')} isChanged={opinion !== ''} onConfirm={give}>
       <p className={styles.question}>
         <strong>{t('content_ask_opinion')}: </strong>
         {askOpinion}

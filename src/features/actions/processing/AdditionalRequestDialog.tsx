@@ -51,7 +51,6 @@ export function AdditionalRequestDialog({ args, close }: ScreenProps<'Additional
     <FormDialog
       title={t('additional_request')}
       isChanged={reason !== '' || day !== null}
-      cancelLabel={t('cancels')}
       confirmLabel={t('additional_request')}
       onConfirm={request}
     >

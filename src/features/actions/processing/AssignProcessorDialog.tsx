@@ -44,8 +44,6 @@ export function AssignProcessorDialog({ args, close }: ScreenProps<'AssignProces
     <FormDialog
       title={t('assignee_user_process')}
       isChanged={assistantId !== null || comment !== ''}
-      cancelLabel={t('cancels')}
-      confirmLabel={t('confirm')}
       onConfirm={assign}
     >
       <LoadedView loaded={assistants}>

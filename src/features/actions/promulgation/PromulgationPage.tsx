@@ -6,32 +6,26 @@ import { OrganizationRepository } from '../../../services/units/OrganizationRepo
 import { useController } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
-import { useModalTitleId } from '../../../ui_kit/dialogs/Modal'
+import { DetailPage } from '../../../ui_kit/dialogs/DetailPage'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
-import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { PromulgationForm } from './PromulgationForm'
-import styles from './PromulgationForm.module.css'
 import type { PromulgationFacts } from './values'
 
-/** Makes a document of a signed text: on the phone a page, on the tablet a dialog, which has a title of its own. */
+/** Makes a document of a signed text. */
 export function PromulgationPage({ args: text, close }: ScreenProps<'PromulgationPage'>) {
   const t = useTexts()
-  // Whatever the layout has become meanwhile.
-  const isPage = useModalTitleId() === undefined
   const facts = useController(
     () => new Loaded((_, signal) => loadFacts(text, signal)),
     (facts) => facts.load(),
   )
-  const Frame = isPage ? 'main' : 'div'
   return (
-    <Frame className={styles.page}>
-      {isPage && <PageTitleBar title={t('promulgate_info')} />}
+    <DetailPage title={t('promulgate_info')}>
       <LoadedView loaded={facts}>
         {(facts) => <PromulgationForm facts={facts} onDone={() => close(true)} />}
       </LoadedView>
-    </Frame>
+    </DetailPage>
   )
 }
 

@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
+import { bringIntoSight } from '../../../ui_kit/forms/bringIntoSight'
 import styles from './FilterBox.module.css'
 
 /** Shows what is chosen; a tap folds out what can be chosen below it. */
@@ -30,8 +31,6 @@ export function FilterBox({ title, value, isOpenAtFirst = false, onOpen, childre
     </section>
   )
 }
-
-const bringIntoSight = (choices: HTMLElement | null) => choices?.scrollIntoView({ block: 'nearest' })
 
 interface FilterBoxProps {
   title: string

@@ -92,7 +92,6 @@ function SearchPanel({ compose }: { compose: ReportComposeController }) {
   const t = useTexts()
   const layout = useLayout()
   const { search, catalog } = useControllerState(compose)
-  const leave = () => compose.searchShown(false)
   return (
     <FilterPanel
       rows={filterRowsOf(catalog, layout)}
@@ -100,8 +99,7 @@ function SearchPanel({ compose }: { compose: ReportComposeController }) {
       keyword={search.keyword}
       hint={t('hint_search_document')}
       onSearch={(filter, keyword) => void compose.searchRequested(keyword, filter)}
-      onCancel={leave}
-      onLeave={leave}
+      onLeave={() => compose.searchShown(false)}
     />
   )
 }

@@ -19,8 +19,9 @@ export function ReportComposePage({ close }: ScreenProps<'create_report_document
     (compose) => compose.candidates.load(),
   )
   const { step, lines } = useControllerState(compose)
-  // The other layout may not have the one that was open.
-  const place = Math.max(steps.indexOf(step), steps.includes(step) ? 0 : steps.indexOf('documents'))
+  // The tablet has the lines beside the documents.
+  const shown = steps.includes(step) ? step : 'documents'
+  const place = steps.indexOf(shown)
   const openStep = (place: number) => compose.stepOpened(steps[place] ?? 'recipients')
 
   useUnsaved(lines.length > 0)
@@ -30,7 +31,7 @@ export function ReportComposePage({ close }: ScreenProps<'create_report_document
   useBackStep(place > 1, goBack)
   useBackStep(place > 2, goBack)
 
-  const Step = views[steps[place] ?? 'recipients']
+  const Step = views[shown]
   return <Step compose={compose} onContinue={() => openStep(place + 1)} onSent={() => close(true)} />
 }
 

@@ -23,19 +23,15 @@ export function ReportLineItem({ compose, line, number, canMove, isBelowDragged 
     { icon: ArrowUpToLine, label: t('move_to_top'), run: () => compose.lineMoved(documentId, 0) },
     { icon: Trash2, label: t('remove'), run: () => compose.lineRemoved(documentId) },
   ]
-  const place = (element: HTMLElement | null) => {
-    drag.setNodeRef(element)
-    drop.setNodeRef(element)
-  }
   return (
     <li
-      ref={place}
+      ref={drop.setNodeRef}
       className={styles.item}
       data-lifted={drag.isDragging || undefined}
       data-drop={drop.isOver && !drag.isDragging ? (isBelowDragged ? 'after' : 'before') : undefined}
     >
       <SwipeRow actions={actions}>
-        <div className={styles.line}>
+        <div ref={drag.setNodeRef} className={styles.line}>
           <span className={styles.number}>{number}</span>
           {canMove && (
             <button

@@ -2,6 +2,7 @@ import { CircleX } from 'lucide-react'
 import type { SignErrorDataMessage } from '../../../network/envelopes'
 import { DialogTitleBar } from '../../../ui_kit/dialogs/DialogTitleBar'
 import { PopupDialog } from '../../../ui_kit/dialogs/PopupDialog'
+import { bringIntoSight } from '../../../ui_kit/forms/bringIntoSight'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -14,7 +15,7 @@ export function SignError({ error }: { error: SignErrorDataMessage }) {
   const { errorCode, message, reason, solution } = error
   const hasDetail = reason.length > 0 || (isTablet && solution.length > 0)
   return (
-    <div className={styles.error} role="alert">
+    <div ref={bringIntoSight} className={styles.error} role="alert">
       <CircleX size={20} aria-hidden />
       <div>
         {message} [{t('error_code')}: {errorCode}]

@@ -21,6 +21,8 @@ registry.factory(
   () => ({ ask: async () => [{ signType: 0, signOption: options }], post: async () => {} }) as never,
 )
 vi.mock('../../../platform/closeKeyboard', () => ({ closeKeyboard() {} }))
+const device = vi.hoisted(() => ({ isTablet: false }))
+vi.mock('../../../ui_kit/look/layout', () => ({ isTabletLayout: () => device.isTablet }))
 
 const text = {
   ...{ detail: new DetailSignModel({ textId: 7, tabId: 3 }), type: 3, userProcessState: 0 },
@@ -46,6 +48,7 @@ function openForm(toSign: ToSign, answer?: SignAnswer) {
 const told = () => vi.mocked(toasts.show).mock.calls.map(([{ message }]) => message)
 
 beforeEach(() => {
+  device.isTablet = false
   vi.spyOn(toasts, 'show').mockReturnValue(0)
   vi.mocked(toasts.show).mockClear()
   SessionStore.begin()
@@ -118,11 +121,15 @@ test('for who signs last the first answer goes without saying', async () => {
   expect(answered).toHaveBeenCalledWith(expect.objectContaining({ voteResult: 2 }))
 })
 
-test('of ticked texts only as many go out together as the bank takes', async () => {
+test.each([
+  ['the first ones, as many as the bank takes', 'phone', false, [7]],
+  ['all', 'tablet', true, [7, 9]],
+])('of ticked texts %s go out together from a %s', async (_, __, isTablet, textIds) => {
+  device.isTablet = isTablet
   SessionStore.current.multiSignBatchSize = 1
   const { form, answered } = openForm(ticked, done)
   await form.signRequested()
-  expect(answered).toHaveBeenCalledWith({ signType: 3, comment: '', textIds: [7] })
+  expect(answered).toHaveBeenCalledWith({ signType: 3, comment: '', textIds })
 })
 
 test('a rejection without an answer tells the numbers for the help desk', async () => {

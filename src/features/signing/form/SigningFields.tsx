@@ -7,6 +7,7 @@ import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { CharLimitedField, commentLimit } from '../../../ui_kit/fields/CharLimitedField'
 import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { RadioOptionGroup } from '../../../ui_kit/fields/RadioOptionGroup'
+import { bringIntoSight } from '../../../ui_kit/forms/bringIntoSight'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -86,7 +87,7 @@ function CommentField({ form, onChooseTemplate }: SigningFieldsProps) {
   return (
     <div>
       {isCommentMissing && (
-        <p className={styles.missing} role="alert">
+        <p ref={bringIntoSight} className={styles.missing} role="alert">
           {t('validate_sign_comment_empty')}
         </p>
       )}

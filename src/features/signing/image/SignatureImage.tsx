@@ -35,7 +35,6 @@ export function SignatureImage({ close }: ScreenProps<'/signatureImage'>) {
       title={t('configure_image_sign')}
       isChanged={taken !== null}
       cancelLabel={t('cancel_template')}
-      confirmLabel={t('confirm')}
       canConfirm={taken !== null}
       onConfirm={confirm}
     >

@@ -7,16 +7,17 @@ import type { AddSignersController } from './AddSignersController'
 import { dragSettings, type Lifted, useDragTexts } from './dragging'
 import styles from './SignerGroupEditor.module.css'
 import { Gap, SignerCard, SignerRow } from './SignerRow'
-import type { DropPlace } from './signerSteps'
+import { type DropPlace, isAdded } from './signerSteps'
 
 /** The steps of a text by their numbers. Those that are still to come can be dragged to another place. */
 export function SignerGroupEditor({ order }: { order: AddSignersController }) {
   const { steps } = useControllerState(order)
   const [dragged, setDragged] = useState<SignerNode | null>(null)
   const accessibility = useDragTexts()
-  const current = useRef<HTMLLIElement>(null)
-  // What is done stands above.
-  useEffect(() => void current.current?.scrollIntoView({ block: 'start' }), [])
+  const start = useRef<HTMLLIElement>(null)
+  // Who was added last, or the present step: what is done stands above.
+  const shownFirst = steps.findLast(isAdded) ?? steps.find(({ isCurrent }) => isCurrent)
+  useEffect(() => void start.current?.scrollIntoView({ block: 'start' }), [])
 
   const { keepLastSignerLast } = order.given
   const isFixed = (step: SignerNode) => keepLastSignerLast && step === steps.at(-1)
@@ -40,7 +41,7 @@ export function SignerGroupEditor({ order }: { order: AddSignersController }) {
             <li
               // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place
               key={index}
-              ref={step.isCurrent ? current : undefined}
+              ref={step === shownFirst ? start : undefined}
               className={styles.step}
               data-pending={step.isPending || undefined}
             >
