@@ -40,12 +40,12 @@ test('a sign-in goes step by step: password, key, person, and then all the rest'
 })
 
 test.each([
-  ['anna.b', { accountType: 'bank', roleLevel: 'nv', isTgd: false, isSignUq: false }],
-  ['thuy.vu', { roleLevel: 'vt', isVtManager: false, profileImage: null }],
-  ['quan.trinh', { roleLevel: 'tl', hasTgdLeader: true, isTgd: false }],
-  ['hanh.ta', { roleLevel: 'tl', isVtManager: true, hasTgdLeader: false }],
-  ['hung.dinh', { roleLevel: 'lddv', hasAssistants: true }],
-  ['tung.mac', { roleLevel: 'lddv', hasAssistants: false }],
+  ['anna.b', { accountType: 'bank', roleLevel: 'UserRoles.nv', isTgd: false, isSignUq: false }],
+  ['thuy.vu', { roleLevel: 'UserRoles.vt', isVtManager: false, profileImage: null }],
+  ['quan.trinh', { roleLevel: 'UserRoles.tl', hasTgdLeader: true, isTgd: false }],
+  ['hanh.ta', { roleLevel: 'UserRoles.tl', isVtManager: true, hasTgdLeader: false }],
+  ['hung.dinh', { roleLevel: 'UserRoles.lddv', hasAssistants: true }],
+  ['tung.mac', { roleLevel: 'UserRoles.lddv', hasAssistants: false }],
   ['minh.hoang', { isTgd: true, isSignUq: false }],
   ['phuong.do', { isTgd: false, isSignUq: true }],
   ['mai.duong', { canViewVacationWork: true }],
