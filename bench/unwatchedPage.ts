@@ -13,6 +13,7 @@ export async function onUnwatchedPage(browser: Browser, address: string) {
   while (!/^\d+$/.test(title)) {
     await wait(50)
     title = (await devtools.send('Target.getTargetInfo', { targetId })).targetInfo.title
+    if (title.startsWith('Failed')) throw new Error(title)
   }
   await devtools.send('Target.disposeBrowserContext', { browserContextId })
   await devtools.detach()

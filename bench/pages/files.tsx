@@ -29,8 +29,10 @@ const downloads: Record<string, () => Promise<unknown>> = {
 const download = downloads[location.hash]
 if (download) {
   const start = performance.now()
-  await download()
-  document.title = `${Math.round(performance.now() - start)}`
+  document.title = await download().then(
+    () => `${Math.round(performance.now() - start)}`,
+    (error) => `Failed: ${error}`,
+  )
 }
 
 window.showPages = async () => {
