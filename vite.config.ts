@@ -26,6 +26,8 @@ export default defineConfig(({ mode }) => ({
     practiceBank(),
   ],
   worker: { format: 'es' },
+  // What Vite finds only later makes it load the page anew, and whoever had signed in has to do it again.
+  optimizeDeps: { entries: ['index.html', 'dev/*.html', 'src/**/*Worker.ts'] },
   build: {
     rolldownOptions: {
       input: pagesOf(mode),
