@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
 
 const app = await startApp()
 const upload = 'file/v1.0/upload-scan'
@@ -70,8 +71,12 @@ test('an upload that the service takes but never answers ends after a minute, ho
   await page.clock.install()
   await attach('Chọn tệp', [{ name: 'a.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(9_000_000) }])
   await expect.poll(() => app.requests(upload)).toHaveLength(1)
-  await page.clock.runFor(62_000)
-  await page.getByText('Tải file không thành công').waitFor()
+  // The minute begins when the page hears that all was sent.
+  const aMinuteLater = async () => {
+    await page.clock.runFor(62_000)
+    return toastsOf(page)
+  }
+  await expect.poll(aMinuteLater).toEqual(['Tải file không thành công!'])
   expect(await form.getByText('a.pdf').count()).toBe(0)
 })
 
