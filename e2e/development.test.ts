@@ -1,7 +1,6 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { createServer } from 'vite'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
@@ -25,9 +24,9 @@ test('the development server has a practice bank, both on the day of PRACTICE_NO
   const [, bank] = /^PRACTICE_BANK=(.*)$/m.exec(await settings.text()) ?? []
   expect((await page.request.get(`${bank}/practice/requests`)).ok()).toBe(true)
 
-  // The first one who opens a file stays signed in: the server knows all code from the start.
-  await signIn(page, 'hung.dinh')
-  await page.getByRole('listitem').first().getByRole('button').first().click()
-  await page.getByRole('button', { name: /\.pdf/ }).first().click()
-  await page.getByText('Trang 1/').waitFor()
+  // What it found only when a worker starts would make the page load anew, and sign people out.
+  const { depsOptimizer } = server.environments.client
+  await expect
+    .poll(() => Object.keys(depsOptimizer?.metadata.optimized ?? {}))
+    .toContain('@noble/hashes/utils.js')
 })
