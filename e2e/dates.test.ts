@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
+import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
@@ -63,7 +64,7 @@ test('a swipe turns the week, a tap chooses a day of it', async () => {
   const page = await open('dates')
   const friday = button(page, '12, T6 12/01/2024')
   await friday.scrollIntoViewIfNeeded()
-  const { x, y } = (await friday.boundingBox()) ?? { x: 0, y: 0 }
+  const { x, y } = await placeOf(friday)
   const fingers = await fingersOn(page)
   await fingers([[x, y + 10]], [[x - 120, y + 10]])
   await button(page, '17, T4 17/01/2024').click()

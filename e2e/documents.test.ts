@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
+import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
@@ -49,9 +50,7 @@ const scrollToEnd = (page: Page) =>
 
 /** A finger moves from the middle of the element. */
 async function drag(page: Page, element: ReturnType<typeof rows>, way: { x?: number; y?: number }) {
-  const box = await element.boundingBox()
-  if (!box) throw new Error('Nothing to drag')
-  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+  const [x, y] = (await placeOf(element)).middle
   const fingers = await fingersOn(page)
   await fingers([[x, y]], [[x + (way.x ?? 0), y + (way.y ?? 0)]])
 }

@@ -1,9 +1,11 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { openTryOut } from './support/openTryOut.ts'
+import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
 
@@ -159,7 +161,7 @@ test('other files are saved, and pictures can be enlarged', async () => {
   }
   expect(await width()).toBe(390)
   // A page that has just come takes no tap: it may have been meant for what lay there before.
-  await page.waitForTimeout(500)
+  await animationsEnd(page)
   await tapTwice()
   await expect.poll(width).toBe(1170)
   await tapTwice()
@@ -303,10 +305,10 @@ test('a tablet shows two files side by side', async () => {
 
   const divider = page.getByRole('separator')
   const dragTo = async (x: number) => {
-    const { x: from = 0, y = 0, height = 0 } = (await divider.boundingBox()) ?? {}
-    await page.mouse.move(from + 3, y + height / 2)
+    const [from, y] = (await placeOf(divider)).middle
+    await page.mouse.move(from, y)
     await page.mouse.down()
-    await page.mouse.move(x, y + height / 2, { steps: 4 })
+    await page.mouse.move(x, y, { steps: 4 })
     await page.mouse.up()
   }
   for (const [x, share] of [

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
@@ -57,6 +58,7 @@ test('the side menu opens by a drag, lies over the page and gives way to it', as
   const menu = page.getByRole('navigation', { name: 'Menu chính' })
   const width = async () => (await menu.boundingBox())?.width
   const drag = async (distance: number) => {
+    await animationsEnd(page)
     await page.mouse.move(40, 300)
     await page.mouse.down()
     await page.mouse.move(40 + distance, 300, { steps: 4 })

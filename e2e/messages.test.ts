@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
@@ -19,15 +20,12 @@ test('a sheet pulled down at its head closes, a small pull leaves it', async () 
   const page = await app.open({ path: 'dev/gallery.html?group=sheets&call=0' })
   const sheet = page.getByRole('dialog', { name: 'Chọn lãnh đạo theo đơn vị' })
   const pull = async (distance: number) => {
-    const box = await sheet.getByRole('heading').boundingBox()
-    const [x, y] = [(box?.x ?? 0) + 10, (box?.y ?? 0) + 5]
+    const [x, y] = (await placeOf(sheet.getByRole('heading'))).middle
     await page.mouse.move(x, y)
     await page.mouse.down()
     await page.mouse.move(x, y + distance, { steps: 5 })
     await page.mouse.up()
   }
-  await sheet.waitFor()
-  await page.waitForTimeout(300)
   await pull(30)
   await expect.poll(() => sheet.evaluate((element) => getComputedStyle(element).translate)).toBe('none')
   await pull(200)

@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { fingersOn } from './support/fingersOn.ts'
+import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ size: 'tablet' })
@@ -40,7 +41,7 @@ test('a week turns under a finger that moves across the page', async () => {
   const page = await openUpright('group=dates')
   const day = page.getByRole('button', { name: '10, T4 10/01/2024' })
   await day.scrollIntoViewIfNeeded()
-  const { x, y } = await boxOf(day)
+  const { x, y } = await placeOf(day)
   const fingers = await fingersOn(page)
   await fingers([[x + 10, y]], [[x + 10, y - 120]])
   await page.getByRole('button', { name: '17, T4 17/01/2024' }).waitFor()
@@ -49,9 +50,7 @@ test('a week turns under a finger that moves across the page', async () => {
 test('a sheet is pulled down towards its own lower edge', async () => {
   const page = await openUpright('group=sheets&call=0')
   const title = page.getByRole('heading', { name: 'Chọn lãnh đạo theo đơn vị' })
-  await title.waitFor()
-  await page.waitForTimeout(500)
-  const { x, y } = await boxOf(title)
+  const { x, y } = await placeOf(title)
   await page.mouse.move(x + 5, y + 5)
   await page.mouse.down()
   await page.mouse.move(x - 200, y + 5, { steps: 4 })

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { takePicture } from './support/takePicture.ts'
@@ -243,21 +244,28 @@ test.each(sizes)(
       .click()
     await page.getByText('Danh sách đã chọn (5) - Quan trọng (2)').waitFor()
 
-    const [from, to] = [await handles.nth(0).boundingBox(), await handles.nth(2).boundingBox()]
-    if (!from || !to) throw new Error('There is nothing to drag')
-    await page.mouse.move(from.x + 10, from.y + 10)
+    const [[x, from], [, to]] = [
+      (await placeOf(handles.nth(0))).middle,
+      (await placeOf(handles.nth(2))).middle,
+    ]
+    await page.mouse.move(x, from)
     await page.mouse.down()
-    await page.mouse.move(from.x + 10, from.y + 40, { steps: 3 })
-    await page.mouse.move(to.x + 10, to.y + 15, { steps: 5 })
+    await page.mouse.move(x, from + 30, { steps: 3 })
+    await page.mouse.move(x, to, { steps: 5 })
     await takePicture(page)
     await page.mouse.up()
     await expect.poll(order).toEqual([second, third, first, ...others])
 
     await handles.nth(2).focus()
-    for (const key of ['Space', 'ArrowUp', 'ArrowUp', 'Space']) {
+    for (const [key, place] of [
+      ['Space', '3'],
+      ['ArrowUp', '2'],
+      ['ArrowUp', '1'],
+    ] as const) {
       await page.keyboard.press(key)
-      await page.waitForTimeout(100)
+      await page.getByRole('status').getByText(place, { exact: true }).waitFor()
     }
+    await page.keyboard.press('Space')
     await expect.poll(order).toEqual([first, second, third, ...others])
 
     if (size === 'phone') await button(page, 'Tìm kiếm').click()

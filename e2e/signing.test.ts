@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
+import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
 
@@ -233,8 +234,7 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
   await button(page, 'Chọn ảnh từ thiết bị').click()
   await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await greys(page) })
   const photo = page.getByRole('img', { name: 'Ảnh chữ ký' }).last()
-  const { x, y, width, height } = (await photo.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-  const middle = [x + width / 2, y + height / 2] as const
+  const { middle } = await placeOf(photo)
   const fingers = await fingersOn(page)
   await fingers(
     [

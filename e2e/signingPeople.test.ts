@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
+import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
 
@@ -65,7 +66,7 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   await signer('Mạc Thanh Tùng').waitFor()
   const fingers = await fingersOn(page)
   const drag = async (from: Locator, to: Locator) =>
-    fingers([await middleOf(from)], [await middleOf(to)], { pressed: 700 })
+    fingers([(await placeOf(from)).middle], [(await placeOf(to)).middle], { pressed: 700 })
   const confirm = button(page, 'Xác nhận')
   const group = dialog.getByRole('listitem').filter({ hasText: 'Mạc Thanh Tùng' })
 
@@ -82,19 +83,17 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
 
   // To where he was, with the keyboard.
   await button(page, 'Di chuyển Dương Bảo Hà').focus()
-  for (const key of ['Space', 'ArrowDown', 'Space']) {
+  for (const [key, place] of [
+    ['Space', 'Đặt cùng Dương Bảo Hà'],
+    ['ArrowDown', 'Đặt trước Đinh Quang Hùng'],
+  ] as const) {
     await page.keyboard.press(key)
-    await page.waitForTimeout(100)
+    await page.getByRole('status').getByText(place).waitFor()
   }
+  await page.keyboard.press('Space')
   await dialog.getByRole('heading', { name: 'Nhóm 6' }).waitFor()
   expect(await confirm.isDisabled()).toBe(true)
 })
-
-async function middleOf(element: Locator) {
-  const box = await element.boundingBox()
-  if (!box) throw new Error('The element is not shown')
-  return [box.x + box.width / 2, box.y + box.height / 2] as const
-}
 
 test('a flash signature is handed to colleagues, who are found as fast as somebody types', async () => {
   const page = await app.open({ as: 'hung.dinh' })
