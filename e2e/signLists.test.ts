@@ -11,8 +11,8 @@ const options = 'text/v1.0/get-sign-option'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const chip = (page: Page, name: string) => button(page, new RegExp(`^${name}`))
-/** Those of the list; the text beside it has others. */
-const rows = (page: Page) => page.locator('[aria-posinset]')
+/** Those of the list that is shown; the text beside it has others. */
+const rows = (page: Page) => page.locator('[aria-posinset]').filter({ visible: true })
 const keyword = (page: Page) => page.getByPlaceholder('Tìm kiếm văn bản')
 const bodies = async (path = approvals) => (await app.requests(path)).map(({ body }) => body)
 const lastBody = async (path = approvals) => (await bodies(path)).at(-1)
@@ -184,6 +184,7 @@ test('on the tablet each list has a page, and what comes late stays in its own',
   await expect.poll(() => rows(page).first().innerText()).toBe(shown)
   await button(page, 'Chờ ký (12)').waitFor()
 
+  // Of the two only this one asks again when it is shown again.
   await button(page, 'Ký duyệt').first().click()
   await button(page, 'Chờ ký (45)').waitFor()
   const asked = (await bodies()).length
