@@ -3,6 +3,7 @@ import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Browser } from 'playwright-core'
 import { contentOf } from '../practice_bank/data/files/contents.ts'
+import { lineTo } from './line.ts'
 import { heldMegabytes, watchMemory } from './memory.ts'
 import type {} from './pages/files.tsx'
 import { best, type Figure } from './slowPhone.ts'
@@ -15,26 +16,39 @@ const numbers = Array.from({ length: 10 }, (_, index) => index + 1)
 export async function measureFiles(browser: Browser, pages: string, folder: string): Promise<Figure[]> {
   await writeParts(folder)
   await writeFile(join(folder, 'pages.pdf'), contentOf('Sổ tay nghiệp vụ.pdf', '').bytes)
-  const download = (way: 'parts' | 'plain' | 'none') => onUnwatchedPage(browser, `${pages}/files.html#${way}`)
+  const download = (way: 'parts' | 'plain' | 'none', from = pages) =>
+    onUnwatchedPage(browser, `${from}/files.html#${way}`)
+  const compare = async (from: string) => {
+    const times: number[] = []
+    const limits: number[] = []
+    for (let round = 0; round < 5; round++) {
+      limits.push(await download('plain', from))
+      times.push(await download('parts', from))
+    }
+    const [time, limit] = [best(times), best(limits)]
+    return {
+      measured: `${Math.round(time)} ms, ${(time / limit).toFixed(1)} times the limit`,
+      limit: `${Math.round(limit)} ms: a plain fetch`,
+    }
+  }
 
   // First, while the browser holds nothing of a former download.
   const page = await watchMemory(browser, () => download('none'))
   const memory = (await watchMemory(browser, () => download('parts'))) - page
-  const times: number[] = []
-  const limits: number[] = []
-  for (let round = 0; round < 5; round++) {
-    limits.push(await download('plain'))
-    times.push(await download('parts'))
-  }
+  const { origin } = new URL(pages)
+  const line = await lineTo(origin, 50)
+  const overLine = await compare(pages.replace(origin, line.origin))
+  line.close()
+  const fromMemory = await compare(pages)
   const growth = await scrollingGrowth(browser, `${pages}/files.html`)
-  const [time, limit] = [best(times), best(limits)]
   return [
     {
-      what: '100 MB file in parts of 10 MB, to the viewer',
-      measured: `${Math.round(time)} ms, ${(time / limit).toFixed(1)} times the limit, memory +${Math.round(memory)} MB`,
-      goal: 'at most twice the limit, +120 MB',
-      limit: `${Math.round(limit)} ms: a plain fetch`,
+      what: '100 MB file in parts of 10 MB, to the viewer, over a line of 50 MB/s',
+      goal: 'at most twice the limit',
+      ...overLine,
     },
+    { what: 'the same without a line', goal: 'at most twice the limit', ...fromMemory },
+    { what: 'the same, memory', measured: `+${Math.round(memory)} MB`, goal: '+120 MB', limit: '+100 MB' },
     {
       what: 'file of 300 pages, scrolled end to end',
       measured: `memory +${Math.max(0, growth).toFixed(1)} MB`,

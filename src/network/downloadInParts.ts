@@ -1,5 +1,7 @@
+import { orAborted } from '../platform/orAborted'
 import type { DownloadInfoModel } from './DownloadInfoModel'
 import { type OpenReader, openPartReader, type ReaderOptions } from './openPartReader'
+import type { WholeDigest } from './PartReader'
 import type { RequestOptions } from './request'
 import type { CipherKey } from './sessionCipher'
 
@@ -13,31 +15,34 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
   const { key, fetchPart, onProgress = () => {}, openReader = openPartReader } = options
   const ending = new AbortController()
   const signal = AbortSignal.any(options.signal ? [options.signal, ending.signal] : [ending.signal])
-  // One for each part of a pair, with the room for its bytes. The first one also checks the file as a whole.
-  const seats = info.parts
-    .slice(0, 2)
-    .map((): Seat => ({ reader: openReader(info, { key, signal, onProgress }) }))
+  // One for each part of a pair.
+  const readers = info.parts.slice(0, 2).map(() => openReader(info, { key, signal, onProgress }))
   const contents: Blob[] = []
+  /** The digest of all parts so far. It is made while the next ones are asked for. */
+  let whole: Promise<WholeDigest> = Promise.resolve({})
 
-  const readPart = async (part: number, seat: Seat) => {
-    const send: PartCall['send'] = async (address, init) => {
-      const { body, ...facts } = await seat.reader.fetch(address, init, seat.room)
-      return new Response(body, facts)
+  const readPart = async (part: number, reader: OpenReader, isFree: Promise<unknown>) => {
+    const receive = async (address: string, init: RequestInit) => {
+      const { refusal, ...facts } = await reader.fetch(address, init)
+      await isFree
+      if (refusal === null) await reader.receive()
+      return new Response(refusal, facts)
     }
-    await fetchPart(part, { signal, send })
-    return { seat, ...(await seat.reader.read(part)) }
+    await fetchPart(part, { signal, send: (address, init) => orAborted(receive(address, init), init.signal) })
+    return reader.take(part)
   }
 
   try {
     for (let start = 0; start < info.parts.length; start += 2) {
-      const pair = info.parts.slice(start, start + 2).sort((one, other) => one - other)
-      const parts = await Promise.all(pair.map((part, index) => readPart(part, seats[index] as Seat)))
-      for (const { seat, content, bytes } of parts) {
-        contents.push(content)
-        seat.room = await seats[0]?.reader.add(bytes)
-      }
+      const numbers = info.parts.slice(start, start + 2).sort((one, other) => one - other)
+      const pair = readers.slice(0, numbers.length)
+      const reading = pair.map((reader, index) => readPart(numbers[index] as number, reader, whole))
+      contents.push(...(await Promise.all(reading)))
+      for (const reader of pair) whole = whole.then((digest) => reader.join(digest))
+      // Whoever waits for it tells what went wrong.
+      whole.catch(() => {})
     }
-    await seats[0]?.reader.finish()
+    await readers[0]?.finish(await whole)
     return new Blob(contents)
   } finally {
     ending.abort()
@@ -52,8 +57,3 @@ interface PartsOptions extends Partial<Omit<ReaderOptions, 'key'>> {
 }
 
 type PartCall = Required<Pick<RequestOptions, 'signal' | 'send'>>
-
-interface Seat {
-  readonly reader: OpenReader
-  room?: ArrayBuffer | undefined
-}

@@ -1,26 +1,25 @@
+import { answerQuestions } from '../platform/threads'
 import type { Task } from './openPartReader'
 import { PartReader } from './PartReader'
 
 // A thread of its own, so that the page stays quick while a large file comes.
 let reader: PartReader
 
-addEventListener('message', async ({ data: task }: MessageEvent<Task>) => {
-  try {
-    if (task.step === 'begin') {
+answerQuestions<Task>((task) => {
+  switch (task.step) {
+    case 'begin':
       reader = new PartReader(task.info, task.key, tellProgress)
-    } else if (task.step === 'fetch') {
-      postMessage({ result: await reader.fetch(task.address, task.init, task.room) })
-    } else if (task.step === 'read') {
-      const result = await reader.read(task.part)
-      postMessage({ result }, { transfer: [result.bytes.buffer] })
-    } else if (task.step === 'add') {
-      const result = await reader.add(task.bytes)
-      postMessage({ result }, { transfer: [result] })
-    } else {
-      postMessage({ result: await reader.finish() })
-    }
-  } catch (error) {
-    postMessage({ error })
+      return
+    case 'fetch':
+      return reader.fetch(task.address, task.init)
+    case 'receive':
+      return reader.receive()
+    case 'take':
+      return reader.take(task.part)
+    case 'join':
+      return reader.join(task.whole)
+    case 'finish':
+      return reader.finish(task.whole)
   }
 })
 
@@ -31,7 +30,7 @@ let toldAt = 0
 function tellProgress(bytes: number) {
   progress += bytes
   if (performance.now() - toldAt < 100) return
-  postMessage({ progress })
+  postMessage(progress)
   progress = 0
   toldAt = performance.now()
 }

@@ -1,3 +1,4 @@
+import { ask } from '../threads'
 import { downloadPicture } from './downloadPicture'
 
 /**
@@ -13,7 +14,7 @@ export async function fetchPicture(address: string): Promise<Blob> {
     return content as Blob
   }
   worker ??= startWorker()
-  return ask(worker, address) as Promise<Blob>
+  return ask(worker, address)
 }
 
 /** At sign-out, and before another person signs in. */
@@ -43,6 +44,7 @@ async function removeAll() {
   const running = worker
   worker = undefined
   if (running) {
+    // It closes its index.
     await ask(running, null).catch(() => {})
     running.terminate()
   }
@@ -50,18 +52,3 @@ async function removeAll() {
   // There are none, or another tab of the same person uses them, and will remove them.
   await root.removeEntry('pictures', { recursive: true }).catch(() => {})
 }
-
-/** Null closes the index. */
-const ask = (worker: Worker, address: string | null) =>
-  new Promise((resolve, reject) => {
-    const { port1, port2 } = new MessageChannel()
-    const fail = ({ message }: ErrorEvent) => reject(new Error(message))
-    worker.addEventListener('error', fail)
-    port1.onmessage = ({ data }) => {
-      port1.close()
-      worker.removeEventListener('error', fail)
-      if ('error' in data) reject(data.error)
-      else resolve(data.picture)
-    }
-    worker.postMessage(address, [port2])
-  })

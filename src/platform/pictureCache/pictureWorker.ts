@@ -1,3 +1,4 @@
+import { answerQuestions } from '../threads'
 import { downloadPicture } from './downloadPicture'
 import { PictureStore } from './PictureStore'
 
@@ -9,13 +10,10 @@ const opening = PictureStore.open().catch(() => null)
 /** Two who want the same picture share it. */
 const running = new Map<string, Promise<Blob>>()
 
-addEventListener('message', async ({ data: address, ports: [port] }: MessageEvent<string | null>) => {
-  try {
-    if (address === null) (await opening)?.close()
-    port?.postMessage({ picture: address && (await share(address)) })
-  } catch (error) {
-    port?.postMessage({ error })
-  }
+/** Null closes the index. */
+answerQuestions<string | null>(async (address) => {
+  if (address !== null) return share(address)
+  ;(await opening)?.close()
 })
 
 function share(address: string) {

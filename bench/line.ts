@@ -1,0 +1,26 @@
+import { type AddressInfo, connect, createServer } from 'node:net'
+import { pipeline, Transform } from 'node:stream'
+import { setTimeout as wait } from 'node:timers/promises'
+
+/** A way to a server of this machine that takes so many megabytes in a second, for all who use it together. */
+export async function lineTo(origin: string, speed: number) {
+  let isFreeAt = 0
+  const onTheLine = () =>
+    new Transform({
+      async transform(piece, _, done) {
+        // Timers are late by a millisecond or two, which a line is not.
+        isFreeAt = Math.max(isFreeAt, performance.now() - 5) + piece.length / (speed * 1000)
+        if (isFreeAt > performance.now()) await wait(isFreeAt - performance.now())
+        done(null, piece)
+      },
+    })
+  const server = createServer((client) => {
+    const answers = connect(Number(new URL(origin).port), '127.0.0.1')
+    pipeline(client, answers, onTheLine(), client, () => {})
+  })
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
+  return {
+    origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    close: () => server.close(),
+  }
+}

@@ -1,0 +1,30 @@
+/**
+ * Asks a worker and waits for its answer. Several questions may be under way.
+ *
+ *   const picture = await ask<Blob>(worker, address)
+ */
+export function ask<Answer>(worker: Worker, question: unknown): Promise<Answer> {
+  return new Promise((resolve, reject) => {
+    const { port1, port2 } = new MessageChannel()
+    const fail = ({ message }: ErrorEvent) => reject(new Error(message))
+    worker.addEventListener('error', fail)
+    port1.onmessage = ({ data }) => {
+      port1.close()
+      worker.removeEventListener('error', fail)
+      if ('error' in data) reject(data.error)
+      else resolve(data.answer)
+    }
+    worker.postMessage(question, [port2])
+  })
+}
+
+/** In the worker. */
+export function answerQuestions<Question>(answer: (question: Question) => unknown) {
+  addEventListener('message', async ({ data, ports: [port] }: MessageEvent<Question>) => {
+    try {
+      port?.postMessage({ answer: await answer(data) })
+    } catch (error) {
+      port?.postMessage({ error })
+    }
+  })
+}
