@@ -36,7 +36,7 @@ test('a finger signs in whoever has switched it on', async () => {
 
   await page.getByPlaceholder('Tên đăng nhập').fill('Anna.B')
   await button(page, byFingerprint).click()
-  await page.getByText('Bạn chưa bật đăng nhập bằng vân tay').waitFor()
+  await page.getByText('Đồng chí chưa bật đăng nhập bằng vân tay').waitFor()
   await expectAccessible(page)
   await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
 

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { placeOf } from './support/placeOf.ts'
@@ -228,6 +229,21 @@ test('on a tablet the chosen document stands beside the list', async () => {
   await page.keyboard.press('Enter')
   await expect.poll(heading).toContain('hóa đơn')
   await expect.poll(() => shows(1)).toBe(true)
+})
+
+test('the list keeps its place when the window gets small', async () => {
+  const page = await app.open({ as: 'thuy.vu', size: 'tablet' })
+  await button(page, 'Trang chủ').click()
+  await button(page, 'Văn bản').click()
+  const first = page.getByRole('region', { name: 'Danh sách văn bản' }).locator('[aria-posinset="1"]')
+  const top = () => first.evaluate((row) => row.getBoundingClientRect().y)
+  await first.hover()
+  await page.mouse.wheel(0, 1500)
+  await expect.poll(top).toBeLessThan(-1000)
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.getByRole('region', { name: 'Chi tiết văn bản' }).waitFor({ state: 'detached' })
+  await animationsEnd(page)
+  expect(await top()).toBeLessThan(-1000)
 })
 
 test('after a failure pulling down brings the list back', async () => {

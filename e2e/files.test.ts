@@ -319,6 +319,12 @@ test('a tablet shows two files side by side', async () => {
     expect(await divider.getAttribute('aria-valuenow')).toBe(share)
   }
 
+  await page.setViewportSize({ width: 390, height: 844 })
+  await divider.waitFor({ state: 'detached' })
+  await isOpen(page, mainFile)
+  await page.setViewportSize({ width: 1194, height: 834 })
+  await isOpen(page, 'Giấy ủy quyền.pdf')
+
   await mode('Đọc một tệp')
   await expect.poll(() => page.getByRole('heading', { level: 1, name: mainFile }).count()).toBe(0)
   await isOpen(page, 'Giấy ủy quyền.pdf')
@@ -328,6 +334,7 @@ test('a tablet shows two files side by side', async () => {
 test('a text is signed from its files on a tablet, but not before its turn', async () => {
   const page = await app.open({ as: 'phuong.do', size: 'tablet', path: '' })
   const openText = async (textId: number) => {
+    await animationsEnd(page)
     await page
       .getByRole('listitem')
       .filter({ hasText: `${textId} - ` })

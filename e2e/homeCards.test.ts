@@ -71,6 +71,10 @@ test('the unread documents open as the list of the last three months', async () 
     })
   const tab = page.getByRole('navigation', { name: 'Menu chính' }).getByRole('button', { name: 'Văn bản' })
   expect(await tab.getAttribute('aria-current')).toBe('page')
+
+  // Some may have been read there.
+  await button(page, 'Trang chủ').click()
+  await expect.poll(() => app.requests('document/v1.0/count-document')).toHaveLength(2)
 })
 
 test('another week has its own entries and no news', async () => {

@@ -16,6 +16,9 @@ test('a list loads on while it is scrolled, and each folder stays where it was l
   expect((await rowsInSight(page))[0]).toBe('Đã chuyển 1')
   await page.getByRole('button', { name: 'Đến (10000)' }).click()
   await expect.poll(() => rowsInSight(page)).toEqual(inSight)
+  // The next one is there before it comes into sight.
+  const last = Number(inSight.at(-1)?.replace('Đến ', ''))
+  await row(page, last + 1).waitFor({ state: 'attached' })
 })
 
 test('arrow keys lead through the rows, Tab out of the list', async () => {

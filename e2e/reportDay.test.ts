@@ -65,6 +65,11 @@ test.each(sizes)('on a %s the lines of a report come page by page', async (size)
     await button(page, 'Xem kết quả').click()
   }
   await expect.poll(async () => (await bodies(list)).at(-1)).toEqual({ ...everything, organGroupIds: [400] })
+
+  // A page stays one in a wider window, with its way back.
+  await page.setViewportSize({ width: 1194, height: 834 })
+  await button(page, 'Quay lại').click()
+  await button(page, 'Trang chủ').click({ trial: true })
 })
 
 test('on the tablet back leads to the chart that was tapped, and so does the menu', async () => {

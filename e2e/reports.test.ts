@@ -74,6 +74,11 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   await expectAccessible(page)
   await button(page, 'Lưu ý kiến').click()
   await button(page, 'Quan trọng Kế hoạch kiểm toán').click()
+  // A tick that is taken away by mistake takes nothing with it.
+  if (size === 'phone') await page.goBack()
+  await row(page, 'Kế hoạch kiểm toán').uncheck()
+  await row(page, 'Kế hoạch kiểm toán').check()
+  await toLines(page, size)
   await button(page, 'Lên đầu').nth(1).click()
   await toCheck(page, size)
   await expectAccessible(page)
@@ -97,7 +102,15 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
     '{"documentId":5051,"documentCode":"12/TB","documentTitle":"Thông báo nghỉ lễ","comment":"ok","isNote":0,"orderNum":1}]}'
   expect((await bodies(save)).map((body) => JSON.stringify(body))).toEqual([body, body])
 
-  // The next one begins with the same people, and the last opinion.
+  // Home counts it, and later the next one too.
+  const atHome = async (count: number) => {
+    await button(page, 'Trang chủ').click()
+    await page.getByRole('button', { name: `Tổng số ${count}` }).waitFor()
+    await openDocuments(page)
+  }
+  await atHome(30)
+
+  // That one begins with the same people, and the last opinion.
   await button(page, 'Báo cáo văn bản').click()
   await button(page, 'Bỏ Giám đốc Khối Đinh Quang Hùng').waitFor()
   expect(await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').count()).toBe(0)
@@ -105,6 +118,9 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   await row(page, 'Thông báo nghỉ lễ').check()
   await toLines(page, size)
   await page.getByText('Ý kiến chuyển: ok').waitFor()
+  await toCheck(page, size)
+  await button(page, 'Gửi báo cáo').click()
+  await atHome(31)
 })
 
 test('who gets a report is checked, and so is its day', async () => {

@@ -167,7 +167,7 @@ describe.each(sizes)('on a %s', (size) => {
 
     await push(9003, 1)
     await button(page, /^Văn bản 9003/).click()
-    await page.getByText('Bạn không có quyền xem văn bản này.').waitFor()
+    await page.getByText('Đồng chí không có quyền xem văn bản này.').waitFor()
     expect(await button(page, 'Thử lại').count()).toBe(0)
     await expectAccessible(page)
     await page.goBack()
@@ -175,6 +175,19 @@ describe.each(sizes)('on a %s', (size) => {
     await button(page, /^Văn bản 9004/).click()
     await page.getByText('Văn bản đã được đơn vị trình thu hồi').waitFor()
     await expectErrors()
+  })
+
+  test('a text that is pushed while a file is read has files of its own', async () => {
+    const page = await openAs('phuong.do', size)
+    await openText(page, 9001)
+    const file = sectionOf(page, 'Tệp đính kèm').getByRole('button', { name: /\.pdf/ })
+    const open = page.locator('[data-pages]')
+    await file.first().click()
+    await open.waitFor()
+    await push(9001, 1)
+    await button(page, /^Văn bản 9001/).click()
+    await file.first().click()
+    await expect.poll(() => open.count()).toBe(2)
   })
 
   test('what failed says so in its place, and comes when it is asked for again', async () => {
@@ -202,7 +215,7 @@ describe.each(sizes)('on a %s', (size) => {
     await expectErrors()
   })
 
-  test.runIf(size === 'phone')('without a network the text stays as it was', async () => {
+  test.runIf(size === 'phone')('without a network the text stays, and comes anew with it', async () => {
     const page = await openAs('phuong.do', size)
     await openText(page, 9001)
     await heading(page, 'Ký duyệt (5)').waitFor()
@@ -213,6 +226,8 @@ describe.each(sizes)('on a %s', (size) => {
     await heading(page, 'Chi tiết văn bản').last().waitFor()
     await page.getByText('Người tạo').waitFor()
     await page.context().setOffline(false)
+    // The line is back: nobody has to ask.
+    await expect.poll(() => app.requests('text/v1.0/sign-info')).toHaveLength(2)
     await expectErrors()
   })
 

@@ -60,7 +60,8 @@ test('a refusal leaves the form as it was, and the next press tries again', asyn
   const notice = page.getByRole('dialog')
   await notice.getByText('Không kết nối được với hệ thống đăng nhập').waitFor()
   await expectAccessible(page)
-  await button(page, 'Đồng ý').click()
+  await page.keyboard.press('Escape')
+  await expect.poll(() => page.locator(':focus').getAttribute('placeholder')).toBe('Mật khẩu')
 
   await app.replies({ path: 'user/v4.0/info', reply: { errorCode: '999', message: 'Khoa' } })
   await button(page, 'Đăng nhập').click()

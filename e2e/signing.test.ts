@@ -146,7 +146,7 @@ test("the tablet's panel keeps all that was filled in, while a template is looke
   await button(page, 'Chọn mẫu').click()
   await button(page, /Đồng ý với đề xuất/).waitFor()
   await expectAccessible(page)
-  await page.goBack()
+  await page.keyboard.press('Escape')
   await page.setViewportSize({ width: 834, height: 1194 })
   await page.locator('[data-turns]').waitFor()
   expect(await comment(page).inputValue()).toBe('Đồng ý, đề nghị triển khai ngay')
@@ -166,9 +166,20 @@ test("the tablet's panel keeps all that was filled in, while a template is looke
 test('ticked texts are signed together, on the phone no more than the bank takes', async () => {
   const page = await app.open()
   await openList(page)
+  const search = async (keyword: string) => {
+    await page.getByRole('textbox', { name: 'Tìm kiếm văn bản' }).last().fill(keyword)
+    await page.keyboard.press('Enter')
+  }
+  await search('9011')
+  await button(page, 'Chờ ký (1)').waitFor()
+  // It begins with what was searched for, and may go on to all others.
   await button(page, 'Chọn nhiều văn bản').click()
+  await page.getByLabel('Chọn tất cả').waitFor()
+  await search('')
+  await page.getByRole('button', { name: /^9012 - / }).waitFor()
   await page.getByLabel('Chọn tất cả').check()
   await button(page, 'Ký tất cả').click()
+  await page.getByText('20/45').waitFor()
   await app.replies({ path: 'text/v1.0/sign-type', reply: { ...refusal('000', ''), data: '1' } })
   await button(page, 'Đồng ý').click()
   await page.getByText('Có văn bản không ký được bằng chữ ký số từ xa.').waitFor()
@@ -214,6 +225,7 @@ test('a whole list is signed in the background', async () => {
   await expect
     .poll(() => toastsOf(page), { timeout: 30_000 })
     .toContainEqual(expect.stringContaining('12/12'))
+  await button(page, /^Đã ký\s+35$/).waitFor()
 })
 
 test('who has no signature yet takes a picture of one, and signs', async () => {

@@ -145,4 +145,8 @@ test('a form keeps everything while the tablet is made small and wide again', as
   await page.getByText('Tổ thư ký (3)').waitFor()
   expect(await page.getByPlaceholder('Nhập nội dung').inputValue()).toBe('Xem giúp')
   await expectAccessible(page)
+
+  await page.getByRole('dialog').getByRole('button', { name: 'Chuyển văn bản', exact: true }).click()
+  await button(page, 'Tiếp tục').click()
+  await button(page, 'Đang chuyển').waitFor()
 })

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { openTransfer, pick } from './support/openTransfer.ts'
+import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
 
@@ -44,6 +45,8 @@ test.each(sizes)('on a %s the managers of units get a document, but for those ta
   ])
 
   await button(page, 'Bỏ Ban Tổng Giám đốc').click()
+  const focused = () => page.evaluate(() => document.activeElement?.role)
+  if (size === 'tablet') await expect.poll(focused).toBe('dialog')
   await pickUnit(page, 'Mạng lưới chi nhánh')
   await expect.poll(() => toastsOf(page)).toEqual([expect.stringMatching('^Đơn vị chưa có lãnh đạo')])
 
@@ -96,10 +99,15 @@ test('a comment becomes a template, and a template a comment', async () => {
   await button(page, 'Lưu mẫu').click()
   await expect.poll(() => toastsOf(page)).toEqual(['Vui lòng nhập ý kiến trước khi lưu mẫu.'])
   await page.getByPlaceholder('Nhập nội dung').fill('Xem giúp')
-  await button(page, 'Lưu mẫu').click()
-  await expect.poll(() => bodies('document/v1.0/add-template')).toEqual([{ name: 'Xem giúp', type: 1 }])
+  const { middle } = await placeOf(button(page, 'Lưu mẫu'))
+  // The answer comes between the two taps.
+  for (let tap = 0; tap < 2; tap++) {
+    await page.touchscreen.tap(...middle)
+    await page.waitForTimeout(150)
+  }
   await button(page, 'Chọn mẫu').click()
   await button(page, /Đồng ý\.$/).click()
+  expect(await bodies('document/v1.0/add-template')).toEqual([{ name: 'Xem giúp', type: 1 }])
   await pickPerson(page, 'hung.dinh')
   expect(await sentBy(page)).toMatchObject({ content: 'Đồng ý.' })
 })

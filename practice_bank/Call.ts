@@ -9,8 +9,8 @@ import type { PracticeSession } from './sessions'
  * of the wire, never the application's own records: those would hide a key that the application has wrong.
  *
  *   export const templateCalls: Calls = {
- *     'document/v1.0/get-template': ({ bank, person, body: type }: Call<number>) =>
- *       templatesOf(bank).filter((template) => template.owner === person && template.type === type),
+ *     'document/v1.0/get-template': ({ bank, person, query, body: { type } }: Call<{ type: number }>) =>
+ *       pageOf(templatesOf(bank, person, type), query, ({ tempId, name }) => ({ tempId, name })),
  *   }
  */
 export type Calls = Readonly<Record<string, (call: Call<never>) => unknown>>

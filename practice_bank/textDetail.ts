@@ -70,8 +70,12 @@ export function textDetail(text: PracticeText, person: Person) {
     typeBookPromulgateId: book?.typeBookPromulgateId,
     typeBookPromulgateName: book?.typeBookPromulgateName,
     ...detail,
+    // Who hasn't signed yet has said nothing to correct.
+    isEditComment: detail.isEditComment === true && steps.some((step) => hasActed(step, person)),
   }
 }
+
+const hasActed = (step: Step, { id }: Person) => step.person.id === id && step.state === 'done'
 
 const stageNumbers = { draft: 0, onItsWay: 1, rejected: 2, signed: 3, promulgated: 4 } as const
 
@@ -137,7 +141,7 @@ export function textSteps(bank: Bank, text: PracticeText) {
       ...(text.detail.signLevel === -1 && { signLevelParallel: step.parallel ?? place }),
       receiveDate: step.receivedAt && timeOf(step.receivedAt),
       remainingTime: step.receivedAt && differenceInMinutes(step.actedAt ?? bank.now(), step.receivedAt),
-      assignerNameVof2: step.kind === 'flash' ? text.facts.author.fullName : '',
+      assignerNameVof2: step.kind === 'flash' ? (step.askedBy ?? text.facts.author).fullName : '',
       ...step.detail,
     }
   }

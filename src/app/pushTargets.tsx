@@ -6,6 +6,7 @@ import { DocumentListController } from '../shared/documents/DocumentListControll
 import { openDocumentDetail } from '../shared/documents/openDocumentDetail'
 import type { PushTargets } from '../signin/push/pushTargets'
 import { SessionStore } from '../state/Session'
+import { whileBusy } from '../ui_kit/busy/whileBusy'
 import { NoticeDialog } from '../ui_kit/dialogs/NoticeDialog'
 import { openDetail, showInDialog } from '../ui_kit/dialogs/openDetail'
 import { screenInfo } from '../ui_kit/look/layout'
@@ -24,7 +25,8 @@ export const pushTargets: Partial<PushTargets> = {
   /** One that can't be found stands in the list, or the list says why not. */
   async transferredDocument(documentId) {
     const { ending } = SessionStore.current
-    const document = await new DocumentRepository().findDocument(documentId).catch((error) => {
+    const find = () => new DocumentRepository().findDocument(documentId)
+    const document = await whileBusy(find).catch((error) => {
       if (!ending.aborted) reportError(error)
     })
     if (ending.aborted) return
@@ -68,5 +70,5 @@ export const pushTargets: Partial<PushTargets> = {
 function openReceivedDocuments() {
   const preset = { documentTypeId: DocumentTab.received, processStatusId: -1 }
   void DocumentListController.ofSession().presetRequested(preset)
-  navigation.goTo('/documentList')
+  void navigation.goTo('/documentList')
 }

@@ -5,6 +5,7 @@ import {
   formatDate,
   formatDateText,
   formatDayBound,
+  formatListDate,
   formatShortDate,
   parseDateText,
   parseDateTimeOrNow,
@@ -32,6 +33,18 @@ test.each([
   ['', ''],
 ])('"%s" stands in a list as "%s"', (text, shown) => {
   expect(formatShortDate(text)).toBe(shown)
+})
+
+test.each([
+  ['2024-03-05T23:59:00', '23:59'],
+  ['2024-03-05T23:59:00Z', '23:59'],
+  ['2024-03-04T23:59:00', '04/03'],
+  ['2023-03-05T23:59:00', '05/03/2023'],
+  ['', ''],
+])('"%s" stands in a list to sign as "%s"', (text, shown) => {
+  vi.stubEnv('TZ', 'Asia/Ho_Chi_Minh')
+  vi.setSystemTime(new Date(2024, 2, 5))
+  expect(formatListDate(text)).toBe(shown)
 })
 
 test('a range of days ends a minute before midnight', () => {

@@ -17,7 +17,7 @@ export function formatDateText(pattern: string, text: string | null | undefined)
 
 /** For lists to sign: the time of today, the day of this year, any other day with its year. */
 export function formatListDate(text: string) {
-  const isToday = tryParseDateTime(text)?.toDateString() === new Date().toDateString()
+  const isToday = formatDateText('yyyy-MM-dd', text) === formatDate('yyyy-MM-dd', new Date())
   return isToday ? formatDateText('HH:mm', text) : formatShortDate(text)
 }
 

@@ -1,7 +1,7 @@
 import type { Reply } from './request'
 
 /**
- * A call that brought no usable answer. Codes: 0 no answer in time, 1 the device is offline, 2 any other
+ * A call that brought no usable answer. Codes: 0 no answer in time, 1 the device was offline, 2 any other
  * failure of the network, 3 an error status.
  */
 export class RequestException extends Error {
@@ -22,6 +22,11 @@ export class RequestException extends Error {
   static ofStatus(reply: Reply) {
     const status = `status ${reply.status}`
     return new RequestException(3, reply.status === 400 ? reply.text || '{}' : status, status, reply)
+  }
+
+  /** Nobody knows whether the service has done what it was asked for. */
+  get mayHaveCounted() {
+    return this.code === 0 || this.code === 2
   }
 
   override toString() {

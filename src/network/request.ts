@@ -16,6 +16,7 @@ export async function request(address: string, options: RequestOptions): Promise
   }
   const ending = AbortSignal.any(signal ? [signal, silence.signal] : [silence.signal])
   const log = requestLog.open?.(address, options)
+  const isOffline = globalThis.navigator?.onLine === false
   try {
     const response = await (body instanceof FormData && canWatchSending
       ? sendForm(address, { headers, body, signal: ending }, waitOn)
@@ -38,7 +39,7 @@ export async function request(address: string, options: RequestOptions): Promise
     return reply
   } catch (error) {
     signal?.throwIfAborted()
-    const failure = failureOf(error, silence.signal.aborted)
+    const failure = failureOf(error, silence.signal.aborted, isOffline)
     log?.(failure)
     throw failure
   } finally {
@@ -97,8 +98,9 @@ async function receive({ headers, body }: Response, onProgress: (received: numbe
 const sendingTime = (body: RequestOptions['body']) =>
   body instanceof FormData ? 0 : `${body ?? ''}`.length / 32
 
-function failureOf(error: unknown, isLate: boolean) {
+/** A line that is lost later may have taken the request along: only from a device without one nothing has gone out. */
+function failureOf(error: unknown, isLate: boolean, isOffline: boolean) {
   if (isLate) return new RequestException(0, 'No answer in time', error)
   const message = error instanceof Error ? error.message : ''
-  return new RequestException(globalThis.navigator?.onLine === false ? 1 : 2, message, error)
+  return new RequestException(isOffline ? 1 : 2, message, error)
 }

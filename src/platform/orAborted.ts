@@ -2,6 +2,7 @@
 export function orAborted<Result>(coming: Promise<Result>, signal?: AbortSignal | null): Promise<Result> {
   return new Promise((resolve, reject) => {
     const giveUp = () => reject(signal?.reason)
+    if (signal?.aborted) giveUp()
     signal?.addEventListener('abort', giveUp, { once: true })
     coming.then(resolve, reject).finally(() => signal?.removeEventListener('abort', giveUp))
   })

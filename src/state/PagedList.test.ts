@@ -211,6 +211,10 @@ describe('several lists', () => {
     list.forget(({ tab }) => tab === 'skipped')
     await list.show({ tab: 'skipped' })
     expect(service.asked).toEqual(['skipped 0', 'inbox 0', 'skipped 0'])
+    list.forgetOthers()
+    expect([...list.state.totals.keys()]).toEqual(['skipped'])
+    await list.show({ tab: 'inbox' })
+    expect(service.asked.at(-1)).toBe('inbox 0')
   })
 })
 

@@ -128,6 +128,12 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     for (const [key, kept] of this.#kept) if (matches(kept.query)) this.#kept.delete(key)
   }
 
+  /** All lists but the one that is shown. Until they have asked anew, nobody knows their totals. */
+  forgetOthers() {
+    this.#kept.clear()
+    this.emit({ totals: new Map([...this.state.totals].filter(([key]) => key === this.state.key)) })
+  }
+
   /** Keeps the list that is shown, and gives what the next one begins with. */
   #leaveFor(query: Query, next?: KeptList<Row, Query>) {
     const { status, key, version, rows, total, hasMore, nextPage } = this.state

@@ -2,7 +2,7 @@ import { CalendarCheck, CalendarClock, ClipboardCheck, ClipboardList, type Lucid
 import type { MissionStatistics } from '../../services/missions/MissionStatistics'
 import { useControllerState } from '../../state/hooks'
 import { DotsLoadingIndicator } from '../../ui_kit/busy/DotsLoadingIndicator'
-import { useFailureToast } from '../../ui_kit/lists/useFailureToast'
+import { useFailedLoad } from '../../ui_kit/lists/useFailedLoad'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { MissionDashboardController } from './MissionDashboardController'
@@ -14,7 +14,7 @@ export function MissionTiles({ missions }: { missions: MissionDashboardControlle
   const t = useTexts()
   const shown = useControllerState(missions)
   const { status, value } = useControllerState(missions.counts)
-  useFailureToast(status === 'failed' && value !== null)
+  useFailedLoad(missions.counts, status === 'failed' && value !== null)
   return (
     <ul className={styles.tiles}>
       {tiles.map(({ label, icon: Icon, figure, opens }) => {

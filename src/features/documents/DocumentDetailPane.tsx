@@ -18,7 +18,7 @@ export function DocumentDetailPane({ list }: { list: DocumentListController }) {
           key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
           name="detail_document"
           args={documentToOpen(document, documentTypeId)}
-          close={(isGone) => isGone && list.reloadRequested()}
+          close={(isDeleted) => isDeleted && list.documentDeleted()}
         />
       )}
     </section>

@@ -64,8 +64,8 @@ function OpeningRow({ list, document }: RowProps) {
   const t = useTexts()
   const { documentTypeId } = useControllerState(list)
   const open = async () => {
-    const isChanged = await navigation.open('detail_document', documentToOpen(document, documentTypeId))
-    if (isChanged) await list.reloadRequested()
+    const isDeleted = await navigation.open('detail_document', documentToOpen(document, documentTypeId))
+    if (isDeleted) await list.documentDeleted()
   }
   const card = (
     <button type="button" className={rowStyles.row} onClick={open}>

@@ -2,6 +2,7 @@ import { ArrowLeft, X } from 'lucide-react'
 import type { CSSProperties } from 'react'
 import { useController, useControllerState } from '../../state/hooks'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { useLayout } from '../../ui_kit/look/useLayout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
@@ -21,7 +22,11 @@ import { type PanePart, partsOf } from './viewerFrame'
 export function FileViewerScreen({ args, close }: ScreenProps<'/PDFViewerScreen'>) {
   const t = useTexts()
   const viewer = useController(() => new FileViewerController(args))
-  const { panes, hasTab } = partsOf(useControllerState(viewer))
+  const isTablet = useLayout() === 'tablet'
+  const frame = useControllerState(viewer)
+  // A tablet's window that is made as small as a phone has room for one.
+  const isRightShown = frame.isRightShown && (isTablet || !frame.isLeftShown)
+  const { panes, hasTab } = partsOf({ ...frame, isRightShown })
   const [share, setShare] = usePaneShare()
   const groups = viewerGroups(args, t)
   const steps = opinionSteps(args)

@@ -18,8 +18,8 @@ export class PaneController extends StateController<PaneState> {
   /** Opens the first file, when the pane is first seen. */
   shown = this.single(async () => {
     if (this.state.pages) return
-    const isShown = await this.#show(this.opened.file, this.opened.content)
-    this.emit({ hasFailed: !isShown })
+    await this.#show(this.opened.file, this.opened.content)
+    this.emit({ hasFailed: this.state.pages === null })
   })
 
   /** True when it shows now: other files are saved to the device. Each comes as the first one did. */
@@ -42,21 +42,29 @@ export class PaneController extends StateController<PaneState> {
     this.state.pages?.close()
   }
 
+  /** One that opens slowly must not take the place of one that was chosen later. */
   async #show(file: FileModel, content: Blob) {
+    const number = ++this.#opened
     try {
       const pages = await (isImageFile(file.name) ? openPicture(content) : openPdf(content))
+      // The person may have left meanwhile, too.
+      if (this.ending.aborted || number < this.#shown) {
+        pages.close()
+        return false
+      }
       const former = this.state.pages
+      this.#shown = number
       this.emit({ file, pages, hasFailed: false, page: 0 })
-      // The person may have left meanwhile.
-      if (this.ending.aborted) pages.close()
       // What is being drawn ends first.
-      else setTimeout(() => former?.close())
+      setTimeout(() => former?.close())
       return true
     } catch {
       showErrorToast(translate('file_not_found'))
       return false
     }
   }
+  #opened = 0
+  #shown = 0
 }
 
 export interface PaneState {

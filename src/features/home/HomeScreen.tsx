@@ -1,5 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useContext, useEffect, useState } from 'react'
 import { HomeDashboardController } from '../../shared/home/HomeDashboardController'
+import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
+import { eventBus } from '../../state/EventBus'
 import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { WaitingCard } from '../../ui_kit/cards/WaitingCard'
@@ -7,7 +9,9 @@ import { PullToRefresh } from '../../ui_kit/lists/PullToRefresh'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
+import { Place } from '../../ui_kit/navigator/Place'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
+import { usePageShown } from '../../ui_kit/navigator/usePageShown'
 import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { type HomeCard, homeCards, shownCards } from './cards/homeCards'
@@ -22,6 +26,13 @@ export function HomeScreen() {
   const { reportDay, openReport } = useControllerState(dashboard)
   const { value: report } = useControllerState(dashboard.report)
   useEffect(() => void dashboard.homeOpened(), [dashboard])
+  usePageShown(() => dashboard.homeShownAgain())
+  // A message leads to a text that is signed over this page, and some are signed in the background.
+  const { isShown } = useContext(Place)
+  useEffect(
+    () => (isShown ? eventBus.on(SignListsChangedEvent, () => dashboard.homeShownAgain()) : undefined),
+    [isShown, dashboard],
+  )
 
   const isReportOpen = openReport !== null && layout === 'tablet'
   const closeReport = () => dashboard.reportToggled(null)

@@ -108,14 +108,13 @@ function TickableRow({ selection, text }: { selection: SignListController; text:
 }
 
 function confirm({ state, list, ticked }: SignListController) {
-  const count = ticked.state.rows.length
   return askToSign({
     title: titleForTicked(list.state.search.tabId),
     question: (
       <>
         {translate('confirm_sign_all_1')}{' '}
         <strong>
-          {count}/{state.total ?? list.texts.state.total}
+          {ticked.state.rows.length}/{state.total}
         </strong>{' '}
         {translate('confirm_sign_all_2')}
       </>

@@ -22,15 +22,15 @@ export class SignListController extends StateController<SignListState> {
     search: SignListSearch,
     private readonly repository = new SignRepository(),
   ) {
-    super({ total: null, toSign: null })
+    super({ total: 0, toSign: null })
     const filter = { ...search.filter, importantMark: null }
     this.list = this.own(new TextList({ ...search, filter }, repository))
+    const { texts } = this.list
+    this.own(texts.subscribe(() => this.emit({ total: Math.max(this.state.total, texts.state.total) })))
   }
 
-  async started() {
-    await this.list.searchRequested()
-    const { status, total } = this.list.texts.state
-    if (status === 'ready') this.emit({ total })
+  started() {
+    return this.list.searchRequested()
   }
 
   /** Signing takes over when it is known in how far these texts can be signed together. */
@@ -66,8 +66,8 @@ export function textsSigned() {
 }
 
 interface SignListState {
-  /** Of all texts to choose from, whatever is searched among them. */
-  readonly total: number | null
+  /** Of all texts to choose from: the most that any search has found. */
+  readonly total: number
   /** Until it has been dealt with, nothing else can be ticked. */
   readonly toSign: TextsToSign | null
 }

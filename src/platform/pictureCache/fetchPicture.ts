@@ -48,7 +48,10 @@ async function removeAll() {
     await ask(running, null).catch(() => {})
     running.terminate()
   }
-  const root = await navigator.storage.getDirectory()
-  // There are none, or another tab of the same person uses them, and will remove them.
-  await root.removeEntry('pictures', { recursive: true }).catch(() => {})
+  try {
+    const root = await navigator.storage.getDirectory()
+    await root.removeEntry('pictures', { recursive: true })
+  } catch {
+    // There are none, or another tab of the same person uses them, and will remove them.
+  }
 }

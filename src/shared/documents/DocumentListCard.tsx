@@ -31,7 +31,11 @@ export function DocumentListCard({ document, isTicked, showsDeadline, onTick }: 
         </span>
         <span className={styles.line}>
           <span className={styles.signer}>
-            {t('user_sign')}: <span className={styles.accent}>{signer}</span>
+            {signer && (
+              <>
+                {t('user_sign')}: <span className={styles.accent}>{signer}</span>
+              </>
+            )}
           </span>
           {showsDeadline && (
             <span className={styles.deadline}>

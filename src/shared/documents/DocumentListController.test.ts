@@ -90,7 +90,7 @@ test('catalogues that did not come with the sign-in are asked for until they com
   expect(list.documents.state.status).toBe('failed')
   expect(service.asked).toHaveLength(0)
 
-  await list.reloadRequested()
+  await list.documentDeleted()
   await list.tabSelected(2)
   expect(service.getStatusFilters).toHaveBeenCalledTimes(2)
   expect(list.state.statusFilter).toEqual(catalog)
@@ -189,6 +189,15 @@ test('a moved document leaves its list once, and its new tab asks anew', async (
   expect(await list.moveToFolder(6001, 1)).toBe(false)
   expect(ids()).toEqual([6001, 6002, 6003])
   expect(told).toHaveBeenLastCalledWith({ look: 'error', message: reply.message }, undefined)
+})
+
+test('a deleted document is gone from every tab', async () => {
+  await list.tabSelected(1)
+  await list.tabSelected(2)
+  const requests = service.asked.length
+  await list.documentDeleted()
+  await list.tabSelected(1)
+  expect(service.asked).toHaveLength(requests + 2)
 })
 
 test('a late answer to "skip" leaves the document where it belongs', async () => {

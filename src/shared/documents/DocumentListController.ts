@@ -16,12 +16,14 @@ import { DocumentRepository } from '../../services/documents/DocumentRepository'
 import { DocumentStatusFilter } from '../../services/documents/DocumentStatusFilter'
 import { DocumentTab } from '../../services/documents/DocumentTab'
 import { SignRepository } from '../../services/sign/SignRepository'
+import { eventBus } from '../../state/EventBus'
 import { PagedList } from '../../state/PagedList'
 import { type Session, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
+import { DocumentTransferred } from './DocumentTransferred'
 
 /**
  * The list of the documents that the person has received. Every area works on this one: it opens with what
@@ -67,6 +69,7 @@ export class DocumentListController extends StateController<DocumentListState> {
       statusFilter: statusFilter ? DocumentStatusFilter.fromJson(statusFilter) : new DocumentStatusFilter(),
       filterCatalog,
     })
+    this.own(eventBus.on(DocumentTransferred, () => this.#outOfDate(DocumentTab.transferred)))
   }
 
   // ---- what the page does ----
@@ -148,18 +151,11 @@ export class DocumentListController extends StateController<DocumentListState> {
     } finally {
       this.#moving.delete(documentInStaffId)
     }
-    const isThere = ({ statusDocument }: DocumentBodyParams) => statusDocument[0] === documentTypeId
-    this.documents.remove(documentInStaffId, (body) => !isThere(body))
-    this.documents.forget(isThere)
-    // Somebody may have gone there before the answer came.
-    if (this.state.documentTypeId === documentTypeId) void this.documents.reload()
+    this.documents.remove(documentInStaffId, ({ statusDocument }) => statusDocument[0] !== documentTypeId)
+    this.#outOfDate(documentTypeId)
     const message = messageAfterMove[documentTypeId]
     if (message) showStatusToast('success', translate(message))
     return true
-  }
-
-  documentTransferred() {
-    this.documents.forget(({ statusDocument }) => statusDocument[0] === DocumentTab.transferred)
   }
 
   documentRead(documentInStaffId: number) {
@@ -173,12 +169,19 @@ export class DocumentListController extends StateController<DocumentListState> {
     this.documents.change(documentInStaffId, (document) => document.with({ isImportantAll }))
   }
 
-  /** Asks again for what is shown. */
-  async reloadRequested() {
+  /** It may have lain in several tabs. */
+  async documentDeleted() {
+    this.documents.forget(() => true)
     await this.documents.reload()
   }
 
   // ---- how it asks ----
+
+  /** A tab has got a document. It may be the one that shows. */
+  #outOfDate(documentTypeId: number) {
+    this.documents.forget(({ statusDocument }) => statusDocument[0] === documentTypeId)
+    if (this.state.documentTypeId === documentTypeId) void this.documents.reload()
+  }
 
   #body() {
     const body = searchBody(this.state)

@@ -22,6 +22,4 @@ export interface DocumentToActOn {
   readonly documentTypeId: number | undefined
   /** What is known of it, for a change also to be written there. `isTransferring` follows the bank. */
   readonly info: Loaded<DocumentDetail>
-  /** Somebody has sent it on: from now on the bank is asked until it has handed the document out. */
-  transferStarted(): void
 }

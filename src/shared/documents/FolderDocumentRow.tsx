@@ -13,9 +13,7 @@ export function FolderDocumentRow({ document, isChosen, onChange }: FolderDocume
         <strong>{documentId}</strong> - {title}
       </span>
       <input type="checkbox" checked={isChosen} onChange={(event) => onChange(event.target.checked)} />
-      <span className={styles.signer}>
-        {t('user_sign')}: {signer}
-      </span>
+      <span className={styles.signer}>{signer && `${t('user_sign')}: ${signer}`}</span>
       <span className={styles.date}>{receiveDate && formatDate('dd/MM', receiveDate)}</span>
     </label>
   )

@@ -5,6 +5,6 @@ import type { DocumentToOpen } from './DocumentToOpen'
 /** From anywhere but the lists, which have a place of their own for it. True when it was deleted there. */
 export async function openDocumentDetail(document: DocumentToOpen) {
   const isGone = await openDetail('detail_document', document, { title: 'detail_document', width: '70%' })
-  if (isGone) await DocumentListController.ofSession().reloadRequested()
+  if (isGone) await DocumentListController.ofSession().documentDeleted()
   return isGone
 }

@@ -19,17 +19,18 @@ export async function openAttachedFile(
   file: FileModel,
   options: FileOptions,
 ): Promise<ViewerResult | undefined> {
-  // A second tap must not open a second viewer.
-  const opening = SessionStore.current.keep(openAttachedFile, () => ({ isRunning: false }))
-  if (opening.isRunning) return undefined
-  opening.isRunning = true
+  // A second tap must not open a second viewer. But a page that a message has opened over one has files of its own.
+  const openedFrom = SessionStore.current.keep(openAttachedFile, () => new Set<unknown>())
+  const place = navigation.state.layers.at(-1)
+  if (openedFrom.has(place)) return undefined
+  openedFrom.add(place)
   try {
     // The viewer's code comes beside the file.
     if (isViewable(file)) navigation.load('/PDFViewerScreen').catch(() => {})
     const content = await fetchToShow(file, options)
     return content && (await navigation.open('/PDFViewerScreen', { ...options, file, content }))
   } finally {
-    opening.isRunning = false
+    openedFrom.delete(place)
   }
 }
 

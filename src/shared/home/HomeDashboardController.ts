@@ -92,6 +92,11 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
     await this.#loadAll()
   }
 
+  /** After another page, where the person has read, signed and reported. */
+  homeShownAgain() {
+    return Promise.all([...this.#loadCounts(), this.report.load(this.state.reportDay)])
+  }
+
   /** True when everything has come. */
   refreshRequested() {
     eventBus.fire(new HomeRefreshed())
@@ -99,16 +104,11 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
   }
 
   async #loadAll() {
-    const { roleLevel, canViewVacationWork } = this.session
-    const hasOtherSide = roleLevel === UserRoles.lddv || roleLevel === UserRoles.tl
     const loads = [
-      this.textCounts.load(),
-      hasOtherSide ? this.supportTextCounts.load() : true,
-      this.forthcomingCount.load(),
-      this.documentCounts.load(),
+      ...this.#loadCounts(),
       this.homeReportDateChanged(null),
       // The service refuses everybody else, who have no such card.
-      canViewVacationWork ? this.weekSelected(this.state.weekDate) : true,
+      this.session.canViewVacationWork ? this.weekSelected(this.state.weekDate) : true,
       this.certificates.load(),
       this.slaTextPeriodChanged(1),
       this.slaPeriodChanged(1),
@@ -119,6 +119,17 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
     void this.pendingTextStats.load()
     void this.approvalChart.load()
     return hasCome
+  }
+
+  #loadCounts() {
+    const { roleLevel } = this.session
+    const hasOtherSide = roleLevel === UserRoles.lddv || roleLevel === UserRoles.tl
+    return [
+      this.textCounts.load(),
+      hasOtherSide ? this.supportTextCounts.load() : true,
+      this.forthcomingCount.load(),
+      this.documentCounts.load(),
+    ]
   }
 
   // ---- what the cards choose ----

@@ -47,7 +47,7 @@ export class SignTab extends TextList {
 
   /** Some of its texts have moved on. */
   textsChanged() {
-    this.texts.forget(() => true)
+    this.texts.forgetOthers()
     // An answer on its way may be older.
     if (this.#isShown || this.texts.state.status === 'loading') void this.texts.reload()
     else this.#isOutOfDate = true

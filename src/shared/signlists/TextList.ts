@@ -59,7 +59,11 @@ export class TextList extends StateController<TextListState> {
 
   /** Asks for nothing yet. */
   protected searchChanged(changes: Partial<SignListSearch>) {
-    const search = { ...this.state.search, ...changes }
+    const shown = this.state.search
+    const search = { ...shown, ...changes }
+    // The parts of a tab share keyword and filter.
+    const isAnother = search.keyword !== shown.keyword || !equal(search.filter, shown.filter)
+    if (isAnother) this.texts.forgetOthers()
     const typedKeyword = changes.keyword ?? this.state.typedKeyword
     this.emit({ search, typedKeyword, isFilterOpen: false })
   }

@@ -3,6 +3,8 @@ import { StateController } from '../../state/StateController'
 /** The application's one busy sign, which `whileBusy` shows. While it is there nothing below can be reached. */
 class LoadingOverlayController extends StateController<LoadingOverlayState> {
   #running = 0
+  /** What the person was at. The sign takes the focus from the page as long as it is there. */
+  interrupted: Element | null = null
 
   constructor() {
     super({ message: null })

@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect } from 'react'
 import { useControllerState } from '../../state/hooks'
+import { ignoreSecondTap } from './ignoreSecondTap'
 import { LoadingOverlay } from './LoadingOverlay'
 import styles from './LoadingOverlayView.module.css'
 import { LogoLoadingIndicator } from './LogoLoadingIndicator'
@@ -9,11 +10,15 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
   const { message } = useControllerState(LoadingOverlay)
   const isBusy = message !== null
 
-  // Whoever was typing goes on typing afterwards, unless a dialog has come meanwhile.
   useLayoutEffect(() => {
     if (!isBusy) return
+    // An answer may come before it, and it must not send again.
+    ignoreSecondTap()
+    // Whoever was typing goes on typing afterwards, unless a dialog has come meanwhile.
     const focused = document.activeElement as HTMLElement
+    LoadingOverlay.interrupted = focused
     return () => {
+      LoadingOverlay.interrupted = null
       const dialogs = document.querySelectorAll<HTMLElement>('[role="dialog"]')
       for (const element of [focused, ...dialogs]) {
         if (document.activeElement === document.body) element.focus()

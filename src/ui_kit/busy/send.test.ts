@@ -9,6 +9,8 @@ import { LoadingOverlay } from './LoadingOverlay'
 import { send } from './send'
 import { whileBusy } from './whileBusy'
 
+vi.mock('../texts/LanguageController', () => ({ translate: (key: string) => key }))
+
 const told = () => toasts.state.toasts.map(({ look, message }) => `${look}: ${message}`)
 const outcome = { success: 'Đã gửi', failure: 'Gửi không thành công' }
 
@@ -50,11 +52,25 @@ test.each([
     ['error: Đã ký'],
   ],
   [
-    'is not answered',
+    'is not answered, and may have counted',
     () => Promise.reject(new RequestException(0, 'No answer in time', null)),
-    { failure: (refused: { message: string } | null) => refused?.message ?? 'Chưa rõ' },
+    outcome,
     false,
-    ['error: Chưa rõ'],
+    ['error: maybe_sent'],
+  ],
+  [
+    'does not come',
+    () => Promise.reject(new RequestException(0, 'No answer in time', null)),
+    { failure: (refused: { message: string } | null) => refused?.message ?? 'Chưa tải được' },
+    false,
+    ['error: Chưa tải được'],
+  ],
+  [
+    'has never gone out',
+    () => Promise.reject(new RequestException(1, 'Failed to fetch', null)),
+    outcome,
+    false,
+    ['error: Gửi không thành công'],
   ],
   ['is cancelled', () => Promise.reject(new DOMException('', 'AbortError')), outcome, false, []],
 ])('what %s is told', async (_, call, given, isDone, messages) => {

@@ -1,7 +1,9 @@
+import { RequestException } from '../../network/RequestException'
 import { type Refusal, refusalOf } from '../../network/refusalOf'
 import { isCancelled } from '../../platform/isCancelled'
 import { Logger } from '../../platform/Logger'
 import { SessionStore } from '../../state/Session'
+import { translate } from '../texts/LanguageController'
 import { showStatusToast } from '../toasts/toasts'
 import { whileBusy } from './whileBusy'
 
@@ -21,7 +23,8 @@ export async function send(call: () => Promise<unknown>, { success, failure }: O
   } catch (error) {
     if (ending.aborted || isCancelled(error)) return false
     Logger.info('send', error)
-    showStatusToast('error', typeof failure === 'string' ? failure : failure(refusalOf(error)))
+    const isUnclear = success && error instanceof RequestException && error.mayHaveCounted
+    showStatusToast('error', isUnclear ? translate('maybe_sent') : reasonOf(error, failure))
     return false
   }
   if (ending.aborted) return false
@@ -29,8 +32,11 @@ export async function send(call: () => Promise<unknown>, { success, failure }: O
   return true
 }
 
+const reasonOf = (error: unknown, failure: Outcome['failure']) =>
+  typeof failure === 'string' ? failure : failure(refusalOf(error))
+
 interface Outcome {
-  /** Left out where the screen itself shows that it is done. */
+  /** Left out where nothing changes at the bank. Otherwise people learn that it may have counted without an answer. */
   success?: string
   /** A function where the service's own words are shown; it is given null when no answer came. */
   failure: string | ((refusal: Refusal | null) => string)

@@ -2,6 +2,7 @@ import {
   type ComponentProps,
   createContext,
   type KeyboardEvent,
+  type MouseEvent,
   type ReactNode,
   useContext,
   useId,
@@ -45,6 +46,7 @@ export function Modal({ label, children, ...frame }: ModalFrame) {
         aria-labelledby={label ? undefined : titleId}
         tabIndex={-1}
         onKeyDown={leaveByEscape}
+        onClick={keepFocus}
       >
         <TitleId value={titleId}>{children}</TitleId>
       </div>
@@ -68,6 +70,13 @@ export interface ModalProps {
 }
 
 type ModalFrame = ModalProps & Pick<ComponentProps<'div'>, 'className' | 'style' | 'onPointerDown'>
+
+/** What was pressed may be gone after it, and the focus with it: then no key would reach the dialog. */
+function keepFocus({ currentTarget: modal }: MouseEvent<HTMLElement>) {
+  requestAnimationFrame(() => {
+    if (document.activeElement === document.body) modal.focus({ preventScroll: true })
+  })
+}
 
 /** A field inside that has asked for the focus keeps it. */
 function takeFocus(modal: HTMLElement | null) {

@@ -16,7 +16,7 @@ import styles from './FormDialog.module.css'
  *   <FormDialog
  *     title={t('reject')}
  *     isChanged={reason !== ''}
- *     confirmLabel={t('send')}
+ *     confirmLabel={t('reject')}
  *     canConfirm={reason.trim() !== ''}
  *     onConfirm={async () => (await controller.rejected(reason)) && close(true)}
  *   >

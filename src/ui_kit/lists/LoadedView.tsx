@@ -3,7 +3,7 @@ import { useControllerState } from '../../state/hooks'
 import type { Loaded } from '../../state/Loaded'
 import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import { FailedPart } from './FailedPart'
-import { useFailureToast } from './useFailureToast'
+import { useFailedLoad } from './useFailedLoad'
 
 /**
  * What a service gives, once it has come; before that, that it is on its way or didn't load.
@@ -12,7 +12,7 @@ import { useFailureToast } from './useFailureToast'
  */
 export function LoadedView<Value, Query>({ loaded, children }: LoadedViewProps<Value, Query>) {
   const { status, value } = useControllerState(loaded)
-  useFailureToast(status === 'failed' && value !== null)
+  useFailedLoad(loaded, status === 'failed' && value !== null)
   if (value !== null) return children(value)
   return status === 'failed' ? <FailedPart onRetry={() => loaded.retry()} /> : <DotsLoadingIndicator />
 }

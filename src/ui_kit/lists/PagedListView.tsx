@@ -8,7 +8,7 @@ import { useTexts } from '../texts/LanguageController'
 import { FailedPart } from './FailedPart'
 import styles from './PagedListView.module.css'
 import { PullToRefresh } from './PullToRefresh'
-import { useFailureToast } from './useFailureToast'
+import { useFailedLoad } from './useFailedLoad'
 import { VirtualRows } from './VirtualRows'
 
 /**
@@ -33,7 +33,7 @@ export function PagedListView<Row, Query>({
   const message = failure ?? t('error_data')
   const retry = () => list.retry()
   const showsRows = rows.length > 0 && (keepsRows || status !== 'moreFailed')
-  useFailureToast(showsRows && status === 'failed')
+  useFailedLoad(list, showsRows && status === 'failed')
 
   return (
     <PullToRefresh ref={scroller} onRefresh={() => list.refresh()}>

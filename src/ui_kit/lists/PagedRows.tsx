@@ -5,7 +5,7 @@ import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import { useTexts } from '../texts/LanguageController'
 import { FailedPart } from './FailedPart'
 import styles from './PagedRows.module.css'
-import { useFailureToast } from './useFailureToast'
+import { useFailedLoad } from './useFailedLoad'
 
 /**
  * A paged list inside a page that scrolls itself: further rows come when somebody asks for them.
@@ -15,7 +15,7 @@ import { useFailureToast } from './useFailureToast'
 export function PagedRows<Row, Query>({ list, children }: PagedRowsProps<Row, Query>) {
   const t = useTexts()
   const { status, rows, hasMore } = useControllerState(list)
-  useFailureToast(status === 'failed' && rows.length > 0)
+  useFailedLoad(list, status === 'failed' && rows.length > 0)
   if (rows.length === 0) {
     if (status === 'failed') return <FailedPart onRetry={() => list.retry()} />
     return status === 'ready' ? <p className={styles.note}>{t('no_data')}</p> : <DotsLoadingIndicator />

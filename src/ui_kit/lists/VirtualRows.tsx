@@ -80,6 +80,8 @@ export function VirtualRows<Row>({ rows, keyOf, startAt = 0, scrollRef, children
           item={Item}
           data={rows}
           cache={left?.cache}
+          // Any size tells the library that it has measured: until then it draws no rows beyond the screen.
+          itemSize={left && 1}
           scrollRef={scrollRef}
           // The arrow keys need a neighbour to go to.
           keepMounted={[focused - 1, focused, focused + 1].filter((index) => index in rows)}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './ResponsiveScreen.module.css'
 
-/** Shows no screen in a window that is too narrow for any. They are there again when it widens. */
+/** A device that is too narrow for any screen, such as a watch, shows none. */
 export function ResponsiveScreen({ children }: { children: ReactNode }) {
   return (
     <>

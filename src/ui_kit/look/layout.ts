@@ -86,7 +86,7 @@ declare global {
 export const windowSize = (): Size => ({ width: window.innerWidth, height: window.innerHeight })
 
 /** How far the page has to be turned in a window of this size, as the device is held now. */
-export const turnsIn = (size: Size) => quarterTurnsOf(size, layoutOf(size) === 'tablet', heldDevice())
+export const turnsIn = (size: Size) => quarterTurnsOf(size, heldDevice(), layoutOf)
 
 /** Gives look.css the units and the layout for a page of this size. */
 export function fitLook(page: Size) {

@@ -1,8 +1,9 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
 import { useControllerState, useNotices } from '../../state/hooks'
+import { ignoreSecondTap } from '../busy/ignoreSecondTap'
+import { LoadingOverlay } from '../busy/LoadingOverlay'
 import { askToLose } from './askToLose'
 import { connectBackButton } from './BackButton'
-import { ignoreSecondTap } from './ignoreSecondTap'
 import { type Layer, navigation } from './NavigationService'
 import styles from './NavigatorView.module.css'
 import { Place } from './Place'
@@ -48,7 +49,7 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
       target.focus({ preventScroll: true })
     }
     return () => {
-      opener.current = document.activeElement
+      opener.current = LoadingOverlay.interrupted ?? document.activeElement
     }
   }, [isCovered, isFirst])
 

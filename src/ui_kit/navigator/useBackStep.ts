@@ -1,5 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useRef } from 'react'
-import { ignoreSecondTap } from './ignoreSecondTap'
+import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { navigation } from './NavigationService'
 import { Place } from './Place'
 

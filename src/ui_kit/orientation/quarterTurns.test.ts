@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { layoutOf } from '../look/layout'
 import { quarterTurnsOf } from './quarterTurns'
 
 const phone = { width: 390, height: 844 }
@@ -15,9 +16,9 @@ test.each([
   ['tablet held upside down', tablet, tablet, 'portrait-secondary', 3],
   ['tablet that keeps its orientation to itself', tablet, tablet, '', 1],
   ['tablet on its side', lying(tablet), lying(tablet), 'landscape-primary', 0],
+  ['tablet with an enlarged page', { width: 853, height: 533 }, lying(tablet), 'landscape-primary', 0],
   ['tablet with two applications', { width: 640, height: 800 }, lying(tablet), 'landscape-primary', 0],
 ] as const)('a %s', (_, window, screen, orientation, turns) => {
-  const isTablet = Math.min(window.width, window.height) >= 600
-  expect(quarterTurnsOf(window, isTablet, { isTouch: true, screen, orientation })).toBe(turns)
-  expect(quarterTurnsOf(window, isTablet, { isTouch: false, screen, orientation })).toBe(0)
+  expect(quarterTurnsOf(window, { isTouch: true, screen, orientation }, layoutOf)).toBe(turns)
+  expect(quarterTurnsOf(window, { isTouch: false, screen, orientation }, layoutOf)).toBe(0)
 })

@@ -1,6 +1,6 @@
 import { X } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { ignoreSecondTap } from '../navigator/ignoreSecondTap'
+import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { useTexts } from '../texts/LanguageController'
 import styles from './RemovableChip.module.css'
 

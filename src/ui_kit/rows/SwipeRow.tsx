@@ -1,6 +1,6 @@
 import type { LucideIcon } from 'lucide-react'
 import type { ReactNode, SyntheticEvent } from 'react'
-import { ignoreSecondTap } from '../navigator/ignoreSecondTap'
+import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import styles from './SwipeRow.module.css'
 
 /**

@@ -26,6 +26,9 @@ class ToastController extends StateController<ToastState> {
    * a page that fail together tell it once.
    */
   show({ position = 'top', ...content }: ToastContent, milliseconds?: number) {
+    const session = SessionStore.current
+    // Whatever fails then fails for the one reason that the person has been told.
+    if (session.isExpired && !content.onOpen) return 0
     const { toasts } = this.state
     const same = toasts.find((toast) => saysSame(toast, content))
     const toast: Toast = { ...content, position, id: same?.id ?? this.#nextId++, isLeaving: false }
@@ -35,7 +38,6 @@ class ToastController extends StateController<ToastState> {
     this.#timers.get(id)?.()
     if (milliseconds) this.#timers.set(id, this.after(milliseconds, close))
     // The next person must not read what this one was told.
-    const session = SessionStore.current
     if (!session.loginScreenShowing) session.keep(this, () => ({ dispose: () => this.closeAll() }))
     return id
   }
@@ -43,6 +45,8 @@ class ToastController extends StateController<ToastState> {
   /** The latest unless told. A notification waits for a tap of its own. */
   close(id = this.state.toasts.find((toast) => !toast.isLeaving && !toast.onOpen)?.id) {
     if (!id) return
+    this.#timers.get(id)?.()
+    this.#timers.delete(id)
     const { toasts } = this.state
     this.emit({ toasts: toasts.map((toast) => (toast.id === id ? { ...toast, isLeaving: true } : toast)) })
     this.after(leavingTime, () => this.emit({ toasts: this.state.toasts.filter((toast) => toast.id !== id) }))

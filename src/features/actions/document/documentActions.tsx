@@ -4,6 +4,8 @@ import { DocumentTab } from '../../../services/documents/DocumentTab'
 import { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
 import { DocumentListController } from '../../../shared/documents/DocumentListController'
 import type { DocumentToActOn } from '../../../shared/documents/DocumentToOpen'
+import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
+import { eventBus } from '../../../state/EventBus'
 import type { Action } from '../../../ui_kit/actions/Action'
 import { send } from '../../../ui_kit/busy/send'
 import { whileBusy } from '../../../ui_kit/busy/whileBusy'
@@ -80,15 +82,14 @@ export const documentActions: readonly Action<ActedOn>[] = [
   },
 ]
 
-async function openTransfer({ detail, transferStarted }: ActedOn) {
+async function openTransfer({ detail }: ActedOn) {
   const document = {
     documentId: detail.documentId,
     isSecurityDocument: rules.isSecurityDocument(detail),
   }
   const frame = { title: 'transfer_document', width: '80%' } as const
-  if (!(await openDetail('transfer_document', document, frame))) return
-  transferStarted()
-  DocumentListController.ofSession().documentTransferred()
+  const isSent = await openDetail('transfer_document', document, frame)
+  if (isSent) eventBus.fire(new DocumentTransferred(detail.documentId))
 }
 
 /** The document stays open: it has only gone to one more place. */

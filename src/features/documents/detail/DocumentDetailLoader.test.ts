@@ -3,6 +3,8 @@ import { DocumentDetail } from '../../../services/documents/DocumentDetail'
 import { DocumentListItem } from '../../../services/documents/DocumentListItem'
 import { DocumentDetailInfoModel } from '../../../services/documents/ProcessingStep'
 import { UserImageModel } from '../../../services/files/UserImageModel'
+import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
+import { eventBus } from '../../../state/EventBus'
 import { DocumentDetailLoader } from './DocumentDetailLoader'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -27,7 +29,11 @@ test('a transfer is watched until it is done, or the document is left', async ()
   expect(isTransferring()).toBe(false)
   expect(getTransferringGroups).toHaveBeenCalledTimes(3)
 
-  loader.transferStarted()
+  eventBus.fire(new DocumentTransferred(8))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(isTransferring()).toBe(false)
+  eventBus.fire(new DocumentTransferred(7))
+  await vi.advanceTimersByTimeAsync(0)
   expect(isTransferring()).toBe(true)
   await vi.advanceTimersByTimeAsync(1000)
   loader.dispose()

@@ -6,8 +6,10 @@ import type { FileModel } from '../../../services/files/FileModel'
 import { FileRepository } from '../../../services/files/FileRepository'
 import { DocumentListController } from '../../../shared/documents/DocumentListController'
 import type { DocumentToOpen } from '../../../shared/documents/DocumentToOpen'
+import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
 import { openAttachedFile } from '../../../shared/files/openAttachedFile'
 import { peopleIn, withPictures } from '../../../shared/people/withPictures'
+import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
 import { keyOf } from './rules'
@@ -47,6 +49,11 @@ export class DocumentDetailLoader extends StateController<object> {
   ) {
     super({})
     this.document = keyOf(opened)
+    this.own(
+      eventBus.on(DocumentTransferred, ({ documentId }) => {
+        if (documentId === this.document.documentId) this.#transferStarted()
+      }),
+    )
   }
 
   loadRequested() {
@@ -55,7 +62,8 @@ export class DocumentDetailLoader extends StateController<object> {
     void this.history.load()
   }
 
-  transferStarted() {
+  /** The bank is asked until it has handed the document out. */
+  #transferStarted() {
     this.info.change((detail) => detail.with({ isTransferring: true }))
     void this.#followTransfer()
   }

@@ -66,7 +66,6 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
             document,
             documentTypeId,
             info: loader.info,
-            transferStarted: () => loader.transferStarted(),
           }}
           close={(isGone) => isGone && close(true)}
         />

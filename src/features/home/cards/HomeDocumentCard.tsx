@@ -36,6 +36,6 @@ function documentsOpener(documentTypeId: number, processStatusId: number) {
   if (!navigation.has('/documentList')) return undefined
   return () => {
     void DocumentListController.ofSession().presetRequested({ documentTypeId, processStatusId })
-    navigation.goTo('/documentList')
+    void navigation.goTo('/documentList')
   }
 }

@@ -164,7 +164,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
   // ---- the lines of the report ----
 
   documentsTicked(rows: readonly FoundDocument[]) {
-    this.emit({ lines: withTicks(this.state.lines, rows) })
+    this.emit({ lines: this.#asWritten(withTicks(this.state.lines, rows)) })
   }
 
   lineMoved(documentId: number, place: number) {
@@ -184,11 +184,16 @@ export class ReportComposeController extends StateController<ReportComposeState>
   }
 
   #changeLine(documentId: number, change: (line: ReportLine) => Partial<ReportLine>) {
-    const lines = this.state.lines.map((line) =>
-      line.documentId === documentId ? { ...line, ...change(line) } : line,
-    )
-    this.emit({ lines })
+    const line = this.state.lines.find((each) => each.documentId === documentId)
+    if (!line) return
+    this.#written.set(documentId, { ...this.#written.get(documentId), ...change(line) })
+    this.emit({ lines: this.#asWritten(this.state.lines) })
   }
+
+  /** A tick that was taken away by mistake brings back what was written. */
+  readonly #written = new Map<number, Partial<ReportLine>>()
+  #asWritten = (lines: readonly ReportLine[]) =>
+    lines.map((line) => ({ ...line, ...this.#written.get(line.documentId) }))
 
   lineQueryChanged(lineQuery: string) {
     this.emit({ lineQuery })

@@ -20,6 +20,9 @@ import styles from './ReportScreen.module.css'
 export function ReportScreen({ args: { report, ...args } }: ScreenProps<'/report-document'>) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
+  // It stays a page when the window grows.
+  const [wasPage] = useState(!isTablet)
+  const isPage = wasPage || !isTablet
   const counts = useController(
     () => new ReportCountsController({ report, ...args }),
     (counts) => counts.searchRequested(),
@@ -35,22 +38,19 @@ export function ReportScreen({ args: { report, ...args } }: ScreenProps<'/report
   return (
     <main className={styles.page}>
       <div className={styles.report} inert={hasPanel}>
-        {isTablet ? (
-          <>
-            <h2 className={styles.title}>{title}</h2>
-            <ReportFilterBar counts={counts} report={report} />
-          </>
-        ) : (
-          <>
-            <PageTitleBar title={title}>
+        {isPage && (
+          <PageTitleBar title={title}>
+            {!isTablet && (
               <FilterButton look="plain" isInForce={isFiltered} onClick={() => setFilterOpen(true)} />
-            </PageTitleBar>
-            {leaders.length > 1 && (
-              <div className={styles.leader}>
-                <LeaderField counts={counts} />
-              </div>
             )}
-          </>
+          </PageTitleBar>
+        )}
+        {!isPage && <h2 className={styles.title}>{title}</h2>}
+        {isTablet && <ReportFilterBar counts={counts} report={report} />}
+        {!isTablet && leaders.length > 1 && (
+          <div className={styles.leader}>
+            <LeaderField counts={counts} />
+          </div>
         )}
         <ImportanceTabs
           onlyImportant={search.onlyImportant}

@@ -1,8 +1,9 @@
 import { ArrowLeft, ChevronDown } from 'lucide-react'
-import { useId, useState } from 'react'
+import { type KeyboardEvent, useEffect, useId, useRef, useState } from 'react'
 import { TemplatePicker } from '../../../shared/templates/TemplatePicker'
 import { IconButton } from '../../../ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -19,9 +20,22 @@ export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllShe
   const back = () => setChoosing(false)
   useBackStep(isChoosing, back)
 
+  // What was pressed gives way to it, and to its templates.
+  const panel = useRef<HTMLElement>(null)
+  useEffect(() => {
+    if (document.activeElement === document.body) panel.current?.focus({ preventScroll: true })
+  }, [isChoosing])
+  const frame = {
+    ref: panel,
+    className: styles.panel,
+    'aria-labelledby': titleId,
+    tabIndex: -1,
+    onKeyDown: ({ key }: KeyboardEvent) => key === 'Escape' && navigation.back(),
+  }
+
   if (isChoosing) {
     return (
-      <section className={styles.panel} aria-labelledby={titleId} data-page="templates">
+      <section {...frame} data-page="templates">
         <header>
           <IconButton icon={ArrowLeft} label={t('back')} onClick={back} />
           <h2 id={titleId}>{t('select_template')}</h2>
@@ -38,7 +52,7 @@ export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllShe
   }
   const { cancelLabel, onCancel, confirmLabel, canConfirm, onConfirm } = buttons
   return (
-    <section className={styles.panel} aria-labelledby={titleId}>
+    <section {...frame}>
       <header>
         <h2 id={titleId}>{title}</h2>
         <IconButton icon={ChevronDown} label={t('close')} onClick={() => close()} />

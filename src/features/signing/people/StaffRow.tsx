@@ -26,7 +26,9 @@ export function StaffRow({ person, keyword = '' }: { person: StaffContact; keywo
         </span>
         <span>
           <BriefcaseBusiness size={16} aria-hidden />
-          <HighlightedText text={position} part={keyword} />
+          <span>
+            <HighlightedText text={position} part={keyword} />
+          </span>
         </span>
         <span>
           <Building2 size={16} aria-hidden />
