@@ -144,7 +144,7 @@ test('what can be done stands below a document only where it may be done', async
   await button(page, 'Thông tin khác').waitFor()
   expect(await actions(page).count()).toBe(0)
   await page.goBack()
-  await app.replies({ path: 'document/v1.0/detail/info', delay: 1500 })
+  await app.replies({ path: 'document/v1.0/detail/info', delay: 4000 })
   await rowOf(page, 5002).click()
   await heading(page, 'Tệp đính kèm').waitFor()
   expect(await actions(page).count()).toBe(0)

@@ -118,13 +118,13 @@ test('a busy service is told, and a download that was left says nothing', async 
 
   const progress = page.getByRole('dialog', { name: 'Đang tải xuống' })
   for (const leave of [() => button(page, 'Hủy').click(), () => page.goBack()]) {
-    await app.replies({ path: download, delay: 1500 })
+    await app.replies({ path: download, delay: 3000 })
     await open(page, 'a_b.pdf')
     await progress.waitFor()
     await leave()
     await progress.waitFor({ state: 'detached' })
   }
-  await page.waitForTimeout(2000)
+  await page.waitForTimeout(3500)
   expect(await page.getByRole('heading', { name: 'a_b.pdf', level: 1 }).count()).toBe(0)
   expect(await toastsOf(page)).toHaveLength(length)
 

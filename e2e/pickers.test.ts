@@ -9,7 +9,7 @@ const open = (view: string, size: 'phone' | 'tablet' = 'phone') =>
 test('whoever types on is shown the people for the last text only', async () => {
   const page = await open('people', 'tablet')
   const field = page.getByPlaceholder('Nhập tên người thực hiện')
-  await app.replies({ path: 'search/v1.0/emp-search', delay: 1500 })
+  await app.replies({ path: 'search/v1.0/emp-search', delay: 3000 })
   await field.pressSequentially('ng')
   await expect.poll(() => app.requests('search/v1.0/emp-search')).toHaveLength(1)
   await field.pressSequentially('u')

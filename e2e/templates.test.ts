@@ -24,7 +24,7 @@ test('a person puts the own texts in order, and takes one of them', async () => 
   await page.getByText(refusal.message).waitFor()
   expect(await field.inputValue()).toBe('Nhất trí.')
   await expectAccessible(page)
-  await app.replies({ path: 'document/v1.0/update-template', delay: 2000 })
+  await app.replies({ path: 'document/v1.0/update-template', delay: 4000 })
   await save.click()
   await expect.poll(() => app.requests('document/v1.0/update-template')).toHaveLength(2)
   await page.goBack()

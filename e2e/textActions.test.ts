@@ -176,12 +176,12 @@ test.each(sizes)('on a %s a text is promulgated from a form that is filled in', 
   expect(await symbol.inputValue()).toBe('16/QĐ-')
 
   const numbers = 'document/v1.0/get-register-number'
-  await app.replies({ path: numbers, delay: 1500 })
+  await app.replies({ path: numbers, delay: 3000 })
   await choose(/^Độ mật/, 'Mật')
   expect(await button(page, 'Ban hành').last().isDisabled()).toBe(true)
   await choose(/^Độ mật/, 'Thường')
   await expect.poll(() => symbol.inputValue()).toBe('16/QĐ-')
-  await page.waitForTimeout(1500)
+  await page.waitForTimeout(3000)
   expect(await input(/^Độ mật/).inputValue()).toBe('Thường')
   expect(await symbol.inputValue()).toBe('16/QĐ-')
   await choose(/^Độ mật/, 'Mật')

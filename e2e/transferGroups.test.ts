@@ -80,7 +80,7 @@ test.each(sizes)('on a %s groups are found by name, type and scope', async (size
 
   const field = page.getByPlaceholder('Nhập tên nhóm')
   await app.forget()
-  await app.replies({ path: search, delay: 1500 })
+  await app.replies({ path: search, delay: 3000 })
   await field.fill('cum')
   await field.press('Enter')
   await expect.poll(() => asked(search)).toHaveLength(1)
