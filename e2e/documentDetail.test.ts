@@ -177,13 +177,17 @@ test('the list stands as it was behind the document, without another request', a
   await heading(page, /^Phê duyệt, ký/).waitFor()
   const more = button(page, 'Thông tin khác')
   const widthOf = async () => (await more.boundingBox())?.width ?? 0
-  const wide = await widthOf()
   await animationsEnd(page)
+  const wide = await widthOf()
   await page.mouse.move(200, 400)
-  await page.mouse.wheel(0, 400)
-  await expect.poll(widthOf).toBe(48)
-  await page.mouse.wheel(0, -100)
-  await expect.poll(widthOf).toBe(wide)
+  // Sections that come late move the page, too.
+  const widthAfter = (distance: number) =>
+    expect.poll(async () => {
+      await page.mouse.wheel(0, distance)
+      return widthOf()
+    })
+  await widthAfter(100).toBe(48)
+  await widthAfter(-50).toBe(wide)
   const searches = (await app.requests('document/v1.0/search')).length
   await more.click()
   await heading(page, 'Thông tin khác').waitFor()
