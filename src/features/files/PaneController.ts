@@ -18,14 +18,14 @@ export class PaneController extends StateController<PaneState> {
   /** Opens the first file, when the pane is first seen. */
   shown = this.single(async () => {
     if (this.state.pages) return
-    await this.#show(this.opened.file, this.opened.content)
+    await this.#show(this.opened.file, this.opened.content, () => this.state.pages !== null)
     this.emit({ hasFailed: this.state.pages === null })
   })
 
   /** True when it shows now: other files are saved to the device. Each comes as the first one did. */
   fileChosen = this.latest(async (signal, file: FileModel) => {
     const content = await fetchToShow(file, this.opened)
-    return content !== undefined && !signal.aborted && (await this.#show(file, content))
+    return content !== undefined && !signal.aborted && (await this.#show(file, content, () => signal.aborted))
   })
 
   /** Anticlockwise. Another file stays turned, too. */
@@ -43,17 +43,15 @@ export class PaneController extends StateController<PaneState> {
   }
 
   /** One that opens slowly must not take the place of one that was chosen later. */
-  async #show(file: FileModel, content: Blob) {
-    const number = ++this.#opened
+  async #show(file: FileModel, content: Blob, isOvertaken: () => boolean) {
     try {
       const pages = await (isImageFile(file.name) ? openPicture(content) : openPdf(content))
       // The person may have left meanwhile, too.
-      if (this.ending.aborted || number < this.#shown) {
+      if (this.ending.aborted || isOvertaken()) {
         pages.close()
         return false
       }
       const former = this.state.pages
-      this.#shown = number
       this.emit({ file, pages, hasFailed: false, page: 0 })
       // What is being drawn ends first.
       setTimeout(() => former?.close())
@@ -63,8 +61,6 @@ export class PaneController extends StateController<PaneState> {
       return false
     }
   }
-  #opened = 0
-  #shown = 0
 }
 
 export interface PaneState {
