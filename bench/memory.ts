@@ -14,7 +14,7 @@ export async function heldMegabytes(browser: Browser) {
     processInfo.map(({ id }) => readFile(`/proc/${id}/smaps_rollup`, 'utf8').catch(() => '')),
   )
   const shares = [...facts.join('').matchAll(/^Pss_(?:Anon|Shmem): +(\d+)/gm)]
-  return shares.reduce((sum, [, kilobytes]) => sum + Number(kilobytes) / 1000, 0)
+  return shares.reduce((sum, [, kilobytes]) => sum + (Number(kilobytes) * 1024) / 1e6, 0)
 }
 
 /** How much more it was at most while something ran. */

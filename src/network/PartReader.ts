@@ -1,18 +1,19 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
-import { bodyReader, withRoomFor } from './bodyReader'
+import { bodyReader } from './bodyReader'
 import { Decipherer } from './Decipherer'
 import type { DownloadInfoModel } from './DownloadInfoModel'
 import type { CipherKey } from './sessionCipher'
 
+const pieceLength = 2 ** 18
+
 /**
- * Receives parts of a file, deciphers them while they come and checks them. One after the other stands in the same
- * room: new memory for each would take longer than the cipher.
+ * Receives parts of a file, deciphers them while they come and checks them. One piece after the other stands in the same
+ * room: new memory for each would take longer than the cipher. The browser keeps what is done outside the page.
  */
 export class PartReader {
-  #response = new Response()
-  #room = new Uint8Array()
-  #part = new Uint8Array()
+  #room = new Uint8Array(pieceLength)
+  #part = new Blob()
   #digest = ''
 
   constructor(
@@ -21,48 +22,59 @@ export class PartReader {
     private readonly onProgress: (bytes: number) => void,
   ) {}
 
-  /** As the browser's `fetch`, but the content waits until it is to be received. Only a refusal is handed on. */
+  /** As the browser's `fetch`, but the content stays here until it is taken. Only a refusal is handed on. */
   async fetch(address: string, init: RequestInit): Promise<PartAnswer> {
-    this.#response = await fetch(address, init)
-    const { ok, status, headers } = this.#response
-    return { status, headers: [...headers], refusal: ok ? null : await this.#response.text() }
+    const response = await fetch(address, init)
+    const { ok, status, headers, body } = response
+    if (ok) await this.#receive(body ?? new Blob().stream())
+    return { status, headers: [...headers], refusal: ok ? null : await response.text() }
   }
 
-  /** In the place of the part before. */
-  async receive() {
-    const { headers, body } = this.#response
+  async #receive(body: ReadableStream<Uint8Array>) {
+    const reader = bodyReader(body)
     const decipherer = new Decipherer(this.key)
     const digest = md5.create()
-    const reader = bodyReader(body ?? new Blob().stream())
-    // A service need not tell how long its answer is. The end needs room, too.
-    let bytes = withRoomFor(Number(headers.get('Content-Length')) + 1, this.#room)
-    let received = 0
-    for (;;) {
-      const next = await reader.next(bytes, received)
-      bytes = next.bytes
-      if (next.length === 0) break
-      received += next.length
-      digest.update(decipherer.update(bytes, received))
-      this.onProgress(next.length)
+    const pieces: Blob[] = []
+    let waiting = 0
+    for (let isEnd = false; !isEnd; ) {
+      const { bytes, length } = await reader.next(this.#room, waiting)
+      this.#room = bytes
+      this.onProgress(length)
+      waiting += length
+      isEnd = length === 0
+      if (waiting < bytes.length && !isEnd) continue
+      // Only the end tells which block is the last one.
+      const ready = isEnd ? waiting : Math.floor((waiting - 1) / 16) * 16
+      const plain = decipherer.decipher(bytes.subarray(0, ready), isEnd)
+      digest.update(plain)
+      pieces.push(new Blob([plain]))
+      bytes.copyWithin(0, ready, waiting)
+      waiting -= ready
     }
-    digest.update(decipherer.finish(bytes, received))
-    this.#room = bytes
-    this.#part = bytes.subarray(0, decipherer.length)
+    this.#part = new Blob(pieces)
     this.#digest = bytesToHex(digest.digest())
   }
 
-  /** What was received. The browser keeps it outside the memory of the page. */
+  /** What was received. */
   async take(part: number) {
     const digest = this.#digest
-    if (this.#part.length === 0 || digest !== this.info.partsMd5Checksum.get(`${part}`)?.toLowerCase()) {
+    if (this.#part.size === 0 || digest !== this.info.partsMd5Checksum.get(`${part}`)?.toLowerCase()) {
       throw new Error(`Download part ${part} fail md5 local:${digest}`)
     }
-    return new Blob([this.#part])
+    return this.#part
   }
 
-  /** Goes on with the digest of the whole file where the reader of the part before stopped. */
-  async join(whole: WholeDigest): Promise<WholeDigest> {
-    return { ...goOn(whole).update(this.#part) }
+  /** Goes on with the digest of the whole file, which stopped before this part. */
+  async join(whole: WholeDigest, part: Blob): Promise<WholeDigest> {
+    const digest = goOn(whole)
+    const reader = bodyReader(part.stream())
+    let room = new Uint8Array(pieceLength)
+    for (;;) {
+      const { bytes, length } = await reader.next(room, 0)
+      if (length === 0) return { ...digest }
+      digest.update(bytes.subarray(0, length))
+      room = bytes
+    }
   }
 
   async finish(whole: WholeDigest) {

@@ -21,11 +21,9 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
   /** The digest of all parts so far. It is made while the next ones are asked for. */
   let whole: Promise<WholeDigest> = Promise.resolve({})
 
-  const readPart = async (part: number, reader: OpenReader, isFree: Promise<unknown>) => {
+  const readPart = async (part: number, reader: OpenReader) => {
     const receive = async (address: string, init: RequestInit) => {
       const { refusal, ...facts } = await reader.fetch(address, init)
-      await isFree
-      if (refusal === null) await reader.receive()
       return new Response(refusal, facts)
     }
     await fetchPart(part, { signal, send: (address, init) => orAborted(receive(address, init), init.signal) })
@@ -36,9 +34,11 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
     for (let start = 0; start < info.parts.length; start += 2) {
       const numbers = info.parts.slice(start, start + 2).sort((one, other) => one - other)
       const pair = readers.slice(0, numbers.length)
-      const reading = pair.map((reader, index) => readPart(numbers[index] as number, reader, whole))
-      contents.push(...(await Promise.all(reading)))
-      for (const reader of pair) whole = whole.then((digest) => reader.join(digest))
+      const reading = pair.map((reader, index) => readPart(numbers[index] as number, reader))
+      for (const [index, part] of (await Promise.all(reading)).entries()) {
+        contents.push(part)
+        whole = whole.then((digest) => (pair[index] as OpenReader).join(digest, part))
+      }
       // Whoever waits for it tells what went wrong.
       whole.catch(() => {})
     }

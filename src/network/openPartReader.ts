@@ -15,9 +15,8 @@ export function openPartReader(info: DownloadInfoModel, options: ReaderOptions):
   return {
     // A signal can't go to another thread.
     fetch: (address, { signal: _, ...init }) => run({ step: 'fetch', address, init }),
-    receive: () => run({ step: 'receive' }),
     take: (part) => run({ step: 'take', part }),
-    join: (whole) => run({ step: 'join', whole }),
+    join: (whole, part) => run({ step: 'join', whole, part }),
     finish: (whole) => run({ step: 'finish', whole }),
   }
 }
@@ -29,11 +28,11 @@ export interface ReaderOptions {
   onProgress(bytes: number): void
 }
 
-export type OpenReader = Pick<PartReader, 'fetch' | 'receive' | 'take' | 'join' | 'finish'>
+export type OpenReader = Pick<PartReader, 'fetch' | 'take' | 'join' | 'finish'>
 
 export type Task =
   | { step: 'begin'; info: Pick<DownloadInfoModel, 'md5Checksum' | 'partsMd5Checksum'>; key: CipherKey }
   | { step: 'fetch'; address: string; init: RequestInit }
-  | { step: 'receive' }
   | { step: 'take'; part: number }
-  | { step: 'join' | 'finish'; whole: WholeDigest }
+  | { step: 'join'; whole: WholeDigest; part: Blob }
+  | { step: 'finish'; whole: WholeDigest }

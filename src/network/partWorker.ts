@@ -12,12 +12,10 @@ answerQuestions<Task>((task) => {
       return
     case 'fetch':
       return reader.fetch(task.address, task.init)
-    case 'receive':
-      return reader.receive()
     case 'take':
       return reader.take(task.part)
     case 'join':
-      return reader.join(task.whole)
+      return reader.join(task.whole, task.part)
     case 'finish':
       return reader.finish(task.whole)
   }
