@@ -109,7 +109,16 @@ test('what is refused says so in its place, and comes when it is asked for again
   await openDocument(page, 5001)
   await sectionOf(page, 'Tệp đính kèm').getByText('Không tải được dữ liệu.').waitFor()
   await expectAccessible(page)
-  await expectErrors(2)
+
+  // Without a line nothing comes; with it everything does, also where nobody looks.
+  await page.context().setOffline(true)
+  await button(page, 'Thông tin khác').click()
+  await heading(page, 'Người nhận văn bản (–)').waitFor()
+  await expectErrors(7)
+  await page.context().setOffline(false)
+  await heading(page, 'Người nhận văn bản (57)').waitFor()
+  await page.goBack()
+  await heading(page, 'Tệp đính kèm (6)').waitFor()
 })
 
 test('numbers and titles are copied, and what nobody knows is left out', async () => {
@@ -136,6 +145,11 @@ test('numbers and titles are copied, and what nobody knows is left out', async (
   expect(await factOf('Mã trình ký')).toBe('N/A')
   expect(await factOf('Người gửi')).toBe('')
   await expectAccessible(page)
+
+  await page.goBack()
+  await button(page, 'Thông tin khác').click()
+  await heading(page, 'Văn bản căn cứ (0)').waitFor()
+  await expect.poll(() => button(page, / \(0\)$/).count()).toBe(0)
 })
 
 test('what can be done stands below a document only where it may be done', async () => {

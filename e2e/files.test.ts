@@ -81,6 +81,18 @@ test('a damaged file is refused, and asked for again', async () => {
   expect(await app.requests(info)).toHaveLength(2)
 })
 
+test('without its reader a PDF stays closed, but the next tap opens it', async () => {
+  const page = await openFiles()
+  const reader = '**/worker.js'
+  await page.context().route(reader, (route) => route.abort())
+  await open(page, 'Thông báo lịch họp.pdf')
+  await page.getByRole('main').getByText('Tệp nhận được bị lỗi. Vui lòng thử lại.').waitFor()
+  await back(page)
+  await page.context().unroute(reader)
+  await open(page, 'Thông báo lịch họp.pdf')
+  await showsPage(page, 'Trang 1/1')
+})
+
 test('a protected file asks for its password until it is right, and nothing writes it down', async () => {
   const page = await openFiles()
   const log: string[] = []
@@ -184,12 +196,15 @@ test('the pages of a file can be turned and found again, and another file begins
   const page = await openFiles()
   await open(page, mainFile)
   await showsPage(page, 'Trang 1/12')
+  const pages = page.getByRole('region', { name: mainFile }).last()
+  // A page that is drawn changes nothing.
+  await pages.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight))
+  await page.getByRole('img', { name: 'Trang 12', exact: true }).locator('canvas').waitFor()
+  await pages.evaluate((pages) => pages.scrollTo(0, 0))
+  await showsPage(page, 'Trang 1/12')
   const fifth = page.getByRole('img', { name: 'Trang 5', exact: true })
   await fifth.scrollIntoViewIfNeeded()
-  await page
-    .getByRole('region', { name: mainFile })
-    .last()
-    .evaluate((pages) => pages.scrollBy(0, 300))
+  await pages.evaluate((pages) => pages.scrollBy(0, 300))
   await showsPage(page, 'Trang 5/12')
   const turn = async () => {
     await button(page, 'Thao tác khác').click()
@@ -208,6 +223,10 @@ test('the pages of a file can be turned and found again, and another file begins
 
   await button(page, 'Danh sách tệp').click()
   await expectAccessible(page)
+  await open(page, mainFile)
+  await showsPage(page, 'Trang 1/12')
+  expect(await pages.evaluate((pages) => pages.scrollTop)).toBe(0)
+  await button(page, 'Danh sách tệp').click()
   await open(page, 'Giấy ủy quyền.pdf')
   await showsPage(page, 'Trang 1/1')
   await button(page, 'Danh sách tệp').click()
@@ -296,6 +315,18 @@ test('a tablet shows two files side by side', async () => {
   await open(page, mainFile)
   await isOpen(page, mainFile)
   await tab.waitFor()
+  const left = page.getByRole('region', { name: mainFile }).last()
+  await left.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight / 2))
+  await showsPage(page, 'Trang 7/12')
+  // A turned page is larger here, and drawn anew.
+  await button(page, 'Xoay tài liệu').click()
+  const stretched = () =>
+    left
+      .locator('canvas')
+      .evaluateAll((pages: HTMLCanvasElement[]) =>
+        pages.filter(({ width, clientWidth }) => width !== clientWidth),
+      )
+  await expect.poll(stretched).toEqual([])
   await mode('Đọc hai tệp')
   await tab.waitFor({ state: 'detached' })
   await open(page, 'Giấy ủy quyền.pdf')
@@ -329,6 +360,11 @@ test('a tablet shows two files side by side', async () => {
   await expect.poll(() => page.getByRole('heading', { level: 1, name: mainFile }).count()).toBe(0)
   await isOpen(page, 'Giấy ủy quyền.pdf')
   await tab.waitFor()
+
+  // The other one is still where it was read.
+  await mode('Đọc hai tệp')
+  await expect.poll(() => left.evaluate((pages) => pages.scrollTop)).toBeGreaterThan(1000)
+  await showsPage(page, 'Trang 7/12')
 })
 
 test('a text is signed from its files on a tablet, but not before its turn', async () => {

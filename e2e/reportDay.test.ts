@@ -64,7 +64,15 @@ test.each(sizes)('on a %s the lines of a report come page by page', async (size)
     await expectAccessible(page)
     await button(page, 'Xem kết quả').click()
   }
-  await expect.poll(async () => (await bodies(list)).at(-1)).toEqual({ ...everything, organGroupIds: [400] })
+  const ofGroup = { ...everything, organGroupIds: [400] }
+  await expect.poll(async () => (await bodies(list)).at(-1)).toEqual(ofGroup)
+  if (size === 'tablet') {
+    // What was typed counts with the next tap.
+    await page.getByPlaceholder('Số, tên hoặc nội dung').fill('don vi')
+    await tab(page, 'Quan trọng').click()
+    const narrowed = { ...ofGroup, keyword: 'don vi', isNote: 1 }
+    await expect.poll(async () => (await bodies(list)).at(-1)).toEqual(narrowed)
+  }
 
   // A page stays one in a wider window, with its way back.
   await page.setViewportSize({ width: 1194, height: 834 })

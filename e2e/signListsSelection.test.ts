@@ -40,6 +40,8 @@ test('ticked texts are signed together, whatever is searched meanwhile', async (
       return page.locator('[aria-posinset="45"]').count()
     })
     .toBe(1)
+  await button(page, 'Về đầu danh sách').click()
+  await expect.poll(() => rows(page).first().getAttribute('aria-posinset')).toBe('1')
   expect(await page.getByLabel('Chọn tất cả').isChecked()).toBe(false)
   await page.getByLabel('Chọn tất cả').check()
   await button(page, 'Đã chọn 45').click()
@@ -120,8 +122,35 @@ test('on the tablet the open text stays open while others are signed', async () 
   await pullDown(page)
   await expect.poll(() => current.getAttribute('aria-posinset')).toBe('1')
   await select(page)
+  await rows(page).first().getByRole('checkbox').check()
+  // Beside another application the window is as small as a phone's.
+  for (const [size, layout] of [
+    [{ width: 390, height: 834 }, 'phone'],
+    [{ width: 1194, height: 834 }, 'tablet'],
+  ] as const) {
+    await page.setViewportSize(size)
+    await page.locator(`html[data-layout=${layout}]`).waitFor({ state: 'attached' })
+  }
+  await page.getByText('Đã chọn 1').waitFor()
   await page.goBack()
   await button(page, 'Chờ ký (43)').waitFor()
+})
+
+test('a text that was signed by itself meanwhile is no longer ticked', async () => {
+  const page = await app.open()
+  await select(page)
+  for (const id of [9011, 9012]) await page.getByRole('checkbox', { name: `${id}` }).check()
+  const message = { feature_id: 'van_ban_ky_duyet', text_id: 9011, tab_id: 1, receiver_id: 1008 }
+  await app.push({ body: JSON.stringify({ ...message, title: 'Văn bản 9011', content: 'Chờ ký' }) })
+  await button(page, /^Văn bản 9011/).click()
+  await page.getByRole('heading', { name: /^9011 - / }).waitFor()
+  await button(page, 'Ký duyệt').last().click()
+  await page.getByLabel('Đồng ý', { exact: true }).check()
+  await button(page, 'Ký duyệt').last().click()
+  await expect.poll(() => toastsOf(page)).toContain('Đã ký thành công')
+  await page.goBack()
+  await button(page, 'Đã chọn 1').waitFor()
+  await expect.poll(() => page.getByRole('checkbox', { name: '9011' }).count()).toBe(0)
 })
 
 test('a whole list is signed as it was searched for', async () => {

@@ -133,6 +133,11 @@ describe.each(sizes)('on a %s', (size) => {
     ])
     expect(await button(page, 'Ký duyệt').count()).toBe(0)
 
+    // Two names, one close above the other.
+    await button(page, 'Đinh Quang Hùng').click()
+    await page.getByText('hung.dinh@orsa.example').waitFor()
+    await page.goBack()
+
     await button(page, 'Nhắc ký').click()
     await page.getByRole('dialog').last().getByRole('button', { name: 'Đinh Quang Hùng' }).waitFor()
     await expectAccessible(page)
@@ -218,7 +223,13 @@ describe.each(sizes)('on a %s', (size) => {
   test.runIf(size === 'phone')('without a network the text stays, and comes anew with it', async () => {
     const page = await openAs('phuong.do', size)
     await openText(page, 9001)
+    await page.goBack()
+    await page.context().setOffline(true)
+    await button(page, 'Text 9001').click()
+    await page.getByText('Không kết nối được máy chủ').waitFor()
+    await page.context().setOffline(false)
     await heading(page, 'Ký duyệt (5)').waitFor()
+    await app.forget()
     await page.context().setOffline(true)
     await pullDown(page)
     await told(page, 'Không tải được dữ liệu.')
@@ -227,7 +238,7 @@ describe.each(sizes)('on a %s', (size) => {
     await page.getByText('Người tạo').waitFor()
     await page.context().setOffline(false)
     // The line is back: nobody has to ask.
-    await expect.poll(() => app.requests('text/v1.0/sign-info')).toHaveLength(2)
+    await expect.poll(() => app.requests('text/v1.0/sign-info')).toHaveLength(1)
     await expectErrors()
   })
 
@@ -277,6 +288,8 @@ describe.each(sizes)('on a %s', (size) => {
     await save.click()
     await told(page, 'Chưa cập nhật được. Vui lòng thử lại.')
     expect(await page.getByRole('radio', { name: 'Mật', exact: true }).isChecked()).toBe(true)
+    // Whoever opens it again at once must not find the old choices.
+    await app.replies({ path: 'text/v1.0/detail-by-id', delay: 2000 })
     await save.click()
     await told(page, 'Đã cập nhật.')
     expect((await bodies('text/v1.0/update-detail')).at(-1)).toEqual({
@@ -299,6 +312,11 @@ describe.each(sizes)('on a %s', (size) => {
     await expect.poll(() => bodies('text/v1.0/detail-by-id')).toHaveLength(2)
     await openAllFacts(page)
     await expect.poll(() => page.getByRole('radio', { name: 'Mật', exact: true }).isChecked()).toBe(true)
+    await page.getByRole('textbox', { name: 'Ký hiệu' }).fill('QĐ')
+    await save.click()
+    await expect
+      .poll(async () => (await bodies('text/v1.0/update-detail')).at(-1))
+      .toMatchObject({ code: 'QĐ', securityTypeId: 2 })
   })
 
   test('each text offers what can be done with it now', async () => {
@@ -434,4 +452,14 @@ test('a mark that comes late goes to the row of its own text, and asks for no li
   expect(await marks(other).count()).toBe(marksOfOther)
   expect(await bodies(list)).toEqual(asked)
   await expectAccessible(page)
+})
+
+test('who signs by authorisation does so where the text is read', async () => {
+  const page = await app.open({ as: 'phuong.do', size: 'tablet', path: '' })
+  await button(page, 'Ký ủy quyền').click()
+  await button(page, 'Ký ngay').click()
+  await page.getByRole('radio', { name: 'Đồng ý', exact: true }).check()
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Đã ký thành công')
+  await button(page, 'Chờ ký (11)').waitFor()
 })

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { openTransfer, pick } from './support/openTransfer.ts'
+import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
@@ -28,6 +29,11 @@ test.each(sizes)('on a %s a document goes to a person once', async (size) => {
   await pick(page, 'Nhập tên người nhận', 'hung.dinh')
   await page.getByText('Đinh Quang Hùng (hung.dinh)').waitFor()
   await expectAccessible(page)
+  // Suggested again, he covers the button that takes him out: a double tap must not reach it.
+  const { middle } = await placeOf(button(page, /^Bỏ Đinh/))
+  await page.getByPlaceholder('Nhập tên người nhận').click()
+  await placeOf(page.getByRole('option'))
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(...middle)
   await sendButton(page).dblclick()
   await button(page, 'Tiếp tục').waitFor()
   const body = {

@@ -36,6 +36,13 @@ test.each([
   expect(await call()).toMatchObject({ outcome: 'refused', record: { errorCode } })
 })
 
+test('who has rejected a text signs it after all, once', async () => {
+  await bank.signIn('phuong.do')
+  expect((await sign().reject({ textId: 9011, comment: 'Sai số', files: [] })).outcome).toBe('done')
+  expect((await sign().approve(signature)).outcome).toBe('done')
+  expect(await sign().approve(signature)).toMatchObject({ code: '4001' })
+})
+
 test('one job at a time signs what the filter finds', async () => {
   await bank.signIn('phuong.do')
   expect((await sign().approveAll(list)).outcome).toBe('done')

@@ -14,6 +14,7 @@ test('the detail says in which list and state the person has the text', async ()
     ['thuy.vu', 9005, 2, 3, 'Chờ ban hành'],
     ['anna.b', 9006, 0, 2, 'Bị từ chối'],
     ['quan.trinh', 9007, 3, 0, 'Chờ xét duyệt'],
+    ['anna.b', 9015, 5, 4, 'Đang xử lý'],
   ] as const
   for (const [person, textId, tabId, state, textState] of rows) {
     await bank.signIn(person)

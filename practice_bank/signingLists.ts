@@ -1,6 +1,7 @@
 import type { Bank } from './Bank'
 import type { Person } from './data/Person'
 import type { PracticeText, Step, StepKind } from './data/PracticeText'
+import { signTabsOf } from './data/signTabs'
 import { type Stage, stageOf, textsOf } from './texts'
 
 /** A text in a list to sign. */
@@ -28,7 +29,7 @@ export function listedTexts(bank: Bank, person: Person, tab: number, state: numb
   return texts.flatMap((text) => (text.isWithdrawn ? [] : (find?.(text, person) ?? [])))
 }
 
-/** Where a person has a text: what is to be done first, then what is done or still to come. */
+/** Where a person has a text: what is to be done first, then what is done or still to come in an own list. */
 export function rowOf(text: PracticeText, person: Person) {
   const rows = Object.entries(lists).flatMap(([tab, parts]) =>
     Object.entries(parts).flatMap(([part, find]) => {
@@ -36,7 +37,9 @@ export function rowOf(text: PracticeText, person: Person) {
       return row ? { ...row, tab: Number(tab), part: Number(part) } : []
     }),
   )
-  return rows.find(({ step }) => step?.state === 'current' && step.person === person) ?? rows[0]
+  const isTurn = ({ step }: ListedText) => step?.state === 'current' && step.person === person
+  const tabs = signTabsOf(person).map(({ id }) => id)
+  return rows.find(isTurn) ?? rows.find(({ tab }) => tabs.includes(tab)) ?? rows[0]
 }
 
 /** By the day on which a text was written. */
@@ -133,7 +136,8 @@ const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
     4: at('formCheck', 'done', own),
     2: at('formCheck', 'rejected', own),
   },
-  5: { 0: at('flash', 'current', own) },
+  // What is done there lies in no list, but nobody is offered it again.
+  5: { 0: at('flash', 'current', own), 4: at('flash', 'done', own) },
   // What a leader's assistants have to review.
   6: { 10: at('review', 'current', reviewsFor('none')), 91: at('review', 'current', reviewsFor('asked')) },
   7: { [-10]: at('signature', 'current', byAuthorisation) },

@@ -20,6 +20,7 @@ function stepValues({ id, kind, person, state, receivedAt, actedAt, comment, par
   return {
     textProcessId: id,
     state: states[state],
+    stateAction: actionOf(kind, state),
     sendDate: receivedAt ? timeOf(receivedAt) : '',
     actionDate: actedAt ? timeOf(actedAt) : '',
     signatureType: signatureTypes[kind],
@@ -32,6 +33,13 @@ function stepValues({ id, kind, person, state, receivedAt, actedAt, comment, par
     ...detail,
     textComment: detail.hasCommentHidden ? '' : comment,
   }
+}
+
+/** In the middle of a sentence: "… đã ký 14:39 09/03/2026". */
+function actionOf(kind: StepKind, state: Step['state']) {
+  if (state === 'rejected') return 'đã từ chối'
+  if (state !== 'done') return ''
+  return kind === 'signature' || kind === 'flash' ? 'đã ký' : 'đã duyệt'
 }
 
 const states = { toCome: 0, current: 1, rejected: 2, done: 4 } as const

@@ -3,7 +3,7 @@ import type { Bank } from './Bank'
 import { areaOf, books, documentForms, priorityGroups, reasonsOf, securityTypes } from './data/classification'
 import type { Person } from './data/Person'
 import type { PracticeText, Step } from './data/PracticeText'
-import { signTabsOf } from './data/signTabs'
+import { stateName } from './data/signTabs'
 import { timeOf } from './dates'
 import { rowOf } from './signingLists'
 import { stepLists } from './steps'
@@ -28,9 +28,8 @@ export function textDetail(text: PracticeText, person: Person) {
   return {
     ...place,
     description: facts.content,
-    textState: signTabsOf(person)
-      .find((tab) => tab.id === tabId)
-      ?.states.find(([each]) => each === row?.part)?.[1],
+    // Who has it in no list reads what its author does.
+    textState: (row && stateName(row.tab, row.part)) ?? stateName(0, stageNumbers[stageOf(text)]),
     createDate: timeOf(text.createdAt),
     receiveDate: row?.step?.receivedAt ? timeOf(row.step.receivedAt) : '',
     creatorId: author.id,
@@ -49,6 +48,8 @@ export function textDetail(text: PracticeText, person: Person) {
     pic: peopleInCharge(text),
     signLevel: 1 + way.findIndex((step) => step.state === 'current'),
     signLevelParallel: 1 + way.findIndex((step) => step.state === 'current'),
+    // Without it nobody signs by authorisation.
+    waitingSigning: way.some((step) => step.person === person && step.state === 'current'),
     hierarchyIds: [publisher.id],
     importantMark: Number(text.isImportant),
     ...requestValues(text),

@@ -6,7 +6,7 @@ import { findPerson } from '../data/people'
 import { signOptions } from '../data/signOptions'
 import { findReadableText } from '../rights'
 import { startSigning } from '../signingJobs'
-import { stageOf, takeTurn, turnOf } from '../texts'
+import { restoreText, stageOf, takeTurn, turnOf } from '../texts'
 import { isSignUq } from './categories'
 import { signatureOf } from './signatures'
 import { searchedTexts } from './signLists'
@@ -15,8 +15,11 @@ import { uploadsOf } from './uploads'
 
 /** Signatures and rejections, and who else is to sign. */
 export const signRequestCalls: Calls = {
+  /** Who has rejected a text may sign it after all, as long as its author hasn't sent it again. */
   'sign/v1.0/approve': ({ bank, person, body }: Call<Signature>) => {
-    const { text } = findOwnTurn(bank, person, body.textId)
+    const text = findReadableText(bank, person, body.textId)
+    const isRejected = text.steps.some((step) => step.person === person && step.state === 'rejected')
+    if (!isRejected) findOwnTurn(bank, person, body.textId)
     checkWay(waysToSign, body.signType)
     const option = signOptions.find(({ key }) => key === body.voteResult)
     if (!option) throw new Refusal('3636', 'Đ/c chưa chọn lựa chọn ký')
@@ -24,7 +27,9 @@ export const signRequestCalls: Calls = {
       throw new Refusal('3737', `Với lựa chọn ký "${option.value}" bắt buộc phải nhập ý kiến`)
     }
     checkSignature(bank, person)
-    takeTurn(bank, text, person, { comment: body.comment, detail: filesOf(bank, person, body) })
+    const detail = filesOf(bank, person, body)
+    if (isRejected) restoreText(bank, text)
+    takeTurn(bank, text, person, { comment: body.comment, detail })
   },
 
   'sign/v1.0/reject': ({ bank, person, body }: Call<Rejection>) => {

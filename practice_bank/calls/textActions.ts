@@ -116,8 +116,8 @@ function turnAround({ steps }: PracticeText, person: Person): Step {
 
 /** Uploaded files have no numbers of their own yet. */
 const filesOfStep = (stepId: number, textId: number, files: readonly SentFile[]) =>
-  files.map(({ path, storage, name, fileSize, filesCommentSignId }, index) => ({
-    ...{ textId, path, storage, name, fileSize },
+  files.map(({ path, storage, name, filesCommentSignId }, index) => ({
+    ...{ textId, path, storage, name },
     filesCommentSignId: filesCommentSignId ?? stepId * 100 + index,
   }))
 
@@ -125,7 +125,6 @@ interface SentFile {
   readonly path: string
   readonly storage: string
   readonly name: string
-  readonly fileSize: number
   readonly filesCommentSignId: number | null
 }
 

@@ -83,6 +83,10 @@ const tabs: readonly SignTab[] = [
   { id: 7, name: 'Ký ủy quyền', roles: [], states: [[-10, 'Chờ ký']] },
 ]
 
+/** "Đã ký" */
+export const stateName = (tab: number, state: number) =>
+  tabs.find(({ id }) => id === tab)?.states.find(([each]) => each === state)?.[1]
+
 /** Those who sign by authorisation. */
 const authorised = ['phuong.do', 'minh.hoang']
 

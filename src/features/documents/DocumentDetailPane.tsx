@@ -18,7 +18,7 @@ export function DocumentDetailPane({ list }: { list: DocumentListController }) {
           key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
           name="detail_document"
           args={documentToOpen(document, documentTypeId)}
-          close={(isDeleted) => isDeleted && list.documentDeleted()}
+          close={(isDeleted) => isDeleted && list.documentDeleted(document.documentInStaffId)}
         />
       )}
     </section>

@@ -65,7 +65,7 @@ function OpeningRow({ list, document }: RowProps) {
   const { documentTypeId } = useControllerState(list)
   const open = async () => {
     const isDeleted = await navigation.open('detail_document', documentToOpen(document, documentTypeId))
-    if (isDeleted) await list.documentDeleted()
+    if (isDeleted) await list.documentDeleted(document.documentInStaffId)
   }
   const card = (
     <button type="button" className={rowStyles.row} onClick={open}>

@@ -17,7 +17,7 @@ import type { PaneController } from './PaneController'
 export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpinions }: FilePaneProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const { file, pages, hasFailed, quarterTurns, page } = useControllerState(pane)
+  const { file, pages, openings, hasFailed, quarterTurns, page } = useControllerState(pane)
   useEffect(() => void pane.shown(), [pane])
 
   const turn = () => pane.turned()
@@ -49,7 +49,7 @@ export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpin
       </header>
       {pages ? (
         <PagesView
-          key={file.toString()}
+          key={openings}
           pages={pages}
           quarterTurns={quarterTurns}
           page={page}

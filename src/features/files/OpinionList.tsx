@@ -1,5 +1,6 @@
 import { CircleCheck, CircleX } from 'lucide-react'
 import { formatDateText } from '../../models/dates'
+import { formatSizeInMb } from '../../models/fileNames'
 import type { FileModel } from '../../services/files/FileModel'
 import type { DigitalSignInfoModel } from '../../services/sign/SignInfoModel'
 import { useControllerState } from '../../state/hooks'
@@ -25,6 +26,7 @@ export function OpinionList({ steps, pane, onShown }: OpinionListProps) {
         // biome-ignore lint/suspicious/noArrayIndexKey: several may have the same name, and none ever moves
         key={index}
         name={file.name}
+        detail={isTablet && file.fileSize > 0 ? formatSizeInMb(file.fileSize) : undefined}
         isOpen={file.equals(open)}
         onTap={() => choose(file)}
       />

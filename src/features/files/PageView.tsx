@@ -4,15 +4,19 @@ import { Logger } from '../../platform/Logger'
 import styles from './PagesView.module.css'
 import type { Pages } from './pages'
 
-/** One page, drawn while it is near the visible ones, and anew when it is enlarged. */
-export function PageView({ pages, index, scale, quarterTurns, label }: PageViewProps) {
+/** One page, drawn while it is near the visible ones, and anew when it gets another size. */
+export function PageView({ pages, index, quarterTurns, label }: PageViewProps) {
   const sheet = useRef<HTMLDivElement>(null)
   const [ratio, setRatio] = useState(pages.ratio)
   useEffect(() => {
     if (!sheet.current) return
     const element = sheet.current
     let drawing = new AbortController()
-    const draw = async ({ signal }: AbortController) => {
+    let rest: number | undefined
+    const draw = async () => {
+      drawing.abort()
+      drawing = new AbortController()
+      const { signal } = drawing
       try {
         const width = element.offsetWidth * devicePixelRatio
         const drawn = await pages.draw(index, width, signal)
@@ -23,21 +27,30 @@ export function PageView({ pages, index, scale, quarterTurns, label }: PageViewP
         if (!signal.aborted && !isCancelled(error)) Logger.error('PageView', 'onError -> error:', error)
       }
     }
+    // Fingers, another width of the pane, a turn and its own shape change it: what is there stays until that is over.
+    const size = new ResizeObserver(() => {
+      clearTimeout(rest)
+      rest = window.setTimeout(draw, element.firstElementChild ? 200 : 0)
+    })
+    const leave = () => {
+      size.disconnect()
+      clearTimeout(rest)
+      drawing.abort()
+    }
     const watch = new IntersectionObserver(
       (changes) => {
-        drawing.abort()
-        drawing = new AbortController()
-        if (changes.at(-1)?.isIntersecting) void draw(drawing)
-        else show(element)
+        if (changes.at(-1)?.isIntersecting) return size.observe(element)
+        leave()
+        show(element)
       },
       { root: element.closest('[data-pages]'), rootMargin: '60%' },
     )
     watch.observe(element)
     return () => {
       watch.disconnect()
-      drawing.abort()
+      leave()
     }
-  }, [pages, index, scale])
+  }, [pages, index])
 
   const isAcross = quarterTurns % 2 === 1
   const shape = { '--ratio': isAcross ? 1 / ratio : ratio, '--turns': quarterTurns } as CSSProperties
@@ -51,8 +64,6 @@ export function PageView({ pages, index, scale, quarterTurns, label }: PageViewP
 interface PageViewProps {
   pages: Pages
   index: number
-  /** How far the pages are enlarged. */
-  scale: number
   /** Clockwise. */
   quarterTurns: number
   label: string

@@ -1,5 +1,5 @@
 import { ArrowUp } from 'lucide-react'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { tapListener } from '../../ui_kit/zoom/taps'
 import { watchFingers } from '../../ui_kit/zoom/watchFingers'
@@ -15,10 +15,8 @@ export function PagesView({ pages, quarterTurns, page, onPage, label }: PagesVie
   const scroller = useRef<HTMLElement>(null)
   const content = useRef<HTMLDivElement>(null)
   const scale = useRef(1)
-  /** The pages are drawn again once the fingers rest. */
-  const [drawnScale, setDrawnScale] = useState(1)
-  /** It stays when the pages turn or get another width. */
-  const read = useRef<PagePlace>({ index: 0, x: 0, y: 0 })
+  /** It stays when the pages turn or get another width, and when the pane was hidden for a while. */
+  const read = useRef<PagePlace>({ index: page, x: 0, y: page / pages.count })
   const height = useRef(0)
 
   const remember = useEffectEvent(() => {
@@ -41,20 +39,14 @@ export function PagesView({ pages, quarterTurns, page, onPage, label }: PagesVie
   useEffect(() => {
     const element = scroller.current
     if (!element || !content.current) return
-    let rest: number | undefined
     const tapped = tapListener(
       () => {},
-      (place) => {
-        zoom(scale.current > 1 ? 1 : 3, place)
-        setDrawnScale(scale.current)
-      },
+      (place) => zoom(scale.current > 1 ? 1 : 3, place),
     )
     const unwatch = watchFingers(element, ({ before, after }) => {
       // One finger scrolls.
       if (after.length < 2) return
       zoom(scaledBy(scale.current, { before, after }), middle(before), middle(after))
-      clearTimeout(rest)
-      rest = window.setTimeout(() => setDrawnScale(scale.current), 200)
     })
     const keepPlace = new ResizeObserver(() => {
       height.current = element.scrollHeight
@@ -63,7 +55,6 @@ export function PagesView({ pages, quarterTurns, page, onPage, label }: PagesVie
     keepPlace.observe(content.current)
     element.addEventListener('click', tapped)
     return () => {
-      clearTimeout(rest)
       unwatch()
       keepPlace.disconnect()
       element.removeEventListener('click', tapped)
@@ -88,7 +79,6 @@ export function PagesView({ pages, quarterTurns, page, onPage, label }: PagesVie
               key={index}
               pages={pages}
               index={index}
-              scale={drawnScale}
               quarterTurns={quarterTurns}
               label={`${t('page')} ${index + 1}`}
             />

@@ -12,7 +12,7 @@ import type { Pages } from './pages'
 /** The file of one pane. It stays until the next one is there. */
 export class PaneController extends StateController<PaneState> {
   constructor(private readonly opened: FileToShow) {
-    super({ file: opened.file, pages: null, hasFailed: false, quarterTurns: 0, page: 0 })
+    super({ file: opened.file, pages: null, openings: 0, hasFailed: false, quarterTurns: 0, page: 0 })
   }
 
   /** Opens the first file, when the pane is first seen. */
@@ -52,7 +52,7 @@ export class PaneController extends StateController<PaneState> {
         return false
       }
       const former = this.state.pages
-      this.emit({ file, pages, hasFailed: false, page: 0 })
+      this.emit({ file, pages, openings: this.state.openings + 1, hasFailed: false, page: 0 })
       // What is being drawn ends first.
       setTimeout(() => former?.close())
       return true
@@ -67,6 +67,8 @@ export interface PaneState {
   readonly file: FileModel
   /** Null until the first file has been opened. */
   readonly pages: Pages | null
+  /** How many files have been opened here: each begins at its first page, also one that is chosen again. */
+  readonly openings: number
   /** The first file can't be read. */
   readonly hasFailed: boolean
   /** Clockwise, from 0 to 3. */

@@ -1,16 +1,16 @@
-import {
-  GlobalWorkerOptions,
-  getDocument,
-  PDFDataRangeTransport,
-  version,
-} from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { getDocument, PDFDataRangeTransport, PDFWorker, version } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import type { Pages } from './pages'
 
 /** Reads of a file only what its pages need. Scripts in it are never run. */
 export async function openPdf(content: Blob): Promise<Pages> {
   const folder = new URL(`assets/pdf-${version}/`, document.baseURI).href
-  GlobalWorkerOptions.workerSrc = `${folder}worker.js`
+  // Left to itself, the library opens nothing more once the code of its worker didn't come.
+  const thread = new Worker(`${folder}worker.js`, { type: 'module' })
+  const lost = new Promise<never>((_, reject) => {
+    thread.onerror = () => reject(new Error('Nothing reads this PDF'))
+  })
   const task = getDocument({
+    worker: PDFWorker.create({ port: thread }),
     range: new Slices(content),
     rangeChunkSize: 2 ** 18,
     disableAutoFetch: true,
@@ -21,9 +21,9 @@ export async function openPdf(content: Blob): Promise<Pages> {
     cMapUrl: `${folder}cmaps/`,
     iccUrl: `${folder}iccs/`,
   })
-  const close = () => void task.destroy()
+  const close = () => void task.destroy().finally(() => thread.terminate())
   try {
-    const file = await task.promise
+    const file = await Promise.race([task.promise, lost])
     const sizeOf = async (index: number) => {
       const page = await file.getPage(index + 1)
       const { width, height } = page.getViewport({ scale: 1 })

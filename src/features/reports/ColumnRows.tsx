@@ -79,5 +79,8 @@ export const numberColumn: Column<unknown> = {
   draw: (_, index) => index + 1,
 }
 
+/** In two lines: a tap on its row shows all of it. */
+export const titleCell = (title: string) => <span className={styles.title}>{title}</span>
+
 /** What was said about a document, which may be longer than a row. */
 export const shortened = (text: string) => (text.length > 150 ? `${text.slice(0, 148)}...` : text)

@@ -19,9 +19,9 @@ import { askToSign } from './askToSign'
 import { SignListController } from './SignListController'
 import { TextCard } from './TextCard'
 import { openTextFilter, TextFilterPanel } from './TextFilter'
-import styles from './TextRows.module.css'
 import { TextSelectionBar } from './TextSelectionBar'
 import { TickedTexts } from './TickedTexts'
+import { WayToTop } from './WayToTop'
 
 /** Texts are ticked to be signed together: on the phone in a page, on the tablet in place of the list. */
 export function SelectTextsScreen({ args, title = '', close }: SelectTextsProps) {
@@ -60,11 +60,11 @@ export function SelectTextsScreen({ args, title = '', close }: SelectTextsProps)
         onFilter={() => (isTablet ? list.filterShown(true) : openTextFilter(filter))}
       />
       <TextSelectionBar selection={selection} />
-      <div className={styles.rows}>
+      <WayToTop>
         <PagedListView list={list.texts} failure={t(isTablet ? 'error_data' : 'connect-server')} keepsRows>
           {(text) => <TickableRow selection={selection} text={text} />}
         </PagedListView>
-      </div>
+      </WayToTop>
       {!isTablet && (
         <DialogFooter>
           <ButtonPair

@@ -27,10 +27,17 @@ export class SignListController extends StateController<SignListState> {
     this.list = this.own(new TextList({ ...search, filter }, repository))
     const { texts } = this.list
     this.own(texts.subscribe(() => this.emit({ total: Math.max(this.state.total, texts.state.total) })))
+    this.own(eventBus.on(SignListsChangedEvent, ({ textId }) => textId !== null && this.#movedOn(textId)))
   }
 
   started() {
     return this.list.searchRequested()
+  }
+
+  /** A push message may open a text over the selection. Once signed there, it would keep the others from it. */
+  #movedOn(id: number) {
+    this.ticked.all(this.ticked.state.rows.filter(({ textId }) => textId === id))
+    void this.list.texts.reload()
   }
 
   /** Signing takes over when it is known in how far these texts can be signed together. */

@@ -65,7 +65,8 @@ function TabPage({ home, tab }: TabProps) {
     if (isTablet) setSelection(search)
     else void navigation.open('/select-multiple-sign', search)
   }
-  if (isTablet && selection) {
+  // On the tablet. It stays as it is while the window is as small as a phone's.
+  if (selection) {
     return <SelectTextsScreen title={tab.tab.name} args={selection} close={() => setSelection(null)} />
   }
   return (

@@ -1,11 +1,12 @@
 import { FactList } from '../../shared/documents/FactList'
 import { useControllerState } from '../../state/hooks'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import styles from './AllFacts.module.css'
 import { ClassificationEditor } from './ClassificationEditor'
-import { classificationFacts, mainFacts, promulgationFacts } from './facts'
+import { classificationFacts, mainFacts, outcomeFacts, promulgationFacts } from './facts'
 import { comingSoon } from './rules'
 import type { SignDetailController } from './SignDetailController'
 import { TextTitle } from './TextTitle'
@@ -27,7 +28,7 @@ function AllFacts({ text, onSaved }: { text: SignDetailController; onSaved(): vo
   const facts = (
     <>
       <TextTitle text={text} shown={shown} />
-      <FactList facts={mainFacts(shown, 'panel')} areShort />
+      <FactList facts={[...mainFacts(shown, 'panel'), ...(canEdit ? outcomeFacts(shown) : [])]} areShort />
     </>
   )
   if (!canEdit) {
@@ -38,8 +39,9 @@ function AllFacts({ text, onSaved }: { text: SignDetailController; onSaved(): vo
       </div>
     )
   }
-  const saved = () => {
-    void text.detail.load()
+  const saved = async () => {
+    // Opened again at once, the editor would begin with the old classification, and send it with the next change.
+    await whileBusy(() => text.detail.load())
     onSaved()
   }
   return (

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { ApiClient } from '../../network/ApiClient'
+import { ResponseCommon } from '../../network/envelopes'
 import { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { SignInfoModel } from '../../services/sign/SignInfoModel'
@@ -22,7 +23,7 @@ async function openText(userProcessState: number | null, ...states: number[]) {
   const text = new SignDetailController({ textId: 7, userProcessState }, sign as never, pictures as never)
   await text.loadRequested()
   const state = () => text.situation.state.value?.userProcessState
-  return { text, state, loaded: () => vi.waitFor(() => expect(text.detail.state.status).toBe('ready')) }
+  return { text, sign, state, loaded: () => vi.waitFor(() => expect(text.detail.state.status).toBe('ready')) }
 }
 
 test('what a person has just done counts more than a reload', async () => {
@@ -36,6 +37,28 @@ test('what a person has just done counts more than a reload', async () => {
   expect(state()).toBeUndefined()
   await loaded()
   expect(state()).toBe(3)
+})
+
+test('what was done with a text counts wherever else it is open', async () => {
+  const below = await openText(0, 0, 4)
+  const { text, sign } = await openText(0, 0, 4)
+  text.signed('signed')
+  await vi.waitFor(() => expect(below.state()).toBe(4))
+  expect(below.sign.getSignDetail).toHaveBeenCalledTimes(2)
+  expect(sign.getSignDetail).toHaveBeenCalledTimes(2)
+})
+
+test('nothing can be done with a text that was withdrawn while it was open', async () => {
+  const { text, sign, state } = await openText(0, 0)
+  const failsWith = async (errorCode: string) => {
+    const cause = new ResponseCommon({ errorCode, message: 'Đã thu hồi' })
+    sign.getSignDetail.mockRejectedValueOnce(new Error('error get', { cause }))
+    await text.loadRequested()
+  }
+  await failsWith('500')
+  expect([state(), text.refusal]).toEqual([0, null])
+  await failsWith('4001')
+  expect([state(), text.refusal?.message]).toEqual([undefined, 'Đã thu hồi'])
 })
 
 test.each([

@@ -6,7 +6,7 @@ import { FileRepository } from '../../services/files/FileRepository'
 import { sessionFiles } from '../../services/files/sessionFiles'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { SignInfoModel } from '../../services/sign/SignInfoModel'
-import { type OpenedText, SignRepository } from '../../services/sign/SignRepository'
+import { type OpenedText, SignRepository, unreadable } from '../../services/sign/SignRepository'
 import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
 import { type FileSigning, openAttachedFile } from '../../shared/files/openAttachedFile'
@@ -86,6 +86,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     const parts = [this, detail, signInfo, requests, approvals, BackgroundSigning.ofSession()]
     this.situation = this.own(new Derived(parts, () => ({ value: this.#situation() })))
     this.signing = this.own(new Derived([this.situation, this.caTypes], () => this.#signing()))
+    this.own(eventBus.on(SignListsChangedEvent, (event) => this.#movedOn(event)))
   }
 
   /** A text that comes from no list knows its own. */
@@ -99,6 +100,13 @@ export class SignDetailController extends StateController<SignDetailState> {
     return !this.text.isBefore && !this.opened.readOnly
   }
 
+  /** Why the person may not read it, which may have changed while it was open. */
+  get refusal() {
+    const { status, error } = this.detail.state
+    const refusal = status === 'failed' ? refusalOf(error) : null
+    return refusal && unreadable.includes(refusal.code) ? refusal : null
+  }
+
   /** True when all of it is there. */
   loadRequested = async () => {
     const { detail, signInfo, files, requests, approvals } = this
@@ -106,11 +114,23 @@ export class SignDetailController extends StateController<SignDetailState> {
     return (await Promise.all(parts.map((part) => part.load()))).every(Boolean)
   }
 
+  /** For `useFailedLoad`: without the text itself nothing else is shown that would ask again. */
+  readonly retry = this.loadRequested
+
   /** The person has done something that counts in all lists, and may have changed the files too. */
   acted(changes: Partial<SignDetailState> = {}) {
-    eventBus.fire(new SignListsChangedEvent())
+    this.#lastEvent = new SignListsChangedEvent(this.text.textId)
+    eventBus.fire(this.#lastEvent)
     sessionFiles().clear()
     this.emit(changes)
+    void this.loadRequested()
+  }
+  #lastEvent: SignListsChangedEvent | null = null
+
+  /** A push message may have opened the text a second time. What was done there is not to be done here again. */
+  #movedOn(event: SignListsChangedEvent) {
+    if (event === this.#lastEvent || event.textId !== this.text.textId) return
+    this.emit({ userProcessState: null })
     void this.loadRequested()
   }
 
@@ -193,7 +213,7 @@ export class SignDetailController extends StateController<SignDetailState> {
   #situation(): Situation | null {
     const detail = this.detail.state.value
     const { userProcessState, isOpinionGiven, autoReview } = this.state
-    if (!detail || userProcessState === null) return null
+    if (!detail || this.refusal || userProcessState === null) return null
     const { textSignNextId = null } = this.opened
     return {
       ...this.shownWith(detail),

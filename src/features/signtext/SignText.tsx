@@ -1,11 +1,11 @@
 import { RotateCw } from 'lucide-react'
-import { refusalOf } from '../../network/refusalOf'
 import type { TextToOpen } from '../../shared/signtext/TextToOpen'
 import { useController, useControllerState } from '../../state/hooks'
 import { ActionBar } from '../../ui_kit/actions/ActionBar'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { PullToRefresh } from '../../ui_kit/lists/PullToRefresh'
+import { useFailedLoad } from '../../ui_kit/lists/useFailedLoad'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
@@ -41,8 +41,8 @@ export function SignText({ opened }: { opened: TextToOpen }) {
 
 function TextContent({ text }: { text: SignDetailController }) {
   const t = useTexts()
-  const { status, value: detail, error } = useControllerState(text.detail)
-  if (!detail && status === 'failed') return <UnreadableText error={error} onRetry={text.loadRequested} />
+  const { status, value: detail } = useControllerState(text.detail)
+  if (status === 'failed' && (!detail || text.refusal)) return <UnreadableText text={text} />
   if (detail?.stateSign === 6 && text.shownWith(detail).type === 5) {
     return <EmptyDataView message={t('no_permission_detail')} />
   }
@@ -54,14 +54,15 @@ function TextContent({ text }: { text: SignDetailController }) {
   )
 }
 
-function UnreadableText({ error, onRetry }: { error: unknown; onRetry(): void }) {
+function UnreadableText({ text }: { text: SignDetailController }) {
   const t = useTexts()
-  const { code, message } = refusalOf(error) ?? {}
+  useFailedLoad(text, false)
+  const { code, message } = text.refusal ?? {}
   if (code === '1234') return <EmptyDataView message={t('no_permission_detail')} />
   return (
     <EmptyDataView
-      message={(code === '4001' && message) || t('connect-server')}
-      action={{ label: t('retry'), icon: RotateCw, run: onRetry }}
+      message={message || t('connect-server')}
+      action={{ label: t('retry'), icon: RotateCw, run: () => text.retry() }}
     />
   )
 }

@@ -11,6 +11,7 @@ import {
   UsersRound,
   X,
 } from 'lucide-react'
+import { Fragment } from 'react'
 import type { Pic } from '../../services/sign/Pic'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
 import type { Action } from '../../ui_kit/actions/Action'
@@ -210,10 +211,10 @@ const ReminderQuestion = ({ pic }: { pic: readonly Pic[] }) => (
     Đ/c{' '}
     {pic.map(({ nameProcess, typeProcess, ids }, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: one person may stand there twice, and none ever moves
-      <span key={index}>
+      <Fragment key={index}>
         <PeopleLink name={nameProcess} people={{ type: typeProcess, ids }} />
         {index < pic.length - 1 ? ', ' : ' '}
-      </span>
+      </Fragment>
     ))}
     ký văn bản này không?
   </>

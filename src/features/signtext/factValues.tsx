@@ -1,3 +1,4 @@
+import { Fragment } from 'react'
 import { formatDateText } from '../../models/dates'
 import type { Pic } from '../../services/sign/Pic'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
@@ -31,10 +32,11 @@ export function WaitingFor({ pic }: { pic: readonly Pic[] }) {
   const t = useTexts()
   return pic.map(({ nameProcess, typeProcess, ids, receiveDate }, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: one person may stand there twice, and none ever moves
-    <div key={index}>
+    <Fragment key={index}>
       <PeopleLink name={nameProcess} people={{ type: typeProcess, ids }} /> ({t('sent_at')}:{' '}
       {formatDateText('HH:mm - dd/MM/yyyy', receiveDate)}){index < pic.length - 1 && ','}
-    </div>
+      <br />
+    </Fragment>
   ))
 }
 

@@ -11,7 +11,7 @@ export type FactSize = 'card' | 'page' | 'panel'
 
 export function mainFacts(shown: ShownText, size: FactSize): readonly Fact[] {
   const { detail, type, subType } = shown
-  const { title, description, receiverPlace, textRequestAddMessage, corpusNames } = detail
+  const { title, description, receiverPlace, textRequestAddMessage } = detail
   const received = formatListDate(detail.receiveDate)
   const dueDay = formatDateText('dd/MM/yyyy', detail.deadlineTimeAddFile)
   const addedAt = formatDateText('HH:mm dd/MM/yyyy', detail.realTimeAddFile)
@@ -29,8 +29,7 @@ export function mainFacts(shown: ShownText, size: FactSize): readonly Fact[] {
     { label: 'status', value: <TextState {...shown} /> },
     { label: 'channel_code', value: detail.channelCode, when: hasMore },
     { label: 'receive_place', value: receiverPlace, when: hasMore && receiverPlace !== '' },
-    { label: 'corpus_document', value: corpusNames, when: corpusNames !== '' },
-    ...(size === 'panel' ? creationFacts(detail) : []),
+    ...(size === 'panel' ? creationFacts(detail) : [corpusFact(detail)]),
   ]
 }
 
@@ -68,13 +67,25 @@ export function classificationFacts(detail: DetailSignModel): readonly Fact[] {
 /** The lowest and the usual priority need none. */
 export const hasReason = (priorityId: number) => priorityId !== 1 && priorityId !== 7
 
-export const promulgationFacts = ({ detail, type }: ShownText): readonly Fact[] => [
-  { label: 'unit_promulgate', value: detail.officePublishedNameVof2 },
-  { label: 'auto_promulgate', value: <YesOrNo isYes={detail.autoPromulgateText} /> },
+export const promulgationFacts = (shown: ShownText): readonly Fact[] => [
+  { label: 'unit_promulgate', value: shown.detail.officePublishedNameVof2 },
+  { label: 'auto_promulgate', value: <YesOrNo isYes={shown.detail.autoPromulgateText} /> },
+  ...outcomeFacts(shown),
+  { label: 'type_note_release', value: shown.detail.typeBookPromulgateName ?? 'N/A' },
+]
+
+/** Who has promulgated it or refused to, and for whom. */
+export const outcomeFacts = ({ detail, type }: ShownText): readonly Fact[] => [
   {
     label: detail.state === 4 ? 'person_promulgate' : 'person_cancel_promulgate',
     value: detail.promulgateEmp?.fullName,
     when: type === 2 && [4, 6, 7].includes(detail.state),
   },
-  { label: 'type_note_release', value: detail.typeBookPromulgateName ?? 'N/A' },
+  corpusFact(detail),
 ]
+
+const corpusFact = ({ corpusNames }: DetailSignModel): Fact => ({
+  label: 'corpus_document',
+  value: corpusNames,
+  when: corpusNames !== '',
+})

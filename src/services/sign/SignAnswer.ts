@@ -9,7 +9,8 @@ import { isCancelled } from '../../platform/isCancelled'
  */
 export type SignAnswer =
   | { readonly outcome: 'done'; readonly record: SignErrorDataMessage }
-  | { readonly outcome: 'refused'; readonly record: SignErrorDataMessage }
+  /** The record may have a code of its own. */
+  | { readonly outcome: 'refused'; readonly code: string; readonly record: SignErrorDataMessage }
   | { readonly outcome: 'offline'; readonly error: unknown }
   | { readonly outcome: 'unanswered'; readonly error: unknown }
 
@@ -25,10 +26,10 @@ export async function signAnswer(call: Promise<ResponseCommon>): Promise<SignAns
   }
 }
 
-const answerOf = (reply: ResponseCommon): SignAnswer => ({
-  outcome: reply.isSuccess ? 'done' : 'refused',
-  record: recordOf(reply),
-})
+function answerOf(reply: ResponseCommon): SignAnswer {
+  const record = recordOf(reply)
+  return reply.isSuccess ? { outcome: 'done', record } : { outcome: 'refused', code: reply.errorCode, record }
+}
 
 /** The services leave out what they have nothing to say about. */
 function recordOf(reply: ResponseCommon) {

@@ -76,12 +76,12 @@ export class SignRepository {
 
   // ---- an open text. Before its turn the services have other paths for it. ----
 
-  /** Refused with "1234" or "4001" when the person may not read it. Other codes may bring the text all the same. */
+  /** Refused when the person may not read it. Other codes may bring the text all the same. */
   async getSignDetail({ textId, isBefore }: OpenedText, signal?: AbortSignal) {
     const path = isBefore ? 'text/v1.0/detail-by-id-before' : 'text/v1.0/detail-by-id'
     return askTwice(async () => {
       const reply = await this.client.post(path, { textId: `${textId}` }, { signal })
-      if (['1234', '4001'].includes(reply.errorCode)) throw new Error('error get', { cause: reply })
+      if (unreadable.includes(reply.errorCode)) throw new Error('error get', { cause: reply })
       return DetailSignModel.fromJson(reply.decodedData())
     })
   }
@@ -157,6 +157,9 @@ export class SignRepository {
     return (await this.client.post(path, body, { signal })).decodedData()
   }
 }
+
+/** The person has no right to read the text, or somebody has withdrawn it: then the service says why. */
+export const unreadable: readonly string[] = ['1234', '4001']
 
 export interface OpenedText {
   readonly textId: number

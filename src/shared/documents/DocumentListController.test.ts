@@ -90,7 +90,7 @@ test('catalogues that did not come with the sign-in are asked for until they com
   expect(list.documents.state.status).toBe('failed')
   expect(service.asked).toHaveLength(0)
 
-  await list.documentDeleted()
+  await list.documentDeleted(1001)
   await list.tabSelected(2)
   expect(service.getStatusFilters).toHaveBeenCalledTimes(2)
   expect(list.state.statusFilter).toEqual(catalog)
@@ -195,7 +195,9 @@ test('a deleted document is gone from every tab', async () => {
   await list.tabSelected(1)
   await list.tabSelected(2)
   const requests = service.asked.length
-  await list.documentDeleted()
+  const isReloaded = list.documentDeleted(2001)
+  expect(ids()[0]).toBe(2002)
+  await isReloaded
   await list.tabSelected(1)
   expect(service.asked).toHaveLength(requests + 2)
 })

@@ -169,8 +169,9 @@ export class DocumentListController extends StateController<DocumentListState> {
     this.documents.change(documentInStaffId, (document) => document.with({ isImportantAll }))
   }
 
-  /** It may have lain in several tabs. */
-  async documentDeleted() {
+  /** It goes at once, and may have lain in other tabs too. */
+  async documentDeleted(documentInStaffId: number) {
+    this.documents.remove(documentInStaffId)
     this.documents.forget(() => true)
     await this.documents.reload()
   }

@@ -32,6 +32,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
         textGroup,
         organGroup,
       },
+      typed: '',
       leaders: [],
       leader: null,
       recipients: [],
@@ -39,13 +40,17 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     this.#openingReportId = reportId
   }
 
+  keywordTyped(typed: string) {
+    this.emit({ typed })
+  }
+
   /** Begins anew with what is changed; without a change it asks for the same again. */
   searchRequested(changes: Partial<ReportSearch> = {}) {
     const former = this.state.search
-    const search = { ...former, ...changes }
+    const search = { ...former, keyword: this.state.typed, ...changes }
     const isSameReport = search.date === former.date && search.leaderId === former.leaderId
     // Nobody shall write to the one report while the other is on its way.
-    this.emit({ search, ...(!isSameReport && { leader: null, recipients: [] }) })
+    this.emit({ search, typed: search.keyword, ...(!isSameReport && { leader: null, recipients: [] }) })
     return this.lines.load(search)
   }
 
@@ -93,6 +98,8 @@ export const isOwnReport = ({ leader }: ReportCountsState, { roleLevel, user }: 
 
 export interface ReportCountsState {
   readonly search: ReportSearch
+  /** What stands in the search field: whatever is chosen next takes it along. */
+  readonly typed: string
   readonly leaders: readonly ReportLeader[]
   /** Whose report is shown. */
   readonly leader: ReportLeader | null

@@ -34,6 +34,8 @@ export class BackgroundSigning extends StateController<{
   /** The bank has them, or may have them. */
   started() {
     this.emit({ status: 0 })
+    // An answer still on its way is about earlier ones.
+    void this.#progress.load()
     void this.#follow()
   }
 

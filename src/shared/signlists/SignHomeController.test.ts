@@ -127,6 +127,16 @@ test('signatures in the background are followed until the bank tells the outcome
   expect(asked).toHaveLength(3)
 })
 
+test('what was asked before the signatures began tells nothing about them', async () => {
+  progress = [{ status: 1, countSuccess: 5 }, { status: 0 }]
+  const signing = BackgroundSigning.ofSession()
+  void signing.checked()
+  signing.started()
+  await settle()
+  expect(signing.state.status).toBe(0)
+  expect(toasts.show).not.toHaveBeenCalled()
+})
+
 test('a check that fails begins nothing, and nobody is followed after signing out', async () => {
   progress = [new Error('out of order')]
   const signing = BackgroundSigning.ofSession()

@@ -3,6 +3,7 @@ import { ChevronDown, Search } from 'lucide-react'
 import { type ReactNode, useRef, useState } from 'react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
 import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
+import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import boxStyles from '../fields/AppTextField.module.css'
 import { ClearButton } from '../fields/ClearButton'
 import { useTexts } from '../texts/LanguageController'
@@ -71,6 +72,8 @@ export function DropdownSearchField<Item>({
       value={null}
       onValueChange={(item) => {
         if (item === null) return
+        // What stood below the suggestions is bare again.
+        ignoreSecondTap()
         setTyped(null)
         onSelect(item)
       }}

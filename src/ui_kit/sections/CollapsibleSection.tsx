@@ -1,6 +1,8 @@
 import { type ReactNode, useState } from 'react'
+import { useControllerState } from '../../state/hooks'
 import type { PagedList } from '../../state/PagedList'
 import { PagedRows } from '../lists/PagedRows'
+import { useFailedLoad } from '../lists/useFailedLoad'
 import styles from './CollapsibleSection.module.css'
 import { Disclosure, type DisclosureLooks } from './Disclosure'
 
@@ -20,11 +22,15 @@ export function CollapsibleSection<Row, Query>({
   children,
 }: CollapsibleSectionProps<Row, Query>) {
   const [isOpen, setOpen] = useState(initiallyExpanded)
+  const { status, rows } = useControllerState(list)
+  // Closed, it has no `PagedRows` yet to ask again, but its title may count the rows.
+  useFailedLoad(list, false)
   return (
     <section className={styles.section}>
       <Disclosure
         header={<h2 className={styles.title}>{title}</h2>}
         isOpen={isOpen}
+        isEmpty={!isOpen && status === 'ready' && rows.length === 0}
         onToggle={(next) => {
           setOpen(next)
           onToggled?.(next)

@@ -4,7 +4,7 @@ import { type CSSProperties, type ReactNode, useId, useState } from 'react'
 import styles from './Disclosure.module.css'
 
 /** A header that opens and closes what stands below it. Whoever draws it holds the flag. */
-export function Disclosure({ header, isOpen, onToggle, children, ...looks }: DisclosureProps) {
+export function Disclosure({ header, isOpen, isEmpty, onToggle, children, ...looks }: DisclosureProps) {
   const { opensBy = 'row', arrowSide = 'end', milliseconds = 200 } = looks
   const headerId = useId()
   // Built when it first opens; from then on it keeps what was typed in it.
@@ -20,9 +20,11 @@ export function Disclosure({ header, isOpen, onToggle, children, ...looks }: Dis
         <div id={headerId} className={styles.header}>
           {header}
         </div>
-        <Collapsible.Trigger className={styles.arrow} aria-labelledby={headerId}>
-          <ChevronDown size={24} aria-hidden />
-        </Collapsible.Trigger>
+        {!isEmpty && (
+          <Collapsible.Trigger className={styles.arrow} aria-labelledby={headerId}>
+            <ChevronDown size={24} aria-hidden />
+          </Collapsible.Trigger>
+        )}
       </div>
       <Collapsible.Panel className={styles.panel} keepMounted={wasOpened}>
         {children}
@@ -34,6 +36,8 @@ export function Disclosure({ header, isOpen, onToggle, children, ...looks }: Dis
 export interface DisclosureProps extends DisclosureLooks {
   header: ReactNode
   isOpen: boolean
+  /** Nothing is there to open: it has no arrow. */
+  isEmpty?: boolean
   onToggle(isOpen: boolean): void
   children: ReactNode
 }

@@ -20,23 +20,23 @@ export function AdvisorField({ advisors, onChange }: AdvisorFieldProps) {
   return (
     <div className={styles.field}>
       <LabeledField label={t('person_participant')} isRequired>
+        {recent.length > 0 && (
+          <div className={`${styles.chips} ${styles.recent}`}>
+            Gần đây:
+            {recent.map((person) => (
+              <button
+                key={advisorId(person)}
+                type="button"
+                aria-pressed={has(person)}
+                onClick={() => (has(person) ? remove(person) : add(person))}
+              >
+                {nameOf(person)}
+              </button>
+            ))}
+          </div>
+        )}
         <StaffSearchField hint={t('input')} chosen={advisors} onSelect={add} />
       </LabeledField>
-      {recent.length > 0 && (
-        <div className={styles.chips}>
-          Gần đây:
-          {recent.map((person) => (
-            <button
-              key={advisorId(person)}
-              type="button"
-              aria-pressed={has(person)}
-              onClick={() => (has(person) ? remove(person) : add(person))}
-            >
-              {nameOf(person)}
-            </button>
-          ))}
-        </div>
-      )}
       {advisors.length > 0 && (
         <div className={styles.chips}>
           {advisors.map((person) => (

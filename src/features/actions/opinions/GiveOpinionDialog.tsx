@@ -31,11 +31,6 @@ export function GiveOpinionDialog({ args, close }: ScreenProps<'GiveOpinionDialo
 
   return (
     <FormDialog title={t('give_opinion')} isChanged={opinion !== ''} onConfirm={give}>
-      <p className={styles.question}>
-        <strong>{t('content_ask_opinion')}: </strong>
-        {askOpinion}
-      </p>
-      <OpinionFiles textId={textId} />
       <LabeledField label={t('give_opinion')} isRequired>
         <AppTextField
           hint={t('hint_text_comment_transfer')}
@@ -45,6 +40,11 @@ export function GiveOpinionDialog({ args, close }: ScreenProps<'GiveOpinionDialo
           onChange={setOpinion}
         />
       </LabeledField>
+      <p className={styles.question}>
+        <strong>{t('content_ask_opinion')}: </strong>
+        {askOpinion}
+      </p>
+      <OpinionFiles textId={textId} />
     </FormDialog>
   )
 }

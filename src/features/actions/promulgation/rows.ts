@@ -132,11 +132,14 @@ export const rows: readonly FormRow[] = [
     input: {
       type: 'list',
       field: 'releaseId',
-      options: (facts, values) =>
-        releasesFor(values, facts).map(({ typeBookPromulgateId, typeBookPromulgateName }) => ({
+      options: (facts, values) => {
+        const books = releasesFor(values, facts).map(({ typeBookPromulgateId, typeBookPromulgateName }) => ({
           id: typeBookPromulgateId ?? 0,
           label: typeBookPromulgateName ?? '',
-        })),
+        }))
+        // Several levels may share one.
+        return books.filter(({ id }, index) => books.findIndex((book) => book.id === id) === index)
+      },
     },
     required: true,
     error: 'type_note_release_not_empty',

@@ -4,6 +4,7 @@ import { SysOrganization } from '../../../models/UserInfo'
 import { DocumentBook, PromulgateInfo } from '../../../services/documents/PromulgateInfo'
 import { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import { LevelBookMapping } from '../../../services/sign/LevelBookMapping'
+import { rows } from './rows'
 import {
   faultsOf,
   type PromulgationFacts,
@@ -79,6 +80,13 @@ test('releases go by kind, and by security level where the document leaves the b
   const idsFor = (kind: number) =>
     releasesFor(after({ kind }), facts).map((each) => each.typeBookPromulgateId)
   expect([0, 1, 3, 4].map(idsFor)).toEqual([[10, 20], [31], [], []])
+})
+
+test('a release that several levels share is offered once', () => {
+  const shared = { ...facts, releases: [31, 31, 32].map((id) => release(id, { isArrive: 1 })) }
+  const input = rows.find(({ label }) => label === 'type_note_release')?.input
+  const options = input?.type === 'list' ? input.options(shared, after({ kind: 1 })) : []
+  expect(options.map(({ id }) => id)).toEqual([31, 32])
 })
 
 const day = (date: number) => new Date(2026, 2, date, 23)

@@ -19,6 +19,7 @@ export const showBaseDocument = (document: ReferredDocument) =>
   showPageOrDialog('info_document', <BaseDocument document={document} />)
 
 function BaseDocument({ document }: { document: ReferredDocument }) {
+  const t = useTexts()
   const info = useController(
     () =>
       new Loaded<DocumentDetail>((_, signal) => new DocumentRepository().getDetailInfoRef(document, signal)),
@@ -37,7 +38,10 @@ function BaseDocument({ document }: { document: ReferredDocument }) {
         {(detail) => <FactList facts={factsOfBase(detail, document.documentId)} />}
       </LoadedView>
       <hr className={styles.line} />
-      <LoadedView loaded={files}>{(attachments) => <Files attachments={attachments} />}</LoadedView>
+      <section className={styles.files}>
+        <h2>{t('list_file')}</h2>
+        <LoadedView loaded={files}>{(attachments) => <FileGroups attachments={attachments} />}</LoadedView>
+      </section>
     </>
   )
 }
@@ -69,23 +73,18 @@ function Origin({ isArrive }: { isArrive: number }) {
 
 const origins: readonly (TextKey | undefined)[] = ['send', 'receiver', 'public_document']
 
-function Files({ attachments }: { attachments: DetailFileAttach }) {
+function FileGroups({ attachments }: { attachments: DetailFileAttach }) {
   const t = useTexts()
   const groups = [
     { title: 'file_main', files: mainFileOf(attachments) },
     { title: 'file_attach_menu', files: attachments.textOtherAttachment },
     { title: 'file_template', files: attachments.textAttachment },
   ] as const
-  return (
-    <section className={styles.files}>
-      <h2>{t('list_file')}</h2>
-      {groups.map(({ title, files }) => (
-        <section key={title}>
-          <h3>{t(title)}</h3>
-          {files.length === 0 && <p>{t('no_data')}</p>}
-          <BadgedFileList files={files} onTap={(file) => openAttachedFile(file, { attachments })} />
-        </section>
-      ))}
+  return groups.map(({ title, files }) => (
+    <section key={title}>
+      <h3>{t(title)}</h3>
+      {files.length === 0 && <p>{t('no_data')}</p>}
+      <BadgedFileList files={files} onTap={(file) => openAttachedFile(file, { attachments })} />
     </section>
-  )
+  ))
 }

@@ -78,9 +78,11 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
 function useScrollDirection() {
   const lastTop = useRef(0)
   const [isDown, setDown] = useState(false)
-  const follow = ({ currentTarget: { scrollTop } }: UIEvent) => {
-    if (scrollTop !== lastTop.current) setDown(scrollTop > lastTop.current)
-    lastTop.current = scrollTop
+  const follow = ({ currentTarget: { scrollTop, scrollHeight, clientHeight } }: UIEvent) => {
+    // On an iPhone the content swings past its ends, and comes back by itself.
+    const top = Math.max(0, Math.min(scrollTop, scrollHeight - clientHeight))
+    if (top !== lastTop.current) setDown(top > lastTop.current)
+    lastTop.current = top
   }
   return [isDown, follow] as const
 }

@@ -12,11 +12,16 @@ import { factsOf, type ShownDocument } from './facts'
 
 /** What most people want to know of a document; the rest is a tap away. */
 export function DocumentSummaryCard(shown: ShownDocument) {
+  const t = useTexts()
+  const { documentId, title, priorityId, isImportantAll } = shown.detail
   const facts = factsOf(shown, useLayout())
   return (
     <section className={styles.card}>
       <ViewDetailButton label="view_more" onView={() => showAllFacts(shown)}>
-        <Title {...shown} />
+        <TitleLine id={documentId} title={title}>
+          <UrgencyTag priorityId={priorityId} />
+          {isImportantAll === 1 && <Star size={18} role="img" aria-label={t('important')} />}
+        </TitleLine>
         <FactList facts={facts.filter(({ isMain }) => isMain)} />
       </ViewDetailButton>
     </section>
@@ -32,18 +37,7 @@ const showAllFacts = (shown: ShownDocument) =>
 
 const AllFacts = (shown: ShownDocument) => (
   <div className={styles.card}>
-    <Title {...shown} />
+    <TitleLine id={shown.detail.documentId} title={shown.detail.title} />
     <FactList facts={factsOf(shown, useLayout())} />
   </div>
 )
-
-function Title({ detail }: ShownDocument) {
-  const t = useTexts()
-  const { documentId, title, priorityId, isImportantAll } = detail
-  return (
-    <TitleLine id={documentId} title={title}>
-      <UrgencyTag priorityId={priorityId} />
-      {isImportantAll === 1 && <Star size={18} role="img" aria-label={t('important')} />}
-    </TitleLine>
-  )
-}

@@ -46,7 +46,7 @@ export function BaseDocumentRow({ base, number, onOpen }: BaseDocumentRowProps) 
   const { documentId, title, promulgateDate } = base.documentEntity
   return (
     <button type="button" className={styles.row} onClick={() => onOpen()}>
-      <span>{number}</span>
+      <span className={styles.number}>{number}</span>
       <span className={styles.document}>
         <span>
           <b>{documentId} - </b>

@@ -6,7 +6,7 @@ import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { LabelValueRow } from '../../../ui_kit/rows/LabelValueRow'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import cardStyles from '../Card.module.css'
-import { type Column, ColumnHeads, ColumnRow, numberColumn, shortened } from '../ColumnRows'
+import { type Column, ColumnHeads, ColumnRow, numberColumn, shortened, titleCell } from '../ColumnRows'
 import { ImportanceTabs } from '../ImportanceTabs'
 import styles from './CheckStep.module.css'
 import { showOpinion } from './DocumentOpinionPopup'
@@ -72,7 +72,7 @@ const namesOf = (people: readonly (readonly string[])[]) =>
 const columns: readonly Column<ReportLine>[] = [
   numberColumn,
   { label: 'number_of_text_symbols', parts: 2, isCentred: true, draw: ({ code }) => code },
-  { label: 'document_name', parts: 3, draw: ({ title }) => title },
+  { label: 'document_name', parts: 3, draw: ({ title }) => titleCell(title) },
   { label: 'document_content', parts: 3, draw: ({ comment }) => shortened(comment ?? '') },
 ]
 

@@ -14,17 +14,20 @@ import styles from './ReportFilters.module.css'
 /** The tablet's filter, above the lines: each choice counts at once. */
 export function ReportFilterBar({ counts, report }: FilterProps) {
   const t = useTexts()
-  const { search, leaders } = useControllerState(counts)
-  const [keyword, setKeyword] = useState(search.keyword)
-  const apply = (changes: Partial<ReportSearch> = {}) => void counts.searchRequested({ keyword, ...changes })
-  const searchFor = (keyword: string) => apply({ keyword })
+  const { search, typed, leaders } = useControllerState(counts)
+  const apply = (changes?: Partial<ReportSearch>) => void counts.searchRequested(changes)
   return (
     <search className={styles.bar} data-short={leaders.length < 2 || undefined}>
       {leaders.length > 1 && <LeaderField counts={counts} />}
       <ReportFilterFields
         report={report}
         search={search}
-        keyword={{ label: 'title_search', value: keyword, onChange: setKeyword, onSubmit: searchFor }}
+        keyword={{
+          label: 'title_search',
+          value: typed,
+          onChange: (keyword) => counts.keywordTyped(keyword),
+          onSubmit: (keyword) => apply({ keyword }),
+        }}
         onChange={apply}
       />
       <PrimaryButton onClick={() => apply()}>{t('title_search')}</PrimaryButton>

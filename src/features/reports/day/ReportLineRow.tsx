@@ -3,13 +3,13 @@ import type { ReportCountsController } from '../../../shared/reports/ReportCount
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import cardStyles from '../Card.module.css'
-import { type Column, ColumnRow, numberColumn, shortened } from '../ColumnRows'
+import { type Column, ColumnRow, numberColumn, shortened, titleCell } from '../ColumnRows'
 import { openReportLine } from './openReportLine'
 
 export const lineColumns: readonly Column<ReportNoteItem>[] = [
   numberColumn,
   { label: 'number_of_text_symbols', parts: 2, isCentred: true, draw: ({ documentCode }) => documentCode },
-  { label: 'document_name', parts: 3, draw: ({ documentTitle }) => documentTitle },
+  { label: 'document_name', parts: 3, draw: ({ documentTitle }) => titleCell(documentTitle) },
   { label: 'document_content', parts: 3, draw: ({ commentContent }) => shortened(commentContent) },
 ]
 

@@ -54,9 +54,9 @@ beforeEach(() => {
   SessionStore.begin()
 })
 
-const refused = (errorCode: string): SignAnswer => ({
-  outcome: 'refused',
-  record: new SignErrorDataMessage({ errorCode, message: 'M' }),
+const refused = (code: string): SignAnswer => ({
+  ...{ outcome: 'refused', code },
+  record: new SignErrorDataMessage({ errorCode: 'ICA-19', message: 'M' }),
 })
 const done: SignAnswer = { outcome: 'done', record: new SignErrorDataMessage() }
 const late: SignAnswer = { outcome: 'unanswered', error: new RequestException(0, '', null) }

@@ -142,7 +142,7 @@ export class SigningController extends StateController<SigningState, Ended> {
   async #send({ call, outcome, success, unanswered }: Sending) {
     const answer = await whileBusy(call)
     if (answer.outcome === 'offline') return reportSignException(answer.error)
-    if (answer.outcome === 'refused') return this.#refused(answer.record)
+    if (answer.outcome === 'refused') return this.#refused(answer.code, answer.record)
     // Unanswered it may go on all the same: the watch finds out.
     if ('search' in this.toSign) BackgroundSigning.ofSession().started()
     if (answer.outcome === 'unanswered') {
@@ -155,8 +155,8 @@ export class SigningController extends StateController<SigningState, Ended> {
     }
   }
 
-  async #refused(error: SignErrorDataMessage) {
-    if (overCodes.includes(Number(error.errorCode))) {
+  async #refused(code: string, error: SignErrorDataMessage) {
+    if (overCodes.includes(Number(code))) {
       showStatusToast('error', error.message || translate('unknown'))
       if (!('textIds' in this.toSign)) return this.#end('changed')
       // The ticks stay, and on the phone the form too.

@@ -31,6 +31,9 @@ export class AddSignersController extends StateController<AddSignersState> {
   }
 
   searchShown(isSearching: boolean) {
+    // Once the last signer has the turn, nobody can come before, and nobody may come after.
+    const isLate = this.given.keepLastSignerLast && this.state.steps.at(-1)?.isPending === false
+    if (isSearching && isLate) return refuse()
     this.emit({ isSearching })
   }
 

@@ -1,0 +1,31 @@
+import { ArrowUp } from 'lucide-react'
+import { type ReactNode, type UIEvent, useState } from 'react'
+import { useLayout } from '../../ui_kit/look/useLayout'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './TextRows.module.css'
+
+/** Around a list. On the phone, whoever has scrolled more than a screenful down finds a button that leads back up. */
+export function WayToTop({ children }: { children: ReactNode }) {
+  const t = useTexts()
+  const isPhone = useLayout() === 'phone'
+  const [scrolled, setScrolled] = useState<HTMLElement | null>(null)
+  const follow = ({ target }: UIEvent) => {
+    const scroller = target as HTMLElement
+    setScrolled(scroller.scrollTop > scroller.clientHeight ? scroller : null)
+  }
+  return (
+    <div className={styles.rows} onScrollCapture={follow}>
+      {children}
+      {isPhone && scrolled && (
+        <button
+          type="button"
+          className={styles.toTop}
+          aria-label={t('to_top')}
+          onClick={() => scrolled.scrollTo({ top: 0, behavior: 'smooth' })}
+        >
+          <ArrowUp size={24} aria-hidden />
+        </button>
+      )}
+    </div>
+  )
+}
