@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
@@ -62,6 +63,14 @@ test('one file that is too large keeps all of them back', async () => {
   }))
   await attach('Chọn tệp', files)
   await page.getByText('Dung lượng tệp không được vượt quá 10MB.').waitFor()
+
+  // Nor is a picture sent that the device can't make smaller.
+  await page.evaluate(() => {
+    HTMLCanvasElement.prototype.toBlob = (give) => give(null)
+  })
+  const buffer = await readFile('assets/images/logo_orsa.png')
+  await attach('Chọn ảnh', [{ name: 'a.png', mimeType: 'image/png', buffer }])
+  await expect.poll(() => toastsOf(page)).toContain('Tệp không đúng định dạng cho phép.')
   expect(await app.requests(upload)).toEqual([])
 })
 

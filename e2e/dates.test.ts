@@ -15,6 +15,12 @@ test('a day comes from a calendar, by finger or by keyboard', async () => {
   const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
   await expect.poll(() => calendar.textContent()).toContain('T2/2024')
   await expectAccessible(page)
+  const years = calendar.getByRole('button', { name: 'T2/2024 Chọn năm' })
+  await years.click()
+  await page.goBack()
+  await years.click()
+  // The second tap of a double tap chooses no day.
+  await calendar.getByRole('button', { name: '2024', exact: true }).dblclick()
 
   await calendar.getByRole('button', { name: 'Tháng sau' }).click()
   expect(await calendar.textContent()).toContain('T3/2024')
@@ -26,6 +32,10 @@ test('a day comes from a calendar, by finger or by keyboard', async () => {
   await button(page, 'Từ ngày 08/04/2024').waitFor()
   // The second tap of the double tap opened nothing.
   expect(await page.getByRole('dialog').count()).toBe(0)
+
+  await button(page, 'Xóa nội dung').first().dblclick()
+  await button(page, 'Từ ngày 29/02/2024').click()
+  await calendar.waitFor()
 })
 
 test('the calendar keeps to its range, also when a year is chosen', async () => {

@@ -106,13 +106,18 @@ test('another week has its own entries and no news', async () => {
   expect(app.errors.splice(0)).toEqual([expect.stringContaining('error get')])
 })
 
-test('a pull brings what did not come', async () => {
+test('what did not come is asked for when the line is back, and by a pull', async () => {
   await app.replies({ path: 'document/v1.0/count-document', reply: refusal })
+  await app.replies({ path: 'sign/v1.0/home/text-count-v2', reply: refusal, times: 2 })
   const page = await openHome('anna.b')
   await page.getByText('BACH AN NA').waitFor()
   await button(page, /^Văn bản chưa đọc\s*–/).waitFor()
-  await pullDown(page)
+  await button(page, /^Văn bản đang trình ký\s*–/).waitFor()
+  await page.evaluate(() => window.dispatchEvent(new Event('online')))
   await button(page, /^Văn bản chưa đọc\s*[1-9]/).waitFor()
+  await button(page, /^Văn bản đang trình ký\s*–/).waitFor()
+  await pullDown(page)
+  await button(page, /^Văn bản đang trình ký\s*[1-9]/).waitFor()
   expect((await app.requests('sign/v1.0/chart-approval')).at(-1)?.body).toEqual({
     startDate: '2026-01-01T00:00:00.000',
     endDate: '2026-06-30T23:59:59.000',
@@ -123,8 +128,7 @@ test('a pull brings what did not come', async () => {
   await pullDown(page)
   await page.getByText('Không tải được dữ liệu.').waitFor()
   await button(page, /^Văn bản chưa đọc\s*[1-9]/).waitFor()
-  const failure = expect.stringContaining('error get')
-  expect(app.errors.splice(0)).toEqual([failure, failure])
+  expect(app.errors.splice(0)).toEqual(Array(4).fill(expect.stringContaining('error get')))
 })
 
 test('who signs in while the figures of another are on their way sees none of them', async () => {

@@ -76,6 +76,11 @@ test('an option is found without accents, and the old one stays when none is cho
   await page.keyboard.press('ArrowDown')
   await page.keyboard.press('Enter')
   expect(await field.inputValue()).toBe('Hải Phòng')
+
+  // The second tap of a double tap does not open what was emptied.
+  await page.getByRole('button', { name: 'Xóa nội dung' }).first().dblclick()
+  expect(await field.inputValue()).toBe('')
+  expect(await field.evaluate((element) => element === document.activeElement)).toBe(false)
 })
 
 test.each(['phone', 'tablet'] as const)('units are chosen from the tree on a %s', async (size) => {

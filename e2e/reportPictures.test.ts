@@ -30,7 +30,9 @@ test.each(['phone', 'tablet'] as const)(
     await button(page, /^Cấp báo cáo/).click()
     await filter.getByRole('button', { name: 'Khối và chi nhánh' }).click()
     await button(page, /^Định kỳ báo cáo/).click()
-    await filter.getByRole('button', { name: 'Báo cáo tháng' }).click()
+    await filter.getByRole('button', { name: 'Báo cáo tháng' }).dblclick()
+    // The second tap of a double tap doesn't close what has come under it.
+    await filter.getByRole('checkbox').first().waitFor()
     await button(page, /^Thời gian báo cáo/).click()
     await expectAccessible(page)
     await button(page, 'Xem báo cáo').click()

@@ -24,9 +24,15 @@ test('a person puts the own texts in order, and takes one of them', async () => 
   await page.getByText(refusal.message).waitFor()
   expect(await field.inputValue()).toBe('Nhất trí.')
   await expectAccessible(page)
+  // Without the status 400 a service speaks to other programs, not to people.
+  const fault = { errorCode: '5001', message: 'tempId is locked' }
+  await app.replies({ path: 'document/v1.0/update-template', reply: fault })
+  await save.click()
+  await expect.poll(() => toastsOf(page)).toContain('Đã có lỗi xảy ra. Vui lòng thử lại sau.')
+  expect(await field.inputValue()).toBe('Nhất trí.')
   await app.replies({ path: 'document/v1.0/update-template', delay: 4000 })
   await save.click()
-  await expect.poll(() => app.requests('document/v1.0/update-template')).toHaveLength(2)
+  await expect.poll(() => app.requests('document/v1.0/update-template')).toHaveLength(3)
   await page.goBack()
   expect(await field.count()).toBe(1)
   await expect.poll(() => toastsOf(page)).toContain('Cập nhật mẫu thành công')

@@ -1,5 +1,7 @@
 import { performLogout } from '../signin/performLogout'
+import { withdrawBanners } from '../signin/push/banners'
 import { SessionStore } from '../state/Session'
+import { LoadingOverlay } from '../ui_kit/busy/LoadingOverlay'
 import { ExpiredSessionDialog } from '../ui_kit/dialogs/ExpiredSessionDialog'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 
@@ -11,6 +13,9 @@ export async function showExpiredSession() {
   if (isShown || SessionStore.current.loginScreenShowing) return
   isShown = true
   SessionStore.current.isExpired = true
+  withdrawBanners()
+  // The call that the person waits for may still count, and what it leads to must not cover the dialog.
+  await LoadingOverlay.ended()
   await navigation.show(() => <ExpiredSessionDialog onAccept={performLogout} />, { leaveBy: 'buttons' })
   isShown = false
 }

@@ -20,7 +20,7 @@ export class LocalNotificationService {
     return this.#display !== null
   }
 
-  /** Gives what takes it away again. */
+  /** Gives what takes it away again, and then tells whether it was still there. */
   show(notification: LocalNotification) {
     if (!this.#display) throw new Error('Nothing shows notifications on this device')
     return this.#display.show(notification)
@@ -33,6 +33,6 @@ export class LocalNotificationService {
 }
 
 interface NotificationDisplay {
-  show(notification: LocalNotification): () => void
+  show(notification: LocalNotification): () => boolean
   tapped(payload: string): void
 }

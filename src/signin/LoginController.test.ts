@@ -6,6 +6,8 @@ import { LateAnswer } from '../state/LateAnswer'
 import { registry } from '../state/ServiceRegistry'
 import { LoginController, type LoginOutcome } from './LoginController'
 
+vi.mock('../ui_kit/texts/LanguageController', () => ({ translate: (key: string) => key }))
+
 const logged = vi.fn(async () => {})
 registry.singleton(Analytics, new Analytics({ logEvent: logged }))
 
@@ -55,6 +57,8 @@ test.each([
   [new SignInRefused('403'), '403', [], 'fail - 403'],
   [new SignInRefused('500'), '', [{ notice: 'error_connect_keycloak' }], 'fail - timeout'],
   [new SignInRefused('999', 'Khoa'), '', [{ toast: 'Khoa (999)' }], 'fail - timeout'],
+  // The password was right.
+  [new SignInRefused('403', ''), '', [{ toast: 'error_unknown (403)' }], 'fail - timeout'],
   [new Error('Cannot object'), '', [{ notice: 'error_connect_keycloak' }], 'fail - timeout'],
 ])('after "%s" the form stands as before, and can be sent again', async (error, errorCode, told, status) => {
   signIn.mockRejectedValueOnce(error)

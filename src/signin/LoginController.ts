@@ -10,6 +10,7 @@ import { StateController } from '../state/StateController'
 import { whileBusy } from '../ui_kit/busy/whileBusy'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import type { TextKey } from '../ui_kit/texts/keys'
+import { translate } from '../ui_kit/texts/LanguageController'
 import { askBiometricPassword } from './biometrics/askBiometricPassword'
 import type { Credentials } from './signIn'
 
@@ -58,10 +59,11 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
 
   /** Tells the person why, and gives the word for it in the statistics. */
   #failed(error: unknown) {
-    const { code, message } = error instanceof SignInRefused ? error : { code: '', message: '' }
-    const isRejected = !message && rejections.includes(code)
+    const { code, reason } = error instanceof SignInRefused ? error : { code: '', reason: null }
+    const isRejected = reason === null && rejections.includes(code)
     if (isRejected) this.emit({ errorCode: code })
-    else this.notify(message ? { toast: `${message} (${code})` } : { notice: 'error_connect_keycloak' })
+    else if (reason === null || !code) this.notify({ notice: 'error_connect_keycloak' })
+    else this.notify({ toast: `${reason || translate('error_unknown')} (${code})` })
     return isRejected ? code : 'timeout'
   }
 }

@@ -6,6 +6,7 @@ import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { WaitingCard } from '../../ui_kit/cards/WaitingCard'
 import { PullToRefresh } from '../../ui_kit/lists/PullToRefresh'
+import { useFailedLoad } from '../../ui_kit/lists/useFailedLoad'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
@@ -27,6 +28,7 @@ export function HomeScreen() {
   const { value: report } = useControllerState(dashboard.report)
   useEffect(() => void dashboard.homeOpened(), [dashboard])
   usePageShown(() => dashboard.homeShownAgain())
+  useFailedLoad(dashboard, false)
   // A message leads to a text that is signed over this page, and some are signed in the background.
   const { isShown } = useContext(Place)
   useEffect(

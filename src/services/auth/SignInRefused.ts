@@ -2,10 +2,10 @@
 export class SignInRefused extends Error {
   constructor(
     readonly code: string,
-    /** What the service says to the person, if it says anything. */
-    message = '',
+    /** What a service says about it that knows the person already; it may say "". */
+    readonly reason: string | null = null,
   ) {
-    super(message)
+    super(reason ?? '')
     this.name = 'SignInRefused'
   }
 }

@@ -28,4 +28,5 @@ test('goes back to the service with its files, without the time of its dates', (
     isSelect: false,
   })
   expect(Object.keys(written)).toHaveLength(39)
+  expect(ReceivedDocument.fromJson({}).toJson()).toMatchObject({ documentFiles: { textAttachment: [] } })
 })

@@ -6,7 +6,6 @@ import {
   type Field,
   flag,
   int,
-  json,
   list,
   optional,
   RecordError,
@@ -14,6 +13,7 @@ import {
   text,
   uncompared,
 } from '../../models/record'
+import { DetailFileAttach } from '../files/DetailFileAttach'
 
 export class DocumentPriorityDetail extends record('DocumentPriorityDetail', {
   priorityId: int(),
@@ -59,8 +59,7 @@ export class ReceivedDocument extends record(
     builtGroup: text(),
     staffIdVof2: int(),
     signerId: int(),
-    /** The attachments by their kind, as they came. */
-    documentFiles: json<Readonly<Record<string, unknown>>>({}),
+    documentFiles: childOrEmpty(DetailFileAttach),
     /** Ticked in the document picker. */
     isSelect: flag(),
     isSelectFocus: flag(),

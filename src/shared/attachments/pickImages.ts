@@ -4,6 +4,8 @@ import { Prefs } from '../../platform/Prefs'
 import { hasPermission } from '../../platform/permissions'
 import { shrinkPicture } from '../../platform/pictures'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { showPermissionDenied } from './PermissionDeniedDialog'
 
 /** A photo that the person takes, or pictures of the device; small enough to be sent over a phone's line. */
@@ -22,12 +24,17 @@ export async function pickImages(
   const isPhoto = source === 'takePhoto'
   const pictures = await pickFiles({ accept: 'image/*', multiple: multiple && !isPhoto, isPhoto })
   if (pictures.length === 0) return []
-  return whileBusy(async () => {
-    const files: File[] = []
-    // One by one: each takes some 50 MB for a moment.
-    for (const picture of pictures) files.push(await prepare(picture, files.length))
-    return files
-  })
+  try {
+    return await whileBusy(async () => {
+      const files: File[] = []
+      // One by one: each takes some 50 MB for a moment.
+      for (const picture of pictures) files.push(await prepare(picture, files.length))
+      return files
+    })
+  } catch {
+    showErrorToast(translate('file_not_correct_format'))
+    return []
+  }
 }
 
 /** The keys are spelt as devices have them stored. */

@@ -97,6 +97,12 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
     return Promise.all([...this.#loadCounts(), this.report.load(this.state.reportDay)])
   }
 
+  /** For `useFailedLoad`: the tiles that show these figures don't ask again by themselves. */
+  retry() {
+    const counts = [this.textCounts, this.supportTextCounts, this.forthcomingCount, this.documentCounts]
+    return Promise.all([...counts, this.vacations, this.slaTextCounts].map((figure) => figure.retry()))
+  }
+
   /** True when everything has come. */
   refreshRequested() {
     eventBus.fire(new HomeRefreshed())

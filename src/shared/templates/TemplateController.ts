@@ -3,6 +3,7 @@ import { TemplateRepository } from '../../services/documents/TemplateRepository'
 import { PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
 import { send } from '../../ui_kit/busy/send'
+import { serviceWordsOr } from '../../ui_kit/busy/serviceWords'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /** The texts that a person keeps for one type of comment. */
@@ -27,7 +28,7 @@ export class TemplateController extends StateController<object> {
   async templateChanged(template: DocumentTemplate) {
     const isDone = await send(() => this.#repository.updateTemplate(template, this.type), {
       success: translate('update_template_success'),
-      failure: (refusal) => refusal?.message || translate('unknown'),
+      failure: serviceWordsOr('unknown'),
     })
     if (isDone) this.templates.change(template.tempId, () => template)
     return isDone

@@ -1,6 +1,7 @@
 import type { TemplateType } from '../../services/documents/DocumentTemplate'
 import { TemplateRepository } from '../../services/documents/TemplateRepository'
 import { send } from '../../ui_kit/busy/send'
+import { serviceWordsOr } from '../../ui_kit/busy/serviceWords'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 
@@ -9,6 +10,6 @@ export async function saveTemplate(text: string, type: TemplateType) {
   if (text.trim() === '') return showErrorToast(translate('save_template_error'))
   await send(() => new TemplateRepository().addTemplate(text, type), {
     success: translate('save_template_success'),
-    failure: (refusal) => refusal?.message || translate('unknown'),
+    failure: serviceWordsOr('unknown'),
   })
 }

@@ -3,7 +3,7 @@ import { UserInfo } from '../../models/UserInfo'
 import { LocalNotificationService } from '../../platform/LocalNotificationService'
 import { registry } from '../../state/ServiceRegistry'
 import { SessionStore } from '../../state/Session'
-import { forgetBanner, showBanner, showWaitingBanners } from './banners'
+import { forgetBanner, showBanner, showWaitingBanners, withdrawBanners } from './banners'
 
 vi.mock('../../ui_kit/texts/LanguageController', () => ({ translate: (key: string) => key }))
 
@@ -14,7 +14,9 @@ notifications.init({
   show({ text }) {
     shown.push(text)
     return () => {
+      const isShown = shown.includes(text)
       shown = shown.filter((each) => each !== text)
+      return isShown
     }
   },
   tapped: () => {},
@@ -57,3 +59,17 @@ test.each([
     expect(shown).toEqual(['first', 'last'])
   },
 )
+
+test('what stood there when the session expired is hidden, and back after the next sign-in', () => {
+  const session = signIn(1001)
+  arrive(1001, 'first')
+  arrive(1001, 'closed')
+  arrive(1001, 'last')
+  shown = shown.filter((each) => each !== 'closed')
+  session.isExpired = true
+  withdrawBanners()
+  expect(shown).toEqual(['message_waits'])
+  signIn(1001)
+  showWaitingBanners()
+  expect(shown).toEqual(['first', 'last'])
+})

@@ -1,6 +1,6 @@
 import { type LocalNotification, LocalNotificationService } from '../../platform/LocalNotificationService'
 import { registry } from '../../state/ServiceRegistry'
-import { SessionStore } from '../../state/Session'
+import { type Session, SessionStore } from '../../state/Session'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /**
@@ -8,15 +8,23 @@ import { translate } from '../../ui_kit/texts/LanguageController'
  * While nobody is signed in, one banner tells that there is something, but not what.
  */
 export function showBanner(message: LocalNotification, receiver: Receiver) {
-  const { isOpen, user } = SessionStore.current
+  const session = SessionStore.current
   const notifications = registry.get(LocalNotificationService)
-  if (isOpen) {
-    if (receiver === 'everybody' || receiver === user.employeeId) notifications.show(message)
+  if (session.isOpen) {
+    if (receiver !== 'everybody' && receiver !== session.user.employeeId) return
+    shownIn(session).push({ message, receiver, close: notifications.show(message) })
     return
   }
   waiting.at(-1)?.close()
   const hint = { title: '', text: translate('message_waits'), payload: message.payload }
   waiting.push({ message, receiver, close: notifications.show(hint) })
+}
+
+/** When the session has expired: what its person has neither opened nor closed waits for the next sign-in. */
+export function withdrawBanners() {
+  for (const { message, receiver, close } of shownIn(SessionStore.current).splice(0)) {
+    if (close()) showBanner(message, receiver)
+  }
 }
 
 /** After a sign-in: what was meant for others is gone. */
@@ -34,4 +42,12 @@ export function forgetBanner(payload: string) {
 /** By the `employeeId`. */
 type Receiver = number | 'everybody'
 
-const waiting: { readonly message: LocalNotification; readonly receiver: Receiver; close(): void }[] = []
+interface Banner {
+  readonly message: LocalNotification
+  readonly receiver: Receiver
+  /** False when it had gone before. */
+  close(): boolean
+}
+
+const waiting: Banner[] = []
+const shownIn = (session: Session): Banner[] => session.keep(shownIn, () => [])

@@ -8,7 +8,7 @@ import { storePushAndOpen } from './pendingNotification'
 export async function handleRemoteMessage({ data, notification, arrival }: PushMessage) {
   const message = readPayload(data)
   if (arrival === 'foreground' && notification) {
-    showBanner({ ...notification, payload: JSON.stringify(data) }, message?.receiverId ?? 'everybody')
+    showBanner({ ...notification, payload: JSON.stringify(data) }, message?.receiverId || 'everybody')
   }
   Logger.debug('PushService', arrival, message?.with({ challenge: '***', traceId: '***' }).toJson())
   if (message && arrival !== 'foreground') {

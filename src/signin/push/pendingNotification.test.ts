@@ -16,7 +16,7 @@ notifications.init({ show: shown, tapped: () => {} })
 registry.singleton(LocalNotificationService, notifications)
 providePushTargets(async () => ({ mission }))
 
-const messageFor = (receiver_id: number, mission_id = 7) => ({
+const messageFor = (receiver_id?: number, mission_id = 7) => ({
   body: JSON.stringify({ feature_id: 'MISSION_leader_assignment', receiver_id, mission_id }),
 })
 const signIn = (employeeId: number) =>
@@ -62,13 +62,16 @@ test('nothing opens when the person signs out meanwhile', async () => {
   expect(mission).not.toHaveBeenCalled()
 })
 
-test('a message that arrives in front of the person is only shown', async () => {
-  signIn(1001)
-  const data = messageFor(1001)
-  await handleRemoteMessage({ data, notification: { title: 'A', text: 'B' }, arrival: 'foreground' })
-  expect(shown).toHaveBeenCalledExactlyOnceWith({ title: 'A', text: 'B', payload: JSON.stringify(data) })
-  expect(hasPendingNotification()).toBe(false)
-})
+test.each([1001, undefined])(
+  'a message for %s that arrives in front of a person is only shown',
+  async (receiver) => {
+    signIn(1001)
+    const data = messageFor(receiver)
+    await handleRemoteMessage({ data, notification: { title: 'A', text: 'B' }, arrival: 'foreground' })
+    expect(shown).toHaveBeenCalledExactlyOnceWith({ title: 'A', text: 'B', payload: JSON.stringify(data) })
+    expect(hasPendingNotification()).toBe(false)
+  },
+)
 
 test('the message that started the application waits for a new main screen', async () => {
   const reset = vi.spyOn(navigation, 'resetTo').mockResolvedValue()

@@ -18,7 +18,11 @@ export function receivePushMessages() {
       // It stays until somebody taps it. A phone's page has its title, search and tabs at the top.
       const position = isTabletLayout() ? 'top' : 'bottom'
       const id = toasts.show({ look: 'notification', position, title, message: text, onOpen })
-      return () => toasts.close(id)
+      return () => {
+        const isShown = toasts.state.toasts.some((toast) => toast.id === id && !toast.isLeaving)
+        toasts.close(id)
+        return isShown
+      }
     },
     tapped: async (payload) => (await loadHandlers()).onNotificationTapped(payload),
   })

@@ -7,6 +7,7 @@ import { vi } from 'react-day-picker/locale/vi'
 import { vibrate } from '../../platform/vibrate'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../buttons/IconButton'
+import { useBackStep } from '../navigator/useBackStep'
 import { language } from '../texts/LanguageController'
 import styles from './CalendarPicker.module.css'
 import { turnBySwipe } from './turnBySwipe'
@@ -22,6 +23,7 @@ export function CalendarPicker({ markedDate, onDayPicked, ...given }: CalendarPi
   const [pickedDay, setPickedDay] = useState(() => within(dayOf(given.startDate)))
   const [shownMonth, setShownMonth] = useState(() => startOfMonth(pickedDay))
   const [isYearListOpen, setYearListOpen] = useState(false)
+  useBackStep(isYearListOpen, () => setYearListOpen(false))
   const title = useRef<HTMLButtonElement>(null)
 
   const turn = (months: 1 | -1) => setShownMonth(startOfMonth(within(addMonths(shownMonth, months))))

@@ -61,6 +61,8 @@ export function DropdownSearchField<Item>({
     if (look === 'search' && next.trim() === '') onClear?.()
   }
   const clear = () => {
+    // It uncovers the field, which would open.
+    ignoreSecondTap()
     if (isEditing || value === undefined) search('')
     if (look === 'search' || !isEditing) onClear?.()
   }

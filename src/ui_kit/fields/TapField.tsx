@@ -1,4 +1,5 @@
 import { ChevronDown, type LucideIcon, X } from 'lucide-react'
+import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { IconButton } from '../buttons/IconButton'
 import { useTexts } from '../texts/LanguageController'
 import styles from './TapField.module.css'
@@ -13,6 +14,11 @@ export function TapField({
 }: TapFieldProps) {
   const t = useTexts()
   const { hasError, onTap, onClear } = field
+  const clear = () => {
+    // It uncovers the field, which opens something.
+    ignoreSecondTap()
+    onClear?.()
+  }
   return (
     <div className={styles.field}>
       <button
@@ -25,7 +31,7 @@ export function TapField({
         <span data-empty={!value || undefined}>{value || placeholder}</span>
         <Icon size={20} aria-hidden />
       </button>
-      {onClear && value && <IconButton icon={X} label={t('clear_text')} onClick={() => onClear()} />}
+      {onClear && value && <IconButton icon={X} label={t('clear_text')} onClick={clear} />}
     </div>
   )
 }

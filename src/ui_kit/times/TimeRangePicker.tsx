@@ -5,7 +5,7 @@ import { DialogFooter } from '../dialogs/DialogFooter'
 import { useBackStep } from '../navigator/useBackStep'
 import { TabStrip } from '../tabs/TabStrip'
 import { translate, useTexts } from '../texts/LanguageController'
-import { showErrorToast } from '../toasts/toasts'
+import { showStatusToast } from '../toasts/toasts'
 import styles from './TimeRangePicker.module.css'
 import { clashes, slotOf, type TakenRange, type TimeRange, timeOn } from './timeRanges'
 import { Wheel } from './Wheel'
@@ -34,7 +34,7 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
   const confirm = () => {
     const range = [timeOn(day, slots.start_time), timeOn(day, slots.end_time)] as const
     const problem = problemOf(range, taken)
-    if (problem) showErrorToast(translate(problem))
+    if (problem) showStatusToast('error', translate(problem))
     else onClose(range)
   }
 

@@ -39,12 +39,13 @@ test('closing the latest leaves the one before its own remaining time', () => {
   expect(messages()).toEqual([])
 })
 
-test('what one person was told is gone with the session, and nothing is told once it has expired', () => {
+test('what one person was told is gone with the session, and no failure is told once it has expired', () => {
   const session = Object.assign(SessionStore.begin(), { loginScreenShowing: false })
   showStatusToast('error', 'not sent')
   session.isExpired = true
   showStatusToast('error', 'not loaded')
-  expect(messages()).toEqual(['not sent'])
+  showStatusToast('success', 'signed')
+  expect(messages()).toEqual(['signed', 'not sent'])
   SessionStore.begin()
   expect(messages()).toEqual([])
 })

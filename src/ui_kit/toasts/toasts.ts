@@ -27,8 +27,8 @@ class ToastController extends StateController<ToastState> {
    */
   show({ position = 'top', ...content }: ToastContent, milliseconds?: number) {
     const session = SessionStore.current
-    // Whatever fails then fails for the one reason that the person has been told.
-    if (session.isExpired && !content.onOpen) return 0
+    // Whatever fails then fails for the one reason that the person is told.
+    if (session.isExpired && (content.look === 'error' || content.look === 'warning')) return 0
     const { toasts } = this.state
     const same = toasts.find((toast) => saysSame(toast, content))
     const toast: Toast = { ...content, position, id: same?.id ?? this.#nextId++, isLeaving: false }

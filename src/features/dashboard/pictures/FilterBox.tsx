@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
+import { ignoreSecondTap } from '../../../ui_kit/busy/ignoreSecondTap'
 import { bringIntoSight } from '../../../ui_kit/forms/bringIntoSight'
 import styles from './FilterBox.module.css'
 
@@ -9,6 +10,11 @@ export function FilterBox({ title, value, isOpenAtFirst = false, onOpen, childre
   const toggle = () => {
     if (!isOpen) onOpen?.()
     setOpen(!isOpen)
+  }
+  const close = () => {
+    // What stood below moves up under the finger.
+    ignoreSecondTap()
+    setOpen(false)
   }
   return (
     <section className={styles.filter}>
@@ -25,7 +31,7 @@ export function FilterBox({ title, value, isOpenAtFirst = false, onOpen, childre
       </button>
       {isOpen && (
         <div ref={bringIntoSight} className={styles.choices}>
-          {children(() => setOpen(false))}
+          {children(close)}
         </div>
       )}
     </section>

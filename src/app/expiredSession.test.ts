@@ -1,0 +1,20 @@
+import { expect, test, vi } from 'vitest'
+import { LateAnswer } from '../state/LateAnswer'
+import { SessionStore } from '../state/Session'
+import { whileBusy } from '../ui_kit/busy/whileBusy'
+import { navigation } from '../ui_kit/navigator/NavigationService'
+import { showExpiredSession } from './expiredSession'
+
+test('who waits for a call is told when that has ended, and once', async () => {
+  const show = vi.spyOn(navigation, 'show').mockResolvedValue(undefined)
+  SessionStore.begin().loginScreenShowing = false
+  const answer = new LateAnswer<void>()
+  const call = whileBusy(() => answer.promise)
+  const told = [showExpiredSession(), showExpiredSession()]
+  expect(SessionStore.current.isOpen).toBe(false)
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  expect(show).not.toHaveBeenCalled()
+  answer.resolve()
+  await Promise.all([call, ...told])
+  expect(show).toHaveBeenCalledOnce()
+})
