@@ -220,28 +220,6 @@ describe.each(sizes)('on a %s', (size) => {
     await expectErrors()
   })
 
-  test.runIf(size === 'phone')('without a network the text stays, and comes anew with it', async () => {
-    const page = await openAs('phuong.do', size)
-    await openText(page, 9001)
-    await page.goBack()
-    await page.context().setOffline(true)
-    await button(page, 'Text 9001').click()
-    await page.getByText('Không kết nối được máy chủ').waitFor()
-    await page.context().setOffline(false)
-    await heading(page, 'Ký duyệt (5)').waitFor()
-    await app.forget()
-    await page.context().setOffline(true)
-    await pullDown(page)
-    await told(page, 'Không tải được dữ liệu.')
-    await openAllFacts(page)
-    await heading(page, 'Chi tiết văn bản').last().waitFor()
-    await page.getByText('Người tạo').waitFor()
-    await page.context().setOffline(false)
-    // The line is back: nobody has to ask.
-    await expect.poll(() => app.requests('text/v1.0/sign-info')).toHaveLength(1)
-    await expectErrors()
-  })
-
   test('the classification can be changed, and nothing is lost on the way', async () => {
     const page = await openAs('phuong.do', size)
     const options = 'text/v1.0/detail'
@@ -404,20 +382,6 @@ describe.each(sizes)('on a %s', (size) => {
     await expectAccessible(page)
   })
 
-  test.runIf(size === 'tablet')('beside a list nothing of one text shows in the next one', async () => {
-    const page = await openAs('phuong.do', size)
-    await button(page, 'Texts beside a list').click()
-    await page.getByText('Không có dữ liệu').waitFor()
-    await app.replies({ path: 'text/v1.0/sign-info', delay: 3000 })
-    await openText(page, 9001)
-    await openText(page, 9008)
-    await heading(page, 'Phê duyệt, ký (2)').waitFor()
-    await page.waitForTimeout(3500)
-    expect(await heading(page, 'Phê duyệt, ký (2)').count()).toBe(1)
-    expect(await page.getByText('Mạc Thanh Tùng').count()).toBe(0)
-    await expectAccessible(page)
-  })
-
   test('a text with nothing but a title takes no more room', async () => {
     const page = await openAs('phuong.do', size)
     await openText(page, 9009)
@@ -429,6 +393,42 @@ describe.each(sizes)('on a %s', (size) => {
     expect(await button(page, 'Gọi').count()).toBe(0)
     await expectAccessible(page)
   })
+})
+
+test('without a network the text stays, and comes anew with it', async () => {
+  const page = await openAs('phuong.do', 'phone')
+  await openText(page, 9001)
+  await page.goBack()
+  await page.context().setOffline(true)
+  await button(page, 'Text 9001').click()
+  await page.getByText('Không kết nối được máy chủ').waitFor()
+  await page.context().setOffline(false)
+  await heading(page, 'Ký duyệt (5)').waitFor()
+  await app.forget()
+  await page.context().setOffline(true)
+  await pullDown(page)
+  await told(page, 'Không tải được dữ liệu.')
+  await openAllFacts(page)
+  await heading(page, 'Chi tiết văn bản').last().waitFor()
+  await page.getByText('Người tạo').waitFor()
+  await page.context().setOffline(false)
+  // The line is back: nobody has to ask.
+  await expect.poll(() => app.requests('text/v1.0/sign-info')).toHaveLength(1)
+  await expectErrors()
+})
+
+test('beside a list nothing of one text shows in the next one', async () => {
+  const page = await openAs('phuong.do', 'tablet')
+  await button(page, 'Texts beside a list').click()
+  await page.getByText('Không có dữ liệu').waitFor()
+  await app.replies({ path: 'text/v1.0/sign-info', delay: 3000 })
+  await openText(page, 9001)
+  await openText(page, 9008)
+  await heading(page, 'Phê duyệt, ký (2)').waitFor()
+  await page.waitForTimeout(3500)
+  expect(await heading(page, 'Phê duyệt, ký (2)').count()).toBe(1)
+  expect(await page.getByText('Mạc Thanh Tùng').count()).toBe(0)
+  await expectAccessible(page)
 })
 
 test('a mark that comes late goes to the row of its own text, and asks for no list', async () => {
