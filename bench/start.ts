@@ -42,7 +42,7 @@ export async function measureStart(browser: Browser, app: string, pages: string)
 interface Start {
   usable: number
   answered: number
-  /** Of all scripts, compressed. */
+  /** Of the scripts that came until it was usable, compressed. */
   bytes: number
 }
 
@@ -69,7 +69,15 @@ const start = (browser: Browser, address: string): Promise<Start> =>
     })
     await page.goto(address)
     const [usable, answered] = await page.evaluate(() => Promise.all([window.usable, window.answered]))
-    const bodies = await Promise.all(scripts.map((script) => script.body()))
+    const loaded = await page.evaluate((usable) => {
+      const isNeeded = ({ startTime, duration }: PerformanceEntry) => startTime + duration <= usable
+      return performance
+        .getEntriesByType('resource')
+        .filter(isNeeded)
+        .map(({ name }) => name)
+    }, usable)
+    const needed = scripts.filter((script) => loaded.includes(script.url()))
+    const bodies = await Promise.all(needed.map((script) => script.body()))
     return { usable, answered, bytes: bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) }
   })
 
