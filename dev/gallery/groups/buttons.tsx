@@ -6,6 +6,7 @@ import { FilterButton } from '../../../src/ui_kit/buttons/FilterButton'
 import { FloatingButton } from '../../../src/ui_kit/buttons/FloatingButton'
 import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../src/ui_kit/buttons/PrimaryButton'
+import { ToTopButton } from '../../../src/ui_kit/buttons/ToTopButton'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import type { Group } from '../table'
 
@@ -62,6 +63,13 @@ export const buttons: Group = {
   IconButton: {
     filled: <IconButton icon={RefreshCw} label="Tải lại" onClick={pressed} />,
     disabled: <IconButton icon={RefreshCw} label="Tải lại" disabled />,
+  },
+  ToTopButton: {
+    filled: (
+      <div style={{ position: 'relative', height: 88 }}>
+        <ToTopButton label="Về đầu danh sách" onClick={pressed} />
+      </div>
+    ),
   },
 }
 

@@ -1,5 +1,5 @@
-import { ArrowUp } from 'lucide-react'
 import { useEffect, useEffectEvent, useRef } from 'react'
+import { ToTopButton } from '../../ui_kit/buttons/ToTopButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { tapListener } from '../../ui_kit/zoom/taps'
 import { watchFingers } from '../../ui_kit/zoom/watchFingers'
@@ -86,14 +86,10 @@ export function PagesView({ pages, quarterTurns, page, onPage, label }: PagesVie
         </div>
       </section>
       {page > 0 && (
-        <button
-          type="button"
-          className={styles.toFirst}
-          aria-label={t('to_first_page')}
+        <ToTopButton
+          label={t('to_first_page')}
           onClick={() => scroller.current?.scrollTo({ top: 0, behavior: 'smooth' })}
-        >
-          <ArrowUp size={24} aria-hidden />
-        </button>
+        />
       )}
     </div>
   )

@@ -1,5 +1,5 @@
-import { ArrowUp } from 'lucide-react'
 import { type ReactNode, type UIEvent, useState } from 'react'
+import { ToTopButton } from '../../ui_kit/buttons/ToTopButton'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './TextRows.module.css'
@@ -17,14 +17,11 @@ export function WayToTop({ children }: { children: ReactNode }) {
     <div className={styles.rows} onScrollCapture={follow}>
       {children}
       {isPhone && scrolled && (
-        <button
-          type="button"
-          className={styles.toTop}
-          aria-label={t('to_top')}
+        <ToTopButton
+          label={t('to_top')}
+          isCentred
           onClick={() => scrolled.scrollTo({ top: 0, behavior: 'smooth' })}
-        >
-          <ArrowUp size={24} aria-hidden />
-        </button>
+        />
       )}
     </div>
   )
