@@ -47,7 +47,7 @@ export async function measureFiles(browser: Browser, pages: string, folder: stri
       goal: 'at most twice the limit',
       ...overLine,
     },
-    { what: 'the same without a line', goal: 'at most twice the limit', ...fromMemory },
+    { what: 'the same without a line', goal: 'none: no line is as fast', ...fromMemory },
     { what: 'the same, memory', measured: `+${Math.round(memory)} MB`, goal: '+120 MB', limit: '+100 MB' },
     {
       what: 'file of 300 pages, scrolled end to end',

@@ -12,9 +12,9 @@ const pieceLength = 2 ** 18
  * room: new memory for each would take longer than the cipher. The browser keeps what is done outside the page.
  */
 export class PartReader {
-  #room = new Uint8Array(pieceLength)
-  #part = new Blob()
-  #digest = ''
+  readonly #rooms: Uint8Array<ArrayBuffer>[] = []
+  readonly #received = new Map<number, { content: Blob; digest: string }>()
+  readonly #whole = md5.create()
 
   constructor(
     private readonly info: Pick<DownloadInfoModel, 'md5Checksum' | 'partsMd5Checksum'>,
@@ -23,10 +23,10 @@ export class PartReader {
   ) {}
 
   /** As the browser's `fetch`, but the content stays here until it is taken. Only a refusal is handed on. */
-  async fetch(address: string, init: RequestInit): Promise<PartAnswer> {
+  async fetch(part: number, address: string, init: RequestInit): Promise<PartAnswer> {
     const response = await fetch(address, init)
     const { ok, status, headers, body } = response
-    if (ok) await this.#receive(body ?? new Blob().stream())
+    if (ok) this.#received.set(part, await this.#receive(body ?? new Blob().stream()))
     return { status, headers: [...headers], refusal: ok ? null : await response.text() }
   }
 
@@ -35,61 +35,62 @@ export class PartReader {
     const decipherer = new Decipherer(this.key)
     const digest = md5.create()
     const pieces: Blob[] = []
+    let room = this.#freeRoom()
     let waiting = 0
     for (let isEnd = false; !isEnd; ) {
-      const { bytes, length } = await reader.next(this.#room, waiting)
-      this.#room = bytes
+      const { bytes, length } = await reader.next(room, waiting)
+      room = bytes
       this.onProgress(length)
       waiting += length
       isEnd = length === 0
-      if (waiting < bytes.length && !isEnd) continue
+      if (waiting < room.length && !isEnd) continue
       // Only the end tells which block is the last one.
       const ready = isEnd ? waiting : Math.floor((waiting - 1) / 16) * 16
-      const plain = decipherer.decipher(bytes.subarray(0, ready), isEnd)
+      const plain = decipherer.decipher(room.subarray(0, ready), isEnd)
       digest.update(plain)
       pieces.push(new Blob([plain]))
-      bytes.copyWithin(0, ready, waiting)
+      room.copyWithin(0, ready, waiting)
       waiting -= ready
     }
-    this.#part = new Blob(pieces)
-    this.#digest = bytesToHex(digest.digest())
+    this.#rooms.push(room)
+    return { content: new Blob(pieces), digest: bytesToHex(digest.digest()) }
   }
 
   /** What was received. */
   async take(part: number) {
-    const digest = this.#digest
-    if (this.#part.size === 0 || digest !== this.info.partsMd5Checksum.get(`${part}`)?.toLowerCase()) {
+    const { content, digest } = this.#received.get(part) ?? { content: new Blob(), digest: '' }
+    this.#received.delete(part)
+    if (content.size === 0 || digest !== this.info.partsMd5Checksum.get(`${part}`)?.toLowerCase()) {
       throw new Error(`Download part ${part} fail md5 local:${digest}`)
     }
-    return this.#part
+    return content
   }
 
-  /** Goes on with the digest of the whole file, which stopped before this part. */
-  async join(whole: WholeDigest, part: Blob): Promise<WholeDigest> {
-    const digest = goOn(whole)
-    const reader = bodyReader(part.stream())
-    let room = new Uint8Array(pieceLength)
-    for (;;) {
+  /** Goes on with the digest of the whole file: one part after the other. */
+  async join(content: Blob) {
+    const reader = bodyReader(content.stream())
+    let room = this.#freeRoom()
+    for (let isEnd = false; !isEnd; ) {
       const { bytes, length } = await reader.next(room, 0)
-      if (length === 0) return { ...digest }
-      digest.update(bytes.subarray(0, length))
       room = bytes
+      this.#whole.update(room.subarray(0, length))
+      isEnd = length === 0
     }
+    this.#rooms.push(room)
   }
 
-  async finish(whole: WholeDigest) {
+  async finish() {
     const { md5Checksum } = this.info
-    const digest = bytesToHex(goOn(whole).digest())
+    const digest = bytesToHex(this.#whole.digest())
     if (digest !== md5Checksum.toLowerCase()) {
       throw new Error(`combine bytes fail md5 server: ${md5Checksum} md5 local:${digest}`)
     }
   }
+
+  #freeRoom() {
+    return this.#rooms.pop() ?? new Uint8Array(pieceLength)
+  }
 }
-
-/** The fields of a digest, which can go from thread to thread; none at the start. */
-export type WholeDigest = Partial<ReturnType<typeof md5.create>>
-
-const goOn = (whole: WholeDigest) => Object.assign(md5.create(), whole)
 
 export interface PartAnswer {
   readonly status: number

@@ -1,7 +1,6 @@
 import { orAborted } from '../platform/orAborted'
 import type { DownloadInfoModel } from './DownloadInfoModel'
-import { type OpenReader, openPartReader, type ReaderOptions } from './openPartReader'
-import type { WholeDigest } from './PartReader'
+import { openPartReader, type ReaderOptions } from './openPartReader'
 import type { RequestOptions } from './request'
 import type { CipherKey } from './sessionCipher'
 
@@ -15,15 +14,14 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
   const { key, fetchPart, onProgress = () => {}, openReader = openPartReader } = options
   const ending = new AbortController()
   const signal = AbortSignal.any(options.signal ? [options.signal, ending.signal] : [ending.signal])
-  // One for each part of a pair.
-  const readers = info.parts.slice(0, 2).map(() => openReader(info, { key, signal, onProgress }))
+  const reader = openReader(info, { key, signal, onProgress })
   const contents: Blob[] = []
-  /** The digest of all parts so far. It is made while the next ones are asked for. */
-  let whole: Promise<WholeDigest> = Promise.resolve({})
+  /** The digest of the whole file is made while the next parts come. */
+  let joined = Promise.resolve()
 
-  const readPart = async (part: number, reader: OpenReader) => {
+  const readPart = async (part: number) => {
     const receive = async (address: string, init: RequestInit) => {
-      const { refusal, ...facts } = await reader.fetch(address, init)
+      const { refusal, ...facts } = await reader.fetch(part, address, init)
       return new Response(refusal, facts)
     }
     await fetchPart(part, { signal, send: (address, init) => orAborted(receive(address, init), init.signal) })
@@ -32,17 +30,16 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
 
   try {
     for (let start = 0; start < info.parts.length; start += 2) {
-      const numbers = info.parts.slice(start, start + 2).sort((one, other) => one - other)
-      const pair = readers.slice(0, numbers.length)
-      const reading = pair.map((reader, index) => readPart(numbers[index] as number, reader))
-      for (const [index, part] of (await Promise.all(reading)).entries()) {
-        contents.push(part)
-        whole = whole.then((digest) => (pair[index] as OpenReader).join(digest, part))
+      const pair = info.parts.slice(start, start + 2).sort((one, other) => one - other)
+      for (const content of await Promise.all(pair.map(readPart))) {
+        contents.push(content)
+        joined = joined.then(() => reader.join(content))
       }
       // Whoever waits for it tells what went wrong.
-      whole.catch(() => {})
+      joined.catch(() => {})
     }
-    await readers[0]?.finish(await whole)
+    await joined
+    await reader.finish()
     return new Blob(contents)
   } finally {
     ending.abort()

@@ -1,7 +1,7 @@
 import { orAborted } from '../platform/orAborted'
 import { ask } from '../platform/threads'
 import type { DownloadInfoModel } from './DownloadInfoModel'
-import type { PartReader, WholeDigest } from './PartReader'
+import type { PartReader } from './PartReader'
 import type { CipherKey } from './sessionCipher'
 
 /** A reader in a worker, which ends with the signal. */
@@ -14,10 +14,10 @@ export function openPartReader(info: DownloadInfoModel, options: ReaderOptions):
   run({ step: 'begin', info: { ...info }, key }).catch(() => {})
   return {
     // A signal can't go to another thread.
-    fetch: (address, { signal: _, ...init }) => run({ step: 'fetch', address, init }),
+    fetch: (part, address, { signal: _, ...init }) => run({ step: 'fetch', part, address, init }),
     take: (part) => run({ step: 'take', part }),
-    join: (whole, part) => run({ step: 'join', whole, part }),
-    finish: (whole) => run({ step: 'finish', whole }),
+    join: (content) => run({ step: 'join', content }),
+    finish: () => run({ step: 'finish' }),
   }
 }
 
@@ -32,7 +32,7 @@ export type OpenReader = Pick<PartReader, 'fetch' | 'take' | 'join' | 'finish'>
 
 export type Task =
   | { step: 'begin'; info: Pick<DownloadInfoModel, 'md5Checksum' | 'partsMd5Checksum'>; key: CipherKey }
-  | { step: 'fetch'; address: string; init: RequestInit }
+  | { step: 'fetch'; part: number; address: string; init: RequestInit }
   | { step: 'take'; part: number }
-  | { step: 'join'; whole: WholeDigest; part: Blob }
-  | { step: 'finish'; whole: WholeDigest }
+  | { step: 'join'; content: Blob }
+  | { step: 'finish' }

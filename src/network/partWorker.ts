@@ -11,13 +11,13 @@ answerQuestions<Task>((task) => {
       reader = new PartReader(task.info, task.key, tellProgress)
       return
     case 'fetch':
-      return reader.fetch(task.address, task.init)
+      return reader.fetch(task.part, task.address, task.init)
     case 'take':
       return reader.take(task.part)
     case 'join':
-      return reader.join(task.whole, task.part)
+      return reader.join(task.content)
     case 'finish':
-      return reader.finish(task.whole)
+      return reader.finish()
   }
 })
 
