@@ -4,23 +4,28 @@ import { defineConfig } from 'vite'
 import { configurationFile } from './tooling/configuration.ts'
 import { contentPolicy } from './tooling/contentPolicy.ts'
 import { firstPage } from './tooling/firstPage.ts'
+import { installation } from './tooling/installation.ts'
 import { languageFiles } from './tooling/languages.ts'
-import { pdfFiles } from './tooling/pdfFiles.ts'
+import { miniProgramPackages } from './tooling/miniProgramPackages.ts'
 import { pictures } from './tooling/pictures.ts'
 import { practiceBank } from './tooling/practiceBank.ts'
 import { reactCompiler } from './tooling/reactCompiler.ts'
+import { scriptFrame } from './tooling/scriptFrame.ts'
 
 export default defineConfig(({ mode }) => ({
   base: './',
   publicDir: false,
-  server: { host: '127.0.0.1' },
+  // An address of digits has no passkeys.
+  server: { host: 'localhost' },
   plugins: [
     react(),
     reactCompiler(),
     languageFiles(),
     configurationFile(),
     pictures(),
-    pdfFiles(),
+    miniProgramPackages(),
+    scriptFrame(),
+    installation(),
     firstPage(),
     contentPolicy(),
     practiceBank(),
@@ -31,6 +36,11 @@ export default defineConfig(({ mode }) => ({
   build: {
     rolldownOptions: {
       input: pagesOf(mode),
+      output: {
+        // Some servers don't know what .mjs is.
+        assetFileNames: ({ names: [name] }) =>
+          `assets/[name]-[hash]${name?.endsWith('.mjs') ? '.js' : '[extname]'}`,
+      },
     },
   },
 }))

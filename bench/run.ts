@@ -9,15 +9,18 @@ import { serveBuild } from '../tooling/serveBuild.ts'
 import { measureDocument } from './document.ts'
 import { measureFiles } from './files.ts'
 import { measureList } from './list.ts'
+import { measureMiniProgram } from './miniProgram.ts'
 import { measureReply } from './reply.ts'
+import { measureSecondOpening } from './secondOpening.ts'
 import type { Figure } from './slowPhone.ts'
 import { measureStart } from './start.ts'
+import { measureTaps } from './taps.ts'
 
 // Figures to be read, not tested: other work on the machine makes them worse.
 const folder = await mkdtemp(join(tmpdir(), 'tessel-bench-'))
 const [appFolder, benchFolder] = [join(folder, 'app'), join(folder, 'bench')]
 await Promise.all([build('production', appFolder), build('bench', benchFolder)])
-const bank = await startPracticeBank()
+const bank = await startPracticeBank({ delay: 0 })
 // As the bank's staff have it: testers wait for their log, too.
 const settings = `BUILD_MODE=PRO\n${bank.settings}`
 const app = await serveBuild(appFolder, { bank: { ...bank, settings } })
@@ -27,10 +30,14 @@ const browser = await chromium.launch({ executablePath: chromiumPath() })
 
 print([
   ...(await measureStart(browser, app.origin, pages)),
+  await measureTaps(browser, app.origin),
   await measureDocument(browser, app.origin, bank),
-  await measureList(browser, `${pages}/list.html`, 'documents'),
-  await measureList(browser, `${pages}/signList.html`, 'texts to sign'),
+  await measureList(browser, `${pages}/list.html`, '10,000 documents'),
+  await measureList(browser, `${pages}/signList.html`, '10,000 texts to sign'),
+  await measureList(browser, `${pages}/scriptList.html`, '5,000 rows of a mini-program'),
+  await measureMiniProgram(browser, app.origin),
   await measureReply(browser, pages),
+  await measureSecondOpening(browser, app.origin),
   ...(await measureFiles(browser, pages, benchFolder)),
 ])
 

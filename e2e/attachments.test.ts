@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp()
 const upload = 'file/v1.0/upload-scan'
@@ -70,7 +70,7 @@ test('one file that is too large keeps all of them back', async () => {
   })
   const buffer = await readFile('assets/images/logo_orsa.png')
   await attach('Chọn ảnh', [{ name: 'a.png', mimeType: 'image/png', buffer }])
-  await expect.poll(() => toastsOf(page)).toContain('Tệp không đúng định dạng cho phép.')
+  await told(page, 'Tệp không đúng định dạng cho phép.')
   expect(await app.requests(upload)).toEqual([])
 })
 
@@ -85,7 +85,7 @@ test('an upload that the service takes but never answers ends after a minute, ho
     await page.clock.runFor(62_000)
     return toastsOf(page)
   }
-  await expect.poll(aMinuteLater).toEqual(['Tải file không thành công!'])
+  await expect.poll(aMinuteLater).toEqual(['Tải tệp không thành công!'])
   expect(await form.getByText('a.pdf').count()).toBe(0)
 })
 

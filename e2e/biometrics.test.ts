@@ -1,12 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { biometricsOf } from './support/biometricsOf.ts'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ path: 'dev/tryout.html?standIns' })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const byFingerprint = 'Đăng nhập bằng vân tay'
 
 /** From the next start on the page runs on this device. */
@@ -53,6 +54,24 @@ test('a finger signs in whoever has switched it on', async () => {
   await button(page, byFingerprint).click()
   await page.waitForTimeout(500)
   expect(await app.requests('public/auth/v1.0/login')).toEqual(before)
+})
+
+test('a device that keeps no password confirms who is there, and offers no sign-in', async () => {
+  const page = await app.open({ path: 'dev/tryout.html' })
+  const biometrics = await biometricsOf(page, { keepsTexts: false })
+  await page.reload()
+  await button(page, 'anna.b').click()
+  await page.getByRole('heading', { name: 'Signed in: Bạch An Na' }).waitFor()
+  await button(page, 'Finger or face').click()
+  await page.getByText('true', { exact: true }).waitFor()
+  await button(page, 'Main screen').click()
+  await button(page, 'Khác').click()
+  await page.getByRole('heading', { name: 'Cài đặt chung' }).waitFor()
+  expect(await page.getByRole('switch', { name: /vân tay|khuôn mặt/ }).count()).toBe(0)
+  await page.reload()
+  await biometrics.fail()
+  await button(page, 'Finger or face').click()
+  await page.getByText('false', { exact: true }).waitFor()
 })
 
 test('a plain browser keeps no password, and offers nothing', async () => {

@@ -1,5 +1,5 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { placeOf } from './support/placeOf.ts'
@@ -7,7 +7,6 @@ import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
 const open = (view: string) => app.open({ path: `dev/gallery.html?group=${view}` })
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 
 test('a day comes from a calendar, by finger or by keyboard', async () => {
   const page = await open('dates')
@@ -42,7 +41,7 @@ test('the calendar keeps to its range, also when a year is chosen', async () => 
   const page = await open('dates')
   expect(await button(page, /^12, /).first().isEnabled()).toBe(true)
   expect(await button(page, /^13, /).first().isEnabled()).toBe(false)
-  expect(await button(page, 'Tháng sau').isEnabled()).toBe(false)
+  expect(await button(page, 'Tháng sau').first().isEnabled()).toBe(false)
 
   await button(page, 'T12/2023 Chọn năm').click()
   await expectAccessible(page)
@@ -108,7 +107,7 @@ test('a time that others have is refused, one that only touches it is taken', as
 
 test('on wheels the 31st becomes the last day of a shorter month', async () => {
   const page = await open('times')
-  await page.getByRole('spinbutton', { name: 'Tháng' }).press('ArrowDown')
+  await page.getByRole('spinbutton', { name: 'Tháng' }).first().press('ArrowDown')
   await page.getByText('29/02/2024').waitFor()
   await expectAccessible(page)
 })

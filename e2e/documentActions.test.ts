@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 /** Plain pages stand for a transfer and for a new task. */
 const app = await startApp({
@@ -14,8 +15,6 @@ const app = await startApp({
 const sizes = ['phone', 'tablet'] as const
 type Size = (typeof sizes)[number]
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const refusal = (errorCode: string, message = 'Từ chối') => ({
   status: 400,
   reply: { errorCode, message, data: null },
@@ -57,9 +56,11 @@ test.each(sizes)('on a %s a document is skipped once, and taken back', async (si
   await button(page, 'Bỏ qua').last().click()
   await expect.poll(() => toastsOf(page)).toEqual(['Từ chối'])
   expect(await entriesOf(await menuOf(page))).toContain('Bỏ qua')
+  // The application finds out by itself.
+  if (size === 'phone') await app.loseAnswer('document/v1.0/send-to-folder')
   await button(page, 'Bỏ qua').last().click()
   await expect.poll(() => toastsOf(page)).toHaveLength(2)
-  const [, moved] = await bodies('document/v1.0/send-to-folder')
+  const [, moved] = await app.bodies('document/v1.0/send-to-folder')
   expect(moved).toEqual({ documentInStaffIds: [expect.any(Number)], documentFolderType: 6 })
 
   if (size === 'phone') {
@@ -86,9 +87,9 @@ test.each(sizes)('on a %s an answer goes to A05 once, and stays open', async (si
   await expect.poll(() => toastsOf(page)).toEqual(['Chuyển văn bản đến A05 không thành công'])
   await button(page, 'Xác nhận').dblclick()
   await dialog.waitFor({ state: 'detached' })
-  await expect.poll(() => toastsOf(page)).toContain('Đã chuyển văn bản đến A05')
+  await told(page, 'Đã chuyển văn bản đến A05')
   const body = { documentId: 5012, destination: 2 }
-  expect(await bodies('document/v1.0/send-document')).toEqual([body, body])
+  expect(await app.bodies('document/v1.0/send-document')).toEqual([body, body])
   await button(page, 'Chuyển A05').waitFor()
 
   if (size === 'phone') await page.goBack()
@@ -111,15 +112,23 @@ test.each(sizes)('on a %s a document is deleted, unless something hangs on it', 
   if (size === 'phone') await page.goBack()
   await rowOf(page, 5011).click()
   await page.getByRole('heading', { name: /^5011 - / }).waitFor()
-  const searches = (await app.requests('document/v1.0/search')).length
   await menuOf(page)
   await button(page, 'Xóa văn bản').click()
   await expectAccessible(page)
+  const path = 'document/v1.0/delete'
+  const searches = await app.requests('document/v1.0/search')
+  // A bank that refuses to tell anything hasn't deleted it yet.
+  await app.replies({ path, isLost: true })
+  await app.replies({ path: 'document/v1.0/detail/info', reply: refusal('999').reply })
+  await button(page, 'Xác nhận').click()
+  await expect.poll(() => toastsOf(page)).toContainEqual(expect.stringContaining('\n5011 - '))
+  if (size === 'phone') await app.loseAnswer(path)
   await button(page, 'Xác nhận').click()
   await expect.poll(() => rowOf(page, 5011).count()).toBe(0)
   await rowOf(page, 5014).waitFor()
-  expect(await bodies('document/v1.0/delete')).toEqual([{ documentIds: [5014] }, { documentIds: [5011] }])
-  await expect.poll(() => app.requests('document/v1.0/search')).toHaveLength(searches + 1)
+  expect(await app.bodies(path)).toEqual([5014, 5011, 5011].map((id) => ({ documentIds: [id] })))
+  await expect.poll(() => app.requests('document/v1.0/search')).toHaveLength(searches.length + 2)
+  app.errors.splice(0)
 })
 
 test.each(sizes)('on a %s an importance mark shows at once, here and in the list', async (size) => {
@@ -131,7 +140,7 @@ test.each(sizes)('on a %s an importance mark shows at once, here and in the list
   await expect.poll(() => toastsOf(page)).toEqual(['Đã có lỗi xảy ra. Vui lòng thử lại sau.'])
   await button(page, 'Đánh dấu quan trọng').click()
   await button(page, 'Bỏ đánh dấu').waitFor()
-  expect((await bodies(path)).at(-1)).toEqual({ documentIds: [5015], isImportant: 1, type: 1 })
+  expect((await app.bodies(path)).at(-1)).toEqual({ documentIds: [5015], isImportant: 1, type: 1 })
   await expectAccessible(page)
   expect(await app.requests('document/v1.0/detail/info')).toHaveLength(loads)
   if (size === 'phone') await page.goBack()
@@ -144,7 +153,7 @@ test('the bank is asked for a running transfer until it is done', async () => {
   expect(await button(page, 'Đang chuyển').isDisabled()).toBe(true)
   await expectAccessible(page)
   await button(page, 'Chuyển văn bản').waitFor()
-  expect(await bodies(path)).toEqual(Array(3).fill({ documentId: 5016 }))
+  expect(await app.bodies(path)).toEqual(Array(3).fill({ documentId: 5016 }))
 
   await button(page, 'Chuyển văn bản').click()
   await page.getByText('{"documentId":5016,"isSecurityDocument":false}').waitFor()

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { animationsEnd } from './support/animationsEnd.ts'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -13,7 +14,6 @@ const app = await startApp({
 const sizes = ['phone', 'tablet'] as const
 type Size = (typeof sizes)[number]
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
 /** The innermost one with this title. */
 const sectionOf = (page: Page, title: string | RegExp) =>
@@ -22,7 +22,6 @@ const sectionOf = (page: Page, title: string | RegExp) =>
     .filter({ has: heading(page, title) })
     .last()
 const actions = (page: Page) => heading(page, 'document/actions')
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const refusal = { errorCode: '001', message: 'Từ chối', data: null }
 /** Everything that was refused is told to the developer once. */
 const expectErrors = (count: number) =>
@@ -56,13 +55,15 @@ test.each(sizes)(
     await app.replies({ path: 'file/v1.0/find-profile-images', delay: 3000, times: 2 })
     const page = await openList(size)
     await openDocument(page, 5001)
-    expect(await bodies('document/v1.0/detail/info')).toEqual([
+    expect(await app.bodies('document/v1.0/detail/info')).toEqual([
       { documentId: 5001, staffIdVof2: 1002, reportId: null },
     ])
-    expect(await bodies('document/v1.0/detail/files')).toEqual([
+    expect(await app.bodies('document/v1.0/detail/files')).toEqual([
       { documentId: 5001, staffIdVof2: 1002, reportId: null },
     ])
-    expect(await bodies('document/v1.0/detail/comments')).toEqual([{ documentId: 5001, staffIdVof2: 1002 }])
+    expect(await app.bodies('document/v1.0/detail/comments')).toEqual([
+      { documentId: 5001, staffIdVof2: 1002 },
+    ])
 
     // The levels are none, 1, none, 1 and 2.
     await heading(page, 'Phê duyệt, ký (5)').waitFor()
@@ -81,7 +82,7 @@ test.each(sizes)(
     await button(page, 'Phê duyệt, ký (5)').click()
     await page.locator('img[src^="data:image"]').first().waitFor()
     expect(await button(page, 'Phê duyệt, ký (5)').getAttribute('aria-expanded')).toBe('false')
-    expect((await bodies('file/v1.0/find-profile-images')).at(-1)).toEqual({
+    expect((await app.bodies('file/v1.0/find-profile-images')).at(-1)).toEqual({
       userIds: [1003, 1006, 1005, 70_001, 1008, 1007, 1003, 1004, 1001],
     })
     expect(await page.getByText('Tệp đính kèm (6)').count()).toBe(1)
@@ -98,7 +99,7 @@ test('what is refused says so in its place, and comes when it is asked for again
   await heading(page, 'Phê duyệt, ký (5)').waitFor()
   expect(await page.getByText('N/A').count()).toBe(0)
   expect(await actions(page).count()).toBe(0)
-  expect(await button(page, 'Thông tin khác').count()).toBe(0)
+  expect(await button(page, 'Nơi nhận, căn cứ').count()).toBe(0)
   await expectAccessible(page)
   await button(page, 'Thử lại').click()
   await heading(page, /^5001 - /).waitFor()
@@ -112,7 +113,7 @@ test('what is refused says so in its place, and comes when it is asked for again
 
   // Without a line nothing comes; with it everything does, also where nobody looks.
   await page.context().setOffline(true)
-  await button(page, 'Thông tin khác').click()
+  await button(page, 'Nơi nhận, căn cứ').click()
   await heading(page, 'Người nhận văn bản (–)').waitFor()
   await expectErrors(7)
   await page.context().setOffline(false)
@@ -147,7 +148,7 @@ test('numbers and titles are copied, and what nobody knows is left out', async (
   await expectAccessible(page)
 
   await page.goBack()
-  await button(page, 'Thông tin khác').click()
+  await button(page, 'Nơi nhận, căn cứ').click()
   await heading(page, 'Văn bản căn cứ (0)').waitFor()
   await expect.poll(() => button(page, / \(0\)$/).count()).toBe(0)
 })
@@ -155,7 +156,7 @@ test('numbers and titles are copied, and what nobody knows is left out', async (
 test('what can be done stands below a document only where it may be done', async () => {
   const page = await openList('phone')
   await openDocument(page, 5004)
-  await button(page, 'Thông tin khác').waitFor()
+  await button(page, 'Nơi nhận, căn cứ').waitFor()
   expect(await actions(page).count()).toBe(0)
   await page.goBack()
   await app.replies({ path: 'document/v1.0/detail/info', delay: 4000 })
@@ -189,7 +190,7 @@ test('the list stands as it was behind the document, without another request', a
   await row.getByRole('button').first().click()
   // Before that the page is too short to scroll.
   await heading(page, /^Phê duyệt, ký/).waitFor()
-  const more = button(page, 'Thông tin khác')
+  const more = button(page, 'Nơi nhận, căn cứ')
   const widthOf = async () => (await more.boundingBox())?.width ?? 0
   await animationsEnd(page)
   const wide = await widthOf()
@@ -204,7 +205,7 @@ test('the list stands as it was behind the document, without another request', a
   await widthAfter(-50).toBe(wide)
   const searches = (await app.requests('document/v1.0/search')).length
   await more.click()
-  await heading(page, 'Thông tin khác').waitFor()
+  await heading(page, 'Nơi nhận, căn cứ').waitFor()
   await page.goBack()
   await heading(page, 'Chi tiết văn bản').waitFor()
   await page.goBack()
@@ -225,7 +226,7 @@ test('on a tablet only the chosen document ever shows', async () => {
   // Transferred documents are looked at as nobody's own.
   await button(page, /^Đã chuyển/).click()
   await expect
-    .poll(async () => (await bodies('document/v1.0/detail/info')).at(-1))
+    .poll(async () => (await app.bodies('document/v1.0/detail/info')).at(-1))
     .toMatchObject({ staffIdVof2: 0 })
   await page.getByText('Người ký ban hành').waitFor()
   expect(await page.getByText('Ngày nhận').count()).toBe(0)
@@ -240,13 +241,13 @@ test('a document whose file was read is no longer unread, and stays as it is', a
   await page.getByText('Trang 1/1').waitFor()
   await button(page, 'Quay lại').last().click()
   await expect.poll(() => unread.count()).toBe(0)
-  expect(await bodies('document/v1.0/detail/info')).toHaveLength(1)
+  expect(await app.bodies('document/v1.0/detail/info')).toHaveLength(1)
 })
 
 test.each(sizes)('on a %s one sees where a document came from and where it went', async (size) => {
   const page = await openList(size)
   await openDocument(page, 5001)
-  await button(page, 'Thông tin khác').click()
+  await button(page, 'Nơi nhận, căn cứ').click()
   const receivers = sectionOf(page, 'Người nhận văn bản (57)')
   await receivers.waitFor()
   const rowsOf = (section: typeof receivers) => section.getByRole('listitem')
@@ -289,7 +290,7 @@ test.each(sizes)('on a %s one sees where a document came from and where it went'
   await button(page, 'Văn bản căn cứ (3)').click()
   await button(page, /5033 - /).click()
   await page.getByText('Nơi gửi').waitFor()
-  expect(await bodies('document/v1.0/detail/info/ref')).toEqual([
+  expect(await app.bodies('document/v1.0/detail/info/ref')).toEqual([
     { documentId: 5033, referringDocumentId: 5001 },
   ])
   expect(await page.locator('dl').last().locator('dt').count()).toBe(8)
@@ -310,10 +311,10 @@ test.each(sizes)('on a %s readers of a report see no more than was sent to them'
   await button(page, 'Report 88').click()
   await page.getByRole('button', { name: /hóa đơn điện tử/ }).click()
   await heading(page, /^5005 - /).waitFor()
-  expect(await bodies('document/v1.0/detail/info')).toEqual([
+  expect(await app.bodies('document/v1.0/detail/info')).toEqual([
     { documentId: 5005, staffIdVof2: 0, reportId: 88 },
   ])
-  expect(await bodies('document/v1.0/detail/files')).toEqual([
+  expect(await app.bodies('document/v1.0/detail/files')).toEqual([
     { documentId: 5005, staffIdVof2: 1003, reportId: 88 },
   ])
   await expectAccessible(page)
@@ -324,7 +325,7 @@ test.each(sizes)('on a %s readers of a report see no more than was sent to them'
     .filter({ hasText: /^Kính trình Lãnh đạo/ })
     .waitFor()
   await button(page, 'Đóng').last().click()
-  await button(page, 'Thông tin khác').click()
+  await button(page, 'Nơi nhận, căn cứ').click()
   // On a tablet the document itself can be seen below.
   const lists = async () => (await heading(page, / \(\d+\)$/).allInnerTexts()).slice(-3)
   await expect

@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', path: 'dev/tryout.html' })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const tab = (page: Page, name: RegExp) => page.getByRole('tab', { name })
 const documents = (page: Page) => page.getByRole('checkbox')
 const searches = async () => (await app.requests('document/v1.0/web/folder')).map(({ body }) => body)
@@ -70,7 +70,7 @@ test('keyword and days narrow both folders', async () => {
   await button(page, 'Từ ngày 11/12/2025').click()
   await page.getByRole('dialog', { name: 'Chọn ngày' }).getByRole('button', { name: /^20, / }).click()
   await expectAccessible(page)
-  await button(page, 'Xem kết quả').click()
+  await button(page, 'Tìm kiếm').click()
   await expect.poll(async () => (await searches()).at(-1)).toMatchObject({ type: 2, fromDate: '2025-12-20' })
 
   await button(page, 'Bộ lọc (đang áp dụng)').click()

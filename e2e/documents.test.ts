@@ -1,18 +1,18 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { animationsEnd } from './support/animationsEnd.ts'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00' })
 
 const searches = () => app.requests('document/v1.0/search')
 const lastBody = async () => (await searches()).at(-1)?.body
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const tab = (page: Page, name: string) => button(page, new RegExp(`^${name}`))
 const rows = (page: Page) => page.getByRole('listitem')
 
@@ -111,7 +111,7 @@ test('a swipe uncovers "skip", and the document goes to its tab once', async () 
     .toBe(true)
   await skip.click()
   await expect.poll(() => app.requests('document/v1.0/send-to-folder')).toHaveLength(1)
-  await expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining('Error: error')])
+  await expect.poll(() => toastsOf(page)).toHaveLength(1)
   expect(await first.innerText()).toContain(title)
 
   // One row at a time stands open.
@@ -130,7 +130,7 @@ test('a swipe uncovers "skip", and the document goes to its tab once', async () 
   }, title)
   await skip.dblclick()
   expect(await isSteady).toBe(true)
-  await expect.poll(() => toastsOf(page)).toContain('Đã bỏ qua văn bản')
+  await told(page, 'Đã bỏ qua văn bản')
   expect(await app.requests('document/v1.0/send-to-folder')).toHaveLength(2)
   expect(await page.getByText(title).count()).toBe(0)
 
@@ -149,6 +149,15 @@ test.each(['phone', 'tablet'] as const)('the filter of a %s says what it can sea
   await button(page, 'Bộ lọc').click()
   await page.getByLabel('Gắn từ khóa').selectOption('Thủ công')
   await expectAccessible(page)
+  // What is chosen stays in every window.
+  const sizes = [
+    { width: 390, height: 844 },
+    { width: 1194, height: 834 },
+  ]
+  for (const window of size === 'phone' ? sizes.toReversed() : sizes) {
+    await page.setViewportSize(window)
+    expect(await page.getByLabel('Gắn từ khóa').inputValue()).toBe('0')
+  }
   await button(page, 'Tìm kiếm').click()
   await expect.poll(lastBody).toMatchObject({ statusDocument: [7], autoKeyword: 0 })
 

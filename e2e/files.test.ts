@@ -2,24 +2,22 @@ import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { animationsEnd } from './support/animationsEnd.ts'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { openTryOut } from './support/openTryOut.ts'
 import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', path: 'dev/tryout.html' })
 const [info, download] = ['file/v2.0/download-info', 'file/v2.0/download']
 const mainFile = 'Quy chế quản lý văn bản.pdf'
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const open = (page: Page, name: string) => page.getByRole('button', { name }).last().click()
 const isOpen = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 }).waitFor()
 const back = (page: Page) => button(page, 'Quay lại').last().click()
 const showsPage = (page: Page, text: string) => page.getByText(text, { exact: true }).last().waitFor()
-const bodies = async <Body>(path: string) => (await app.requests(path)).map(({ body }) => body as Body)
-const told = (page: Page, message: string) => expect.poll(() => toastsOf(page)).toContain(message)
 /** Everything that fails is told to the developer too. */
 const expectError = (text: string) =>
   expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining(text)])
@@ -32,32 +30,28 @@ async function openFiles(size?: 'phone' | 'tablet') {
   return page
 }
 
-// First, since whoever opens a file has read its document.
-test('only the back control of the viewer marks a document as read', async () => {
+// First, since whoever fetches a file has read its document.
+test('a document counts as read with its first file, however the viewer is left', async () => {
   const page = await app.open({ as: 'anna.b', path: '' })
   await button(page, /Văn bản$/).click()
   const row = page.getByRole('listitem').filter({ hasText: '5021 - ' })
-  const leaving = [
-    [() => page.goBack(), 1],
-    [() => back(page), 0],
-  ] as const
-  for (const [leave, unread] of leaving) {
-    await row.getByRole('button').first().click()
-    await page.getByText(mainFile).last().click()
-    await isOpen(page, mainFile)
-    await leave()
-    await page.getByRole('heading', { name: mainFile, level: 1 }).waitFor({ state: 'detached' })
-    await page.goBack()
-    await row.waitFor()
-    expect(await row.locator('[data-unread]').count()).toBe(unread)
-  }
+  const unread = row.locator('[data-unread]')
+  await unread.waitFor()
+  await row.getByRole('button').first().click()
+  await page.getByText(mainFile).last().click()
+  await isOpen(page, mainFile)
+  await page.goBack()
+  await page.getByRole('heading', { name: mainFile, level: 1 }).waitFor({ state: 'detached' })
+  await page.goBack()
+  await row.waitFor()
+  expect(await unread.count()).toBe(0)
 })
 
 test('a file comes in pairs of parts, and only once', async () => {
   const page = await openFiles()
   await app.replies({ path: download, delay: 4000, times: 2 })
   await open(page, mainFile)
-  const parts = async () => (await bodies<{ part: number }>(download)).map(({ part }) => part)
+  const parts = async () => (await app.bodies<{ part: number }>(download)).map(({ part }) => part)
   await expect.poll(async () => (await parts()).sort()).toEqual([1, 2])
   await expectAccessible(page)
   await isOpen(page, mainFile)
@@ -81,16 +75,64 @@ test('a damaged file is refused, and asked for again', async () => {
   expect(await app.requests(info)).toHaveLength(2)
 })
 
-test('without its reader a PDF stays closed, but the next tap opens it', async () => {
+test('a file that lacks what reads it waits for that, and is not asked for twice', async () => {
   const page = await openFiles()
-  const reader = '**/worker.js'
-  await page.context().route(reader, (route) => route.abort())
+  const context = page.context()
+  const again = () => button(page, 'Thử lại').click()
+  const reader = '**/pdf.worker*'
+  await context.route(reader, (route) => route.abort())
   await open(page, 'Thông báo lịch họp.pdf')
-  await page.getByRole('main').getByText('Tệp nhận được bị lỗi. Vui lòng thử lại.').waitFor()
-  await back(page)
-  await page.context().unroute(reader)
-  await open(page, 'Thông báo lịch họp.pdf')
+  await page.getByRole('main').getByText('Không tải được nội dung này.').waitFor()
+  await expectAccessible(page)
+  await context.unroute(reader)
+  await again()
   await showsPage(page, 'Trang 1/1')
+  await back(page)
+
+  // Nobody takes a page without its picture for an empty one.
+  const scans = '**/openjpeg*'
+  await context.route(scans, (route) => route.abort())
+  await open(page, 'Giấy ủy quyền.pdf')
+  await page.getByText('Không hiển thị được trang này.').waitFor()
+  await expectAccessible(page)
+  await expect.poll(() => app.errors.splice(0).join()).toContain('A part of the page is missing')
+  await context.unroute(scans)
+  await again()
+  await page.locator('[data-pages] canvas').waitFor()
+  expect(await app.requests(info)).toHaveLength(2)
+})
+
+test('a file that was read opens without a line', async () => {
+  const page = await openFiles()
+  for (const isOffline of [false, true]) {
+    await page.context().setOffline(isOffline)
+    await open(page, 'Giấy ủy quyền.pdf')
+    await page.locator('[data-pages] canvas').waitFor()
+    await back(page)
+  }
+  // The browser would keep it for the next page.
+  await page.context().setOffline(false)
+})
+
+test('a page that is not there says so, and a locked file is called locked', async () => {
+  const page = await openFiles()
+  await open(page, 'Biên bản thiếu trang.pdf')
+  await showsPage(page, 'Trang 1/2')
+  const pages = page.locator('[data-pages]')
+  await pages.locator('canvas').waitFor()
+  await pages.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight))
+  await page.getByText('Không hiển thị được trang này.').waitFor()
+  await expect.poll(() => app.errors.splice(0)).not.toEqual([])
+  // The bank may have a sound one by now.
+  await button(page, 'Thử lại').click()
+  await expect.poll(() => app.requests(info)).toHaveLength(2)
+  await page.getByText('Không hiển thị được trang này.').waitFor()
+  await expect.poll(() => app.errors.splice(0)).not.toEqual([])
+  await back(page)
+
+  await open(page, 'Hợp đồng đã khóa.pdf')
+  await page.getByText('Tệp này được khóa bằng một mật khẩu riêng').waitFor()
+  expect(await button(page, 'Thử lại').count()).toBe(0)
 })
 
 test('a protected file asks for its password until it is right, and nothing writes it down', async () => {
@@ -115,7 +157,7 @@ test('a protected file asks for its password until it is right, and nothing writ
   await expectAccessible(page)
   await enter(' orsa2025 ')
   await isOpen(page, 'Bảng lương.pdf')
-  const asked = await bodies<{ passSecure: string | null }>(info)
+  const asked = await app.bodies<{ passSecure: string | null }>(info)
   expect(asked.map(({ passSecure }) => passSecure)).toEqual([null, null, 'abc', 'orsa2025'])
   expect(log.join()).not.toContain('orsa2025')
 })
@@ -146,7 +188,7 @@ test('a busy service is told, and a download that was left says nothing', async 
     await isOpen(page, name)
     await back(page)
   }
-  expect((await bodies<{ name: string }>(info)).map(({ name }) => name)).toEqual([
+  expect((await app.bodies<{ name: string }>(info)).map(({ name }) => name)).toEqual([
     'a-b.pdf',
     'a_b.pdf',
     'a_b.pdf',
@@ -203,8 +245,7 @@ test('the pages of a file can be turned and found again, and another file begins
   await pages.evaluate((pages) => pages.scrollTo(0, 0))
   await showsPage(page, 'Trang 1/12')
   const fifth = page.getByRole('img', { name: 'Trang 5', exact: true })
-  await fifth.scrollIntoViewIfNeeded()
-  await pages.evaluate((pages) => pages.scrollBy(0, 300))
+  await pages.evaluate((pages) => pages.scrollTo(0, (pages.scrollHeight - pages.clientHeight) * 0.38))
   await showsPage(page, 'Trang 5/12')
   const turn = async () => {
     await button(page, 'Thao tác khác').click()
@@ -237,12 +278,12 @@ test('the pages of a file can be turned and found again, and another file begins
 })
 
 test('who reads a record of the council is written down', async () => {
-  const page = await openTryOut(app, 'anna.b')
+  const page = await openTryOut(app, 'phuong.do')
   await button(page, 'File of a meeting record').click()
-  await isOpen(page, 'Biên bản họp Hội đồng.pdf')
+  await isOpen(page, 'Biên bản họp.pdf')
   const path = 'calendar/v1.0/administrative-council/history-download-file-meeting-record'
-  const log = { meetingRecordId: 31, attachmentId: 7, platform: 1, type: 0 }
-  await expect.poll(() => bodies(path)).toEqual([expect.objectContaining(log)])
+  const log = { meetingRecordId: 125, attachmentId: 1250, platform: 1, type: 0 }
+  await expect.poll(() => app.bodies(path)).toEqual([expect.objectContaining(log)])
   expect(await app.requests('file/v2.0/download-info-meeting-record')).toHaveLength(1)
 })
 
@@ -289,7 +330,7 @@ test('a text before its turn has files of its own service, and opinions open bes
   await open(page, 'Tờ trình.pdf')
   await isOpen(page, 'Tờ trình.pdf')
   const question = { id: 71, fileType: 1, throwInvalidPass: true, pdfPass: null }
-  expect(await bodies('file/v1.1/download-info')).toEqual([question])
+  expect(await app.bodies('file/v1.1/download-info')).toEqual([question])
 
   await openTryOut(app, 'phuong.do')
   await button(page, 'Text 9001').click()

@@ -64,6 +64,24 @@ test('language and name are those of the last time, and the language can be chan
   expect(await page.getByPlaceholder(userName).inputValue()).toBe('anna.b')
 })
 
+test('letters are as large as people have set them, also before the application has come', async () => {
+  const page = await app.open()
+  const button = page.getByRole('button', { name: 'Đăng nhập' })
+  const letters = () => button.evaluate((element) => Number.parseFloat(getComputedStyle(element).fontSize))
+  const usual = await letters()
+  const device = await page.context().newCDPSession(page)
+  await device.send('Emulation.setEmulatedOSTextScale', { scale: 1.5 })
+  const settle = await openWithoutApplication(page)
+  expect(await letters()).toBeCloseTo(1.5 * usual)
+  settle(true)
+  await page.getByText('Phiên bản').waitFor()
+  expect(await letters()).toBeCloseTo(1.5 * usual)
+  const widths = await page.evaluate(() =>
+    [...document.querySelectorAll('form *')].map((element) => element.getBoundingClientRect().right),
+  )
+  expect(Math.max(...widths)).toBeLessThan(390)
+})
+
 test('a phone that has been turned meanwhile shows the page upright', async () => {
   const page = await app.open()
   const settle = await openWithoutApplication(page)

@@ -38,6 +38,7 @@ const frames = [
   'NavigatorView',
   'OrientationFrame',
   'ResponsiveScreen',
+  'ScreenOnItsWay',
   'ToastView',
 ]
 

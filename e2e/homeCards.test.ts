@@ -38,8 +38,38 @@ test('every figure is asked for once, and a slow one keeps nobody waiting', asyn
   expect(await bodies('sign/v1.0/home/text-count-forthcoming')).toEqual([
     `{"areaIds":[],"typeIds":[],"keyword":"","priorities":[-1],${days},"comingSoonType":true}`,
   ])
-  // No card shows it: the document list must not wait behind it.
-  expect(await bodies('sign/v1.0/chart-approval')).toEqual([])
+})
+
+test('each figure is asked for once more when home is shown again, after another tab as after a page', async () => {
+  const page = await openHome('quan.trinh', 'tablet')
+  const figures = [
+    'sign/v1.0/home/text-count-v2',
+    'sign/v1.0/home/text-count-v2/support',
+    'sign/v1.0/home/text-count-forthcoming',
+    'document/v1.0/count-document',
+    'report-note/v1.0/count',
+    'mission/v1.0/dashboard',
+    'mission/v1.0/dashboard-monthly',
+    'mission/v1.0/dashboard-org',
+    'sign-remote-ca/v1.0/get-certificate-v1',
+    'text/v1.0/sla/count-text',
+    'sign/v1.0/sla',
+  ]
+  const asked = (times: number) =>
+    expect
+      .poll(() => Promise.all(figures.map(async (path) => [path, (await app.requests(path)).length])))
+      .toEqual(figures.map((path) => [path, times]))
+  await asked(1)
+  await button(page, /^Văn bản$/).click()
+  await button(page, 'Trang chủ').click()
+  await asked(2)
+  await button(page, 'Tiện ích khác').click()
+  await page.getByRole('heading', { name: 'Tiện ích khác' }).waitFor()
+  await asked(2)
+  await page.goBack()
+  await asked(3)
+  // The schedule is for those only who may see it.
+  expect(await app.requests('calendar/v1.0/vacation/count')).toEqual([])
 })
 
 test.each([
@@ -118,10 +148,6 @@ test('what did not come is asked for when the line is back, and by a pull', asyn
   await button(page, /^Văn bản đang trình ký\s*–/).waitFor()
   await pullDown(page)
   await button(page, /^Văn bản đang trình ký\s*[1-9]/).waitFor()
-  expect((await app.requests('sign/v1.0/chart-approval')).at(-1)?.body).toEqual({
-    startDate: '2026-01-01T00:00:00.000',
-    endDate: '2026-06-30T23:59:59.000',
-  })
 
   // What is there stays, and the person learns that it may be old.
   await app.replies({ path: 'document/v1.0/count-document', reply: refusal })

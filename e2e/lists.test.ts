@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -31,7 +32,8 @@ test('arrow keys lead through the rows, Tab out of the list', async () => {
   await row(page, 46).waitFor({ state: 'detached' })
   expect(await focused(page)).toContain('Đến 47:')
 
-  // Scrolled out of sight, the row keeps the focus.
+  // Scrolled out of sight, the row keeps the focus. A hand rests for a moment after a row has left.
+  await animationsEnd(page)
   await scroll(page, -100_000)
   await row(page, 1).waitFor()
   expect(await focused(page)).toContain('Đến 47:')
@@ -39,22 +41,15 @@ test('arrow keys lead through the rows, Tab out of the list', async () => {
   expect(await focused(page)).toContain('Đã chuyển')
 })
 
-test('a list that did not come is asked for again by a pull, a further page by its button', async () => {
+test('a list that did not come is asked for again by a pull', async () => {
   const page = await openList('failed')
   await page.getByText('Không tải được dữ liệu.').waitFor()
   await pullDown(page)
   await row(page, 1).waitFor()
-
-  const longer = await openList('a further page failed')
-  await row(longer, 1).waitFor()
-  const retry = longer.getByRole('button', { name: 'Thử lại' })
-  await scrollUntil(longer, retry)
-  await retry.click()
-  await scrollUntil(longer, row(longer, 25))
 })
 
-test('where the rows stay, a page that failed is asked for by a tap at their end, or by scrolling there again', async () => {
-  const page = await openList('a further page failed, the rows stay')
+test('a page that failed is asked for by a tap at the end of the rows, or by scrolling there again', async () => {
+  const page = await openList('a further page failed')
   const retry = page.getByRole('button', { name: 'Thử lại' })
   await scrollUntil(page, retry)
   await row(page, 20).waitFor()
@@ -73,14 +68,7 @@ test.each(['phone', 'tablet'] as const)('on a %s the further actions open from t
   await expect.poll(() => focused(page)).toBe('Thao tác khác')
 })
 
-const states = [
-  'filled',
-  'empty',
-  'loading',
-  'failed',
-  'a further page failed',
-  'a further page failed, the rows stay',
-] as const
+const states = ['filled', 'empty', 'loading', 'failed', 'a further page failed'] as const
 const openList = (state: (typeof states)[number]) =>
   app.open({ path: `dev/gallery.html?group=lists&call=${states.indexOf(state)}` })
 

@@ -1,11 +1,9 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 async function openTryOut() {
   const page = await app.open({ path: 'dev/tryout.html' })
@@ -99,6 +97,8 @@ test('an ended session leads to the sign-in page, and there is no way back', asy
   await button(page, 'Refused with 401').click()
   const dialog = page.getByRole('dialog', { name: 'Thông báo' })
   await dialog.getByText('Phiên đăng nhập đã hết hạn. Vui lòng đăng nhập lại.').waitFor()
+  // Whoever picks the device up reads nothing of what was open.
+  expect(await page.getByText('[REQUEST_ERROR_RESPONSE]').isVisible()).toBe(false)
   await expectAccessible(page)
 
   await page.mouse.click(5, 5)

@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { dirname, join, relative, resolve } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
 import { build } from '../tooling/build.ts'
+import { changeSettings } from './support/changeSettings.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -25,7 +26,7 @@ test('what is shipped is made of the application and its libraries alone', () =>
   expect(sources.length).toBeGreaterThan(50)
   // The maps of workers begin in another folder.
   expect(sources.filter((source) => !/(^|\/)(src|assets|node_modules)\//.test(source))).toEqual([])
-  expect(files.filter((file) => file.endsWith('.html'))).toEqual(['index.html'])
+  expect(files.filter((file) => file.endsWith('.html')).sort()).toEqual(['index.html', 'script-frame.html'])
 })
 
 test('its settings wait for the addresses of a bank, and share no key', () => {
@@ -46,20 +47,22 @@ test('only libraries and the log can write to the console', () => {
       )
   })
   const sources = writers.map((entry) => ('originalSource' in entry ? entry.originalSource : 'unknown'))
-  expect(sources.filter((source) => !/node_modules|src\/platform\/Logger\.ts$/.test(source))).toEqual([])
+  // The console of mini-programs is a text, which has no source of its own. It leads to the log.
+  const allowed = /node_modules|src\/platform\/Logger\.ts$|src\/miniprogram\/host\/MiniAppHost\.ts$/
+  expect(sources.filter((source) => source !== undefined && !allowed.test(source))).toEqual([])
 })
 
 /** The page as it is installed with this build mode, and all that it writes to the console. */
 async function openIn(mode: string) {
   const page = await app.open()
   const address = page.url()
+  await changeSettings(page, `BUILD_MODE=${mode}`)
   await page.goto('about:blank')
-  await page.route('**/lib/configuration/.env', async (route) => {
-    const settings = await (await route.fetch()).text()
-    await route.fulfill({ body: `BUILD_MODE=${mode}\n${settings}` })
-  })
   const words: string[] = []
-  page.on('console', (message) => words.push(message.text()))
+  page.on('console', (message) => {
+    // The browser itself tells developers how it draws.
+    if (`${message.type()}` !== 'verbose') words.push(message.text())
+  })
   await page.goto(address)
   return { page, words }
 }

@@ -1,17 +1,16 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00' })
 
 const sizes = ['phone', 'tablet'] as const
 type Size = (typeof sizes)[number]
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const [list, leaders, search] = [
   'report-note/v1.0/get-list',
   'report-note/v1.0/selected-leader',
@@ -43,7 +42,7 @@ async function openReport88(as: string, receiver_id: number, size: Size) {
 
 test.each(sizes)('on a %s the lines of a report come page by page', async (size) => {
   const page = await openReport('hung.dinh', size, /^Quan trọng/)
-  await expect.poll(() => bodies(list)).toEqual([{ ...everything, isNote: 1 }])
+  await expect.poll(() => app.bodies(list)).toEqual([{ ...everything, isNote: 1 }])
   await tab(page, 'Quan trọng (6)').waitFor()
   await tab(page, 'Tổng số').click()
   await tab(page, 'Tổng số (45)').waitFor()
@@ -62,16 +61,16 @@ test.each(sizes)('on a %s the lines of a report come page by page', async (size)
   await page.getByLabel('Nhóm đơn vị:').selectOption({ label: 'Khối Khách hàng doanh nghiệp' })
   if (size === 'phone') {
     await expectAccessible(page)
-    await button(page, 'Xem kết quả').click()
+    await button(page, 'Tìm kiếm').click()
   }
   const ofGroup = { ...everything, organGroupIds: [400] }
-  await expect.poll(async () => (await bodies(list)).at(-1)).toEqual(ofGroup)
+  await expect.poll(async () => (await app.bodies(list)).at(-1)).toEqual(ofGroup)
   if (size === 'tablet') {
     // What was typed counts with the next tap.
     await page.getByPlaceholder('Số, tên hoặc nội dung').fill('don vi')
     await tab(page, 'Quan trọng').click()
     const narrowed = { ...ofGroup, keyword: 'don vi', isNote: 1 }
-    await expect.poll(async () => (await bodies(list)).at(-1)).toEqual(narrowed)
+    await expect.poll(async () => (await app.bodies(list)).at(-1)).toEqual(narrowed)
   }
 
   // A page stays one in a wider window, with its way back.
@@ -86,7 +85,7 @@ test('on the tablet back leads to the chart that was tapped, and so does the men
   const column = button(page, /^Khối Khách hàng doanh nghiệp, /)
   await column.click()
   await titled(page, '10/03/2026')
-  await expect.poll(() => bodies(list)).toEqual([{ ...everything, organGroupIds: [400] }])
+  await expect.poll(() => app.bodies(list)).toEqual([{ ...everything, organGroupIds: [400] }])
   await page.goBack()
   await column.waitFor()
   // Whatever stands above it has its size by then.
@@ -97,7 +96,17 @@ test('on the tablet back leads to the chart that was tapped, and so does the men
   await button(page, 'Trang chủ').click()
   await expect.poll(() => column.boundingBox()).toEqual(place)
   expect(place?.y).toBeLessThan(834)
-  expect(await page.getByRole('heading', { name: /^Văn bản báo cáo ngày/ }).count()).toBe(0)
+  const titles = page.getByRole('heading', { name: /^Văn bản báo cáo ngày/ })
+  expect(await titles.count()).toBe(0)
+
+  // In a window as narrow as a phone it stays, and back leads to the same place.
+  await column.click()
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.locator('html[data-layout=phone]').waitFor({ state: 'attached' })
+  expect(await titles.count()).toBe(1)
+  await page.goBack()
+  await expect.poll(() => titles.count()).toBe(0)
+  await button(page, 'Trang chủ').click({ trial: true })
 })
 
 test.each(sizes)('on a %s the chosen leader stays, and only the newest day counts', async (size) => {
@@ -106,19 +115,19 @@ test.each(sizes)('on a %s the chosen leader stays, and only the newest day count
   await leader.selectOption({ label: 'Phó Tổng Giám đốc Đỗ Lan Phương' })
   await tab(page, 'Quan trọng').click()
   await tab(page, 'Tổng số').click()
-  await expect.poll(async () => (await bodies(list)).length).toBeGreaterThan(2)
+  await expect.poll(async () => (await app.bodies(list)).length).toBeGreaterThan(2)
   await expectAccessible(page)
-  const today = (await bodies(list)).at(-1)
+  const today = (await app.bodies(list)).at(-1)
   const pull = async () => (await fingersOn(page))([[300, 400]], [[300, 560]])
   await pull()
-  await expect.poll(async () => (await bodies(list)).slice(-2)).toEqual([today, today])
+  await expect.poll(async () => (await app.bodies(list)).slice(-2)).toEqual([today, today])
   expect(await leader.inputValue()).toBe('1008')
 
   const pick = async (day: string) => {
     if (size === 'phone') await button(page, 'Bộ lọc').click()
     await page.getByRole('button', { name: /^Ngày báo cáo/ }).click()
     await page.getByRole('dialog').getByText(day, { exact: true }).click()
-    if (size === 'phone') await button(page, 'Xem kết quả').click()
+    if (size === 'phone') await button(page, 'Tìm kiếm').click()
   }
   await pick('8')
   await page.getByRole('tabpanel').getByText('Không có dữ liệu').waitFor()
@@ -130,7 +139,7 @@ test.each(sizes)('on a %s the chosen leader stays, and only the newest day count
   await button(page, 'Xem chỉ đạo').waitFor()
   await page.waitForTimeout(3500)
   await titled(page, '10/03/2026')
-  expect((await bodies(list)).at(-1)).toEqual(today)
+  expect((await app.bodies(list)).at(-1)).toEqual(today)
 
   await app.replies({ path: list, reply: { errorCode: '500', message: '', data: null } })
   await tab(page, 'Quan trọng').click()
@@ -148,19 +157,19 @@ test.each(sizes)('on a %s the leader writes a direction that the others read', a
   await expect.poll(() => toastsOf(page)).toEqual(['Vui lòng nhập nội dung'])
   await text.fill('a'.repeat(1001))
   await button(page, 'Lưu').click()
-  await expect.poll(() => toastsOf(page)).toContain('Ý kiến chỉ đạo không được vượt quá 1000 ký tự')
+  await told(page, 'Ý kiến chỉ đạo không được vượt quá 1000 ký tự')
   await text.fill('a'.repeat(1000))
   await app.replies({
     path: 'report-note/v1.0/comment',
     reply: { errorCode: '500', message: '', data: null },
   })
   await button(page, 'Lưu').click()
-  await expect.poll(() => toastsOf(page)).toContain('Gửi ý kiến chỉ đạo không thành công')
+  await told(page, 'Gửi ý kiến chỉ đạo không thành công')
   await expectAccessible(page)
   await button(page, 'Lưu').click()
-  await expect.poll(() => toastsOf(page)).toContain('Đã gửi ý kiến chỉ đạo')
+  await told(page, 'Đã gửi ý kiến chỉ đạo')
   const sent = { reportId: 31, comment: 'a'.repeat(1000) }
-  expect(await bodies('report-note/v1.0/comment')).toEqual([sent, sent])
+  expect(await app.bodies('report-note/v1.0/comment')).toEqual([sent, sent])
 
   const other = await openReport('hanh.ta', size)
   await button(other, 'Xem chỉ đạo').click()
@@ -187,13 +196,13 @@ test.each(sizes)(
     await app.forget()
     await app.replies({ path: search, status: 500 })
     await line(page).click()
-    await expect.poll(() => toastsOf(page)).toContain('Không tải được dữ liệu.')
+    await told(page, 'Không tải được dữ liệu.')
     app.errors.splice(0)
     await line(page).click()
     await expect
-      .poll(() => bodies('document/v1.0/detail/info'))
+      .poll(() => app.bodies('document/v1.0/detail/info'))
       .toEqual([{ documentId: 5005, staffIdVof2: 0, reportId: 88 }])
-    expect(await bodies(search)).toEqual([
+    expect(await app.bodies(search)).toEqual([
       expect.objectContaining({ id: 5005 }),
       expect.objectContaining({ id: 5005 }),
     ])
@@ -201,7 +210,7 @@ test.each(sizes)(
     await line(page).click({ trial: true })
     if (size === 'phone') {
       await (await fingersOn(page))([[200, 300]], [[200, 440]])
-      await expect.poll(() => bodies(list)).toEqual([{ ...everything, reportId: 88 }])
+      await expect.poll(() => app.bodies(list)).toEqual([{ ...everything, reportId: 88 }])
     }
 
     const other = await openReport88('hung.dinh', 1005, size)

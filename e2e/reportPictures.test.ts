@@ -35,7 +35,7 @@ test.each(['phone', 'tablet'] as const)(
     await filter.getByRole('checkbox').first().waitFor()
     await button(page, /^Thời gian báo cáo/).click()
     await expectAccessible(page)
-    await button(page, 'Xem báo cáo').click()
+    await button(page, 'Tìm kiếm').click()
 
     const reports = button(page, /^Báo cáo tháng Khối và chi nhánh 03\/2026/)
     await reports.first().focus()
@@ -124,7 +124,7 @@ test('reports that did not come are asked for again, and none at all leave the f
   await page.getByText('Không có dữ liệu').waitFor()
   await expectAccessible(page)
   await button(page, 'Bộ lọc').click()
-  await button(page, 'Xem báo cáo').click()
+  await button(page, 'Tìm kiếm').click()
   await button(page, 'Quay lại').click()
   await button(page, 'Báo cáo hình ảnh').waitFor()
 })

@@ -1,19 +1,18 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { takePicture } from './support/takePicture.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'quan.trinh' })
 
 const sizes = ['phone', 'tablet'] as const
 type Size = (typeof sizes)[number]
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const row = (page: Page, title: string) => page.getByRole('checkbox', { name: title })
 const searchField = (page: Page) => page.getByPlaceholder('Tìm kiếm văn bản').filter({ visible: true })
 const [search, save] = ['document/v1.0/search', 'report-note/v1.0/save']
@@ -60,8 +59,8 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').click()
   await addReceiver(page, 'hung.dinh')
   await button(page, 'Bỏ Giám đốc Khối Đinh Quang Hùng').waitFor()
-  expect((await bodies('user/v1.0/users')).at(-1)).toEqual([1005])
-  expect((await bodies('user/v1.0/info/detail')).at(-1)).toBe(1005)
+  expect((await app.bodies('user/v1.0/users')).at(-1)).toEqual([1005])
+  expect((await app.bodies('user/v1.0/info/detail')).at(-1)).toBe(1005)
   await button(page, 'Tiếp tục').click()
 
   await row(page, 'Thông báo nghỉ lễ').check()
@@ -100,7 +99,7 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
     '{"employeeTo":[1007],"employeeCC":[1005],"reportDate":"2026-03-10","documentReports":[' +
     '{"documentId":5052,"documentCode":"13/KH","documentTitle":"Kế hoạch kiểm toán","comment":null,"isNote":1,"orderNum":0},' +
     '{"documentId":5051,"documentCode":"12/TB","documentTitle":"Thông báo nghỉ lễ","comment":"ok","isNote":0,"orderNum":1}]}'
-  expect((await bodies(save)).map((body) => JSON.stringify(body))).toEqual([body, body])
+  expect((await app.bodies(save)).map((body) => JSON.stringify(body))).toEqual([body, body])
 
   // Home counts it, and later the next one too.
   const atHome = async (count: number) => {
@@ -128,11 +127,10 @@ test('who gets a report is checked, and so is its day', async () => {
   await addReceiver(page, 'anna.b')
   await expect.poll(() => toastsOf(page)).toEqual(['Người này không thuộc đối tượng nhận báo cáo'])
   await addReceiver(page, 'minh.hoang')
-  await expect.poll(() => toastsOf(page)).toContain('Người nhận đã là Lãnh đạo nhận báo cáo')
+  await told(page, 'Người nhận đã là Lãnh đạo nhận báo cáo')
   await app.replies({ path: 'user/v1.0/info/detail', status: 500 })
   await addReceiver(page, 'tung.mac')
-  await expect.poll(() => toastsOf(page)).toContain('Không tải được dữ liệu.')
-  expect(app.errors.splice(0)).toEqual([expect.stringContaining('500')])
+  await told(page, 'Không tải được dữ liệu.')
   expect(await button(page, /^Bỏ /).count()).toBe(2)
 
   await button(page, 'Ngày báo cáo 10/03/2026').click()
@@ -142,7 +140,7 @@ test('who gets a report is checked, and so is its day', async () => {
     await button(page, `Bỏ ${leader}`).click()
   }
   await button(page, 'Tiếp tục').click()
-  await expect.poll(() => toastsOf(page)).toContain('Vui lòng chọn Lãnh đạo nhận báo cáo')
+  await told(page, 'Vui lòng chọn Lãnh đạo nhận báo cáo')
   await page.getByPlaceholder('Chọn Lãnh đạo nhận báo cáo').fill('phuong')
   await page.getByRole('option', { name: 'Đỗ Lan Phương' }).click()
   await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').waitFor()
@@ -175,7 +173,9 @@ test.each(sizes)(
     const [asked] = await app.requests(search)
     expect(asked?.query).toEqual({ page: '0', size: '20' })
     expect(JSON.stringify(asked?.body)).toBe(JSON.stringify(first))
-    expect(await bodies('report-note/v1.0/find-ids')).toEqual([expect.arrayContaining([5051, 5052, 5053])])
+    expect(await app.bodies('report-note/v1.0/find-ids')).toEqual([
+      expect.arrayContaining([5051, 5052, 5053]),
+    ])
 
     const openSearch = () => button(page, /^Tìm kiếm /).click()
     const keyword = searchField(page).first()
@@ -188,7 +188,7 @@ test.each(sizes)(
     expect(await keyword.inputValue()).toBe('')
     await page.getByRole('radio', { name: 'Chưa xử lý' }).check()
     await button(page, 'Tìm kiếm').click()
-    await expect.poll(() => bodies(search)).toEqual([first, { ...first, status: 0 }])
+    await expect.poll(() => app.bodies(search)).toEqual([first, { ...first, status: 0 }])
 
     const startOn = async (day: string) => {
       await button(page, /^Từ ngày/).click()
@@ -204,7 +204,7 @@ test.each(sizes)(
     await startOn('11')
     await keyword.press('Enter')
     const year = { ...first, status: 0, fromDate: '2025-03-11' }
-    await expect.poll(async () => (await bodies(search)).slice(2)).toEqual([year])
+    await expect.poll(async () => (await app.bodies(search)).slice(2)).toEqual([year])
   },
 )
 

@@ -50,6 +50,22 @@ test('a long list shows ten more rows at a time, and a page that failed when it 
   expect(await list.getByRole('button', { name: 'Xem thêm' }).count()).toBe(0)
 })
 
+test('a short section leads to all of its rows, and a closed one asks when it is opened', async () => {
+  const page = await open()
+  const parts = page.locator('figure', { hasText: 'DetailSections' })
+  const section = (title: string) => parts.locator('section').filter({ hasText: title })
+  await expect.poll(() => section('Người ký').getByRole('listitem').count()).toBe(2)
+  await section('Người ký').getByRole('button', { name: 'Xem thêm' }).click()
+  await page.getByRole('dialog').getByText('Nguyễn Thị Ánh 5', { exact: true }).waitFor()
+  await expectAccessible(page)
+  await page.goBack()
+
+  await parts.getByRole('button', { name: 'Đơn vị (3)' }).click()
+  await expect.poll(() => section('Đơn vị').getByRole('listitem').count()).toBe(3)
+  expect(await parts.getByRole('button', { name: 'Ghi chú (0)' }).count()).toBe(0)
+  await section('Địa điểm').getByRole('button', { name: 'Thử lại' }).waitFor()
+})
+
 test('a long text is cut, with the way to all of it on its last line', async () => {
   const page = await open()
   const text = page.locator('figure', { hasText: 'ExpandableText: very long text' }).locator('div div')

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
@@ -9,7 +10,6 @@ const app = await startApp({ now: '2026-03-10T06:30+07:00' })
 const approvals = 'sign/v1.0/home/list-approval-sign'
 const options = 'text/v1.0/get-sign-option'
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const chip = (page: Page, name: string) => button(page, new RegExp(`^${name}`))
 /** Those of the list that is shown; the text beside it has others. */
 const rows = (page: Page) => page.locator('[aria-posinset]').filter({ visible: true })
@@ -173,6 +173,14 @@ test('home and push messages lead to the part that they speak of', async () => {
   })
   await page.getByText('Có văn bản mới').click()
   await button(page, 'Chờ ký (45)').waitFor()
+
+  // Home has counted them just now: the rows stand at once, and are asked for behind that.
+  await button(page, 'Trang chủ').click()
+  const asked = (await bodies()).length
+  await app.replies({ path: approvals, delay: 1000 })
+  await button(page, /chờ ký\s*45/).click()
+  await rows(page).first().waitFor()
+  await expect.poll(async () => (await bodies()).length).toBe(asked + 1)
 })
 
 test('on the tablet each list has a page, and what comes late stays in its own', async () => {

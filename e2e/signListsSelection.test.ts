@@ -1,9 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'phuong.do' })
 
@@ -11,10 +12,8 @@ const approvals = 'sign/v1.0/home/list-approval-sign'
 const signType = 'text/v1.0/sign-type'
 const progress = 'sign/v1.0/approval-waiting'
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const rows = (page: Page) => page.getByRole('listitem')
 const lists = () => app.requests(approvals)
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const select = (page: Page) => button(page, 'Chọn nhiều văn bản').click()
 const answer = (data: unknown) => ({
   errorCode: '000',
@@ -24,8 +23,12 @@ const answer = (data: unknown) => ({
 })
 
 /** In the form that opens when the person has agreed. */
-const signAll = (page: Page) =>
-  page.getByRole('dialog').filter({ hasText: 'Ý kiến' }).getByRole('button', { name: 'Ký tất cả' }).click()
+async function signAll(page: Page) {
+  const form = page.getByRole('dialog').filter({ hasText: 'Ý kiến' })
+  await form.getByRole('button', { name: /^Hình thức ký/ }).click()
+  await form.getByRole('radio', { name: 'Ký số từ xa' }).check()
+  await form.getByRole('button', { name: 'Ký tất cả' }).click()
+}
 
 test('ticked texts are signed together, whatever is searched meanwhile', async () => {
   const page = await app.open()
@@ -47,6 +50,8 @@ test('ticked texts are signed together, whatever is searched meanwhile', async (
   await button(page, 'Đã chọn 45').click()
   const sheet = page.getByRole('dialog')
   for (let index = 0; index < 10; index++) await sheet.getByRole('checkbox').nth(index).uncheck()
+  await sheet.getByRole('button', { name: 'Đóng' }).click()
+  await button(page, 'Ở lại').click()
   await sheet.getByRole('heading', { name: 'Văn bản đã chọn (35)' }).waitFor()
   await expectAccessible(page)
   await button(page, 'Lưu').click()
@@ -63,7 +68,8 @@ test('ticked texts are signed together, whatever is searched meanwhile', async (
   await app.replies({ path: signType, reply: { errorCode: '999', message: 'Bận' } })
   await button(page, 'Ký tất cả').click()
   await page.getByText('35/45').waitFor()
-  await page.getByText('Mỗi lần chỉ xử lý được tối đa 25 văn bản.').waitFor()
+  await page.getByText('Lần này 25 văn bản được ký, 10 văn bản còn lại vẫn được chọn.').waitFor()
+  await page.getByText('mỗi đợt tối đa 25 văn bản.').waitFor()
   await expectAccessible(page)
   await button(page, 'Đồng ý').click()
   await expect.poll(() => toastsOf(page)).toEqual(['Đã có lỗi xảy ra. Vui lòng thử lại.'])
@@ -71,16 +77,21 @@ test('ticked texts are signed together, whatever is searched meanwhile', async (
 
   await button(page, 'Ký tất cả').click()
   await button(page, 'Đồng ý').click()
-  const asked = (await lists()).length
   await signAll(page)
-  await button(page, 'Chờ ký (20)').waitFor()
-  const [{ textIds }] = (await bodies('sign/v1.0/approve-multiple-sign')) as [{ textIds: string[] }]
+  await button(page, 'Đã chọn 10').waitFor()
+  const [{ textIds }] = (await app.bodies('sign/v1.0/approve-multiple-sign')) as [{ textIds: string[] }]
   expect(textIds).toHaveLength(25)
   const first = textIds.map(Number)
-  expect(await bodies(signType)).toEqual([first, first])
-  expect((await lists()).slice(asked)).toMatchObject([
-    { query: { page: '0' }, body: { keyword: '', states: [-10] } },
-  ])
+  expect(await app.bodies(signType)).toEqual([first, first])
+
+  // The others go on, in a second turn.
+  await page.goBack()
+  await button(page, 'Ở lại').click()
+  await button(page, 'Ký tất cả').click()
+  await page.getByText('10/20').waitFor()
+  await button(page, 'Đồng ý').click()
+  await signAll(page)
+  await button(page, 'Chờ ký (10)').waitFor()
   await select(page)
   await button(page, 'Đã chọn 0').waitFor()
   expect(await button(page, 'Ký tất cả').isDisabled()).toBe(true)
@@ -112,7 +123,7 @@ test('on the tablet the open text stays open while others are signed', async () 
   await way.waitFor({ state: 'detached' })
   await sign.click()
   await button(page, 'Đồng ý').click()
-  await way.waitFor()
+  await way.check()
   await sign.click()
   await button(page, 'Chờ ký (43)').waitFor()
   expect(await current.innerText()).toContain(title)
@@ -133,6 +144,7 @@ test('on the tablet the open text stays open while others are signed', async () 
   }
   await page.getByText('Đã chọn 1').waitFor()
   await page.goBack()
+  await button(page, 'Thoát').click()
   await button(page, 'Chờ ký (43)').waitFor()
 })
 
@@ -147,7 +159,7 @@ test('a text that was signed by itself meanwhile is no longer ticked', async () 
   await button(page, 'Ký duyệt').last().click()
   await page.getByLabel('Đồng ý', { exact: true }).check()
   await button(page, 'Ký duyệt').last().click()
-  await expect.poll(() => toastsOf(page)).toContain('Đã ký thành công')
+  await told(page, 'Đã ký thành công')
   await page.goBack()
   await button(page, 'Đã chọn 1').waitFor()
   await expect.poll(() => page.getByRole('checkbox', { name: '9011' }).count()).toBe(0)
@@ -163,12 +175,12 @@ test('a whole list is signed as it was searched for', async () => {
   await page.getByRole('textbox', { name: 'Tìm kiếm văn bản' }).fill('về việc khác')
   await page.keyboard.press('Tab')
   await button(page, 'Ký toàn bộ danh sách').click()
-  await page.getByText('Mỗi lần chỉ xử lý được tối đa 20 văn bản.').waitFor()
+  await page.getByText('mỗi đợt tối đa 20 văn bản.').waitFor()
   await expectAccessible(page)
   await button(page, 'Đồng ý').click()
   await signAll(page)
   await expect
-    .poll(() => bodies('sign/v1.0/approve-all'))
+    .poll(() => app.bodies('sign/v1.0/approve-all'))
     .toMatchObject([{ keyword: 'về', processSign: 7, states: [-10], fromDate: '2025-12-11' }])
 
   // The bank could not be told of the area.

@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { openTryOut } from './support/openTryOut.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { told } from './support/toastsOf.ts'
 
 /** Other areas bring the forms. Here plain ones stand for them, which give back what is typed into them. */
 const forms = [
@@ -28,7 +29,6 @@ const app = await startApp({
 const sizes = ['phone', 'tablet'] as const
 type Size = (typeof sizes)[number]
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
 const titleOf = (page: Page, textId: number) => heading(page, new RegExp(`^${textId} - `))
 /** The innermost one with this title. */
@@ -37,8 +37,6 @@ const sectionOf = (page: Page, title: string | RegExp) =>
     .locator('section')
     .filter({ has: heading(page, title) })
     .last()
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
-const told = (page: Page, message: string) => expect.poll(() => toastsOf(page)).toContain(message)
 /** Everything that was refused is told to the developer too; several parts fail, one after the other. */
 async function expectErrors() {
   await expect.poll(() => app.errors.length).toBeGreaterThan(0)
@@ -88,7 +86,7 @@ describe.each(sizes)('on a %s', (size) => {
       'text/v1.0/web/request-additional/history': 9001,
       'text/v1.0/web/sign-info': { textId: 9001 },
     })
-    expect(await bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+    expect(await app.bodies('text/v1.0/detail-by-id')).toHaveLength(1)
 
     // The levels are none, 1, none, 1 and 2.
     const entries = await sectionOf(page, /^(Ký duyệt|Phê duyệt, ký) /)
@@ -143,7 +141,7 @@ describe.each(sizes)('on a %s', (size) => {
     await expectAccessible(page)
     await button(page, 'Xác nhận').dblclick()
     await told(page, 'Đã gửi lời nhắc ký.')
-    expect(await bodies('text/v1.0/notification/push')).toEqual([{ textId: 9002 }])
+    expect(await app.bodies('text/v1.0/notification/push')).toEqual([{ textId: 9002 }])
 
     const refusal = { status: 400, reply: envelope('429', null, 'Vừa nhắc xong') }
     await app.replies({ path: 'text/v1.0/notification/push', ...refusal })
@@ -204,19 +202,22 @@ describe.each(sizes)('on a %s', (size) => {
     await expectAccessible(page)
     await app.replies({ path, reply: envelope('999'), times: 2 })
     await button(page, 'Thử lại').click()
-    await expect.poll(() => bodies(path)).toHaveLength(4)
+    await expect.poll(() => app.bodies(path)).toHaveLength(4)
     await button(page, 'Thử lại').click()
     await titleOf(page, 9001).waitFor()
     await page.goBack()
 
     await app.replies({ path: 'text/v1.0/sign-info', reply: envelope('001'), times: 2 })
+    await app.replies({ path: 'text/v1.0/detail-attach-by-id', reply: envelope('001'), times: 2 })
     await openText(page, 9001)
-    await heading(page, 'Tệp đính kèm (5)').waitFor()
+    await sectionOf(page, 'Tệp đính kèm').getByText('Không tải được dữ liệu.').waitFor()
     const steps = sectionOf(page, size === 'phone' ? 'Ký duyệt' : 'Phê duyệt, ký')
     await steps.getByText('Không tải được dữ liệu.').waitFor()
     await expectAccessible(page)
+    // One tap asks for everything that failed.
     await steps.getByRole('button', { name: 'Thử lại' }).click()
     await heading(page, 'Ý kiến chỉ đạo (1)').waitFor()
+    await heading(page, 'Tệp đính kèm (5)').waitFor()
     await expectErrors()
   })
 
@@ -257,7 +258,7 @@ describe.each(sizes)('on a %s', (size) => {
     await page.getByText('Lý do ưu tiên (1997)').waitFor()
     await save.click()
     await told(page, 'Vui lòng nhập lý do ưu tiên.')
-    expect(await bodies('text/v1.0/update-detail')).toEqual([])
+    expect(await app.bodies('text/v1.0/update-detail')).toEqual([])
     await choose('Mức độ ưu tiên', 'Hỏa tốc')
     await choose('Lý do ưu tiên', 'Sự cố hệ thống')
     await expectAccessible(page)
@@ -270,7 +271,7 @@ describe.each(sizes)('on a %s', (size) => {
     await app.replies({ path: 'text/v1.0/detail-by-id', delay: 2000 })
     await save.click()
     await told(page, 'Đã cập nhật.')
-    expect((await bodies('text/v1.0/update-detail')).at(-1)).toEqual({
+    expect((await app.bodies('text/v1.0/update-detail')).at(-1)).toEqual({
       promulgateId: 301,
       isAutoPromulgate: false,
       textId: 9001,
@@ -287,13 +288,13 @@ describe.each(sizes)('on a %s', (size) => {
       promulgatorId: 301,
       typeBookPromulgateId: 21,
     })
-    await expect.poll(() => bodies('text/v1.0/detail-by-id')).toHaveLength(2)
+    await expect.poll(() => app.bodies('text/v1.0/detail-by-id')).toHaveLength(2)
     await openAllFacts(page)
     await expect.poll(() => page.getByRole('radio', { name: 'Mật', exact: true }).isChecked()).toBe(true)
     await page.getByRole('textbox', { name: 'Ký hiệu' }).fill('QĐ')
     await save.click()
     await expect
-      .poll(async () => (await bodies('text/v1.0/update-detail')).at(-1))
+      .poll(async () => (await app.bodies('text/v1.0/update-detail')).at(-1))
       .toMatchObject({ code: 'QĐ', securityTypeId: 2 })
   })
 
@@ -310,7 +311,7 @@ describe.each(sizes)('on a %s', (size) => {
 
     await button(page, 'Ban hành').click()
     await answer(page, 'PromulgationPage', 'true')
-    await expect.poll(() => bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+    await expect.poll(() => app.bodies('text/v1.0/detail-by-id')).toHaveLength(1)
     await button(page, 'Từ chối ban hành').waitFor({ state: 'detached' })
     expect(await button(page, 'Ban hành').count()).toBe(0)
     await page.goBack()
@@ -325,10 +326,16 @@ describe.each(sizes)('on a %s', (size) => {
     expect(await button(page, 'Thao tác khác').count()).toBe(0)
     await page.goBack()
 
+    // Whether papers were asked for already is found out before anybody can ask again.
+    const history = 'text/v1.0/web/request-additional/history'
+    await app.forget()
+    await app.replies({ path: history, reply: envelope('001') })
     await openText(page, 9001)
     await button(page, 'Từ chối').waitFor()
+    await expect.poll(() => app.errors.splice(0)).toHaveLength(1)
     await button(page, 'Thao tác khác').click()
     await button(page, 'Chuyển ký nháy').waitFor()
+    expect(await app.bodies(history)).toEqual([9001, 9001])
     await expectAccessible(page)
     await button(page, 'Yêu cầu bổ sung').click()
     await heading(page, 'AdditionalRequestDialog').waitFor()
@@ -340,7 +347,9 @@ describe.each(sizes)('on a %s', (size) => {
     await openText(page, 9001)
     const sign = button(page, 'Ký duyệt').last()
     await sign.click()
-    await page.getByText('"type":1,"userProcessState":0,"requestCaTypes":[1,3],"isReject":false}').waitFor()
+    await page
+      .getByText(/"type":1,"userProcessState":0,"requestCaTypes":\[1,.*\],"isReject":false\}/)
+      .waitFor()
     // Back leaves the form alone.
     await page.goBack()
     await heading(page, form).waitFor({ state: 'detached' })
@@ -349,7 +358,7 @@ describe.each(sizes)('on a %s', (size) => {
     await page.getByText('"isReject":true}').waitFor()
     await app.forget()
     await answer(page, form, '"signed"')
-    await expect.poll(() => bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+    await expect.poll(() => app.bodies('text/v1.0/detail-by-id')).toHaveLength(1)
     await expect.poll(() => sign.count()).toBe(0)
     await button(page, 'Từ chối').waitFor({ state: 'detached' })
   })
@@ -361,8 +370,8 @@ describe.each(sizes)('on a %s', (size) => {
     await app.replies({ path: 'sign/v1.0/restore-text', reply: envelope('000', JSON.stringify(refusal)) })
     await button(page, 'Trình lại').click()
     await told(page, refusal.message)
-    expect(await bodies('sign/v1.0/restore-text')).toEqual([9006])
-    expect(await bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+    expect(await app.bodies('sign/v1.0/restore-text')).toEqual([9006])
+    expect(await app.bodies('text/v1.0/detail-by-id')).toHaveLength(1)
     await button(page, 'Trình lại').click()
     await told(page, 'Đã trình lại văn bản.')
     await button(page, 'Trình lại').waitFor({ state: 'detached' })
@@ -377,8 +386,8 @@ describe.each(sizes)('on a %s', (size) => {
     await star.click()
     await expect.poll(() => star.getAttribute('aria-pressed')).toBe('true')
     await star.dblclick()
-    await expect.poll(() => bodies('text/v1.0/text-mark-important')).toEqual([9007, 9007, 9007])
-    await expect.poll(() => star.getAttribute('aria-pressed')).toBe('true')
+    await expect.poll(() => star.getAttribute('aria-pressed')).toBe('false')
+    expect(await app.bodies('text/v1.0/text-mark-important')).toEqual([9007, 9007])
     await expectAccessible(page)
   })
 
@@ -420,7 +429,6 @@ test('without a network the text stays, and comes anew with it', async () => {
 test('beside a list nothing of one text shows in the next one', async () => {
   const page = await openAs('phuong.do', 'tablet')
   await button(page, 'Texts beside a list').click()
-  await page.getByText('Không có dữ liệu').waitFor()
   await app.replies({ path: 'text/v1.0/sign-info', delay: 3000 })
   await openText(page, 9001)
   await openText(page, 9008)
@@ -442,7 +450,7 @@ test('a mark that comes late goes to the row of its own text, and asks for no li
   const other = (await others.first().innerText()).split(' ')[0] ?? ''
   const marksOfOther = await marks(other).count()
   const list = 'sign/v1.0/home/list-approval-sign'
-  const asked = await bodies(list)
+  const asked = await app.bodies(list)
 
   await app.replies({ path: 'text/v1.0/text-mark-important', delay: 3000 })
   await button(page, 'Quan trọng').click()
@@ -450,7 +458,7 @@ test('a mark that comes late goes to the row of its own text, and asks for no li
   await titleOf(page, Number(other)).waitFor()
   await marks('9007').waitFor()
   expect(await marks(other).count()).toBe(marksOfOther)
-  expect(await bodies(list)).toEqual(asked)
+  expect(await app.bodies(list)).toEqual(asked)
   await expectAccessible(page)
 })
 

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { practicePassword } from '../practice_bank/data/practicePeople.ts'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
@@ -8,7 +9,6 @@ import { startApp } from './support/startApp.ts'
 const app = await startApp()
 
 const login = 'public/auth/v1.0/login'
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 /** People with something to sign begin there. */
 async function openHomeOf(page: Page, name: string) {

@@ -1,16 +1,16 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T09:00', as: 'phuong.do' })
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const comment = (page: Page) => page.getByPlaceholder('Nhập ý kiến')
-const bodies = async (path: string) => (await app.requests(`sign/v1.0/${path}`)).map(({ body }) => body)
+const bodies = (path: string) => app.bodies(`sign/v1.0/${path}`)
 const refusal = (errorCode: string, message: string, data: object | null = null) => ({
   errorCode,
   message,
@@ -72,7 +72,7 @@ test('a leader answers, comments and signs once, and the text leaves the list', 
 
   await app.forget()
   await sign.dblclick()
-  await expect.poll(() => toastsOf(page)).toContain('Đã ký thành công')
+  await told(page, 'Đã ký thành công')
   expect(await bodies('approve')).toEqual([
     {
       ...{ signType: 1, comment: 'ok', textId: 9011, voteResult: 2 },
@@ -84,32 +84,58 @@ test('a leader answers, comments and signs once, and the text leaves the list', 
   expect(await page.getByText('9011 - ').count()).toBe(0)
 })
 
-test('a signature without an answer closes the form and keeps the comment for its author alone', async () => {
-  const page = await app.open()
+test('what nobody knows is told by its name, and stays under the finger with all that was filled in', async () => {
+  const page = await app.open({ size: 'tablet' })
   await openList(page)
   await openForm(page, 9011)
   await page.getByLabel('Đồng ý', { exact: true }).check()
   await comment(page).fill('Đồng ý trình')
-  await app.replies({ path: 'sign/v1.0/approve', status: 500 })
-  await app.forget()
-  await app.replies({ path: 'sign/v1.0/approve', status: 500 })
-  await button(page, 'Ký duyệt').last().click()
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    button(page, 'Đính kèm tệp')
+      .click()
+      .then(() => button(page, 'Chọn tệp').click()),
+  ])
+  await chooser.setFiles({ name: 'Góp ý.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+  await page.getByText('Góp ý.pdf').waitFor()
+  const sign = button(page, 'Ký duyệt').last()
+  const lists = await app.requests('sign/v1.0/home/list-approval-sign')
+
+  await app.replies({ path: 'sign/v1.0/approve', isLost: true })
+  await sign.click()
+  await told(
+    page,
+    'Chưa rõ văn bản đã được ký hay chưa. Vui lòng kiểm tra lại danh sách.\n' +
+      (await page.getByRole('heading', { name: /^9011 - / }).innerText()),
+  )
   await comment(page).waitFor({ state: 'detached' })
-  await expect.poll(() => app.requests('text/v1.0/detail-by-id')).toHaveLength(1)
-  await button(page, 'Ký duyệt').last().click()
+  await expect.poll(() => app.requests('sign/v1.0/home/list-approval-sign')).toHaveLength(lists.length + 1)
+  await expectAccessible(page)
+
+  // It comes late: the text has left the list, and is still the one that is open.
+  await sign.click()
   expect(await comment(page).inputValue()).toBe('Đồng ý trình')
+  expect(await page.getByLabel('Đồng ý', { exact: true }).isChecked()).toBe(true)
+  await page.getByText('Góp ý.pdf').waitFor()
   await app.replies({ path: 'sign/v1.0/approve', reply: refusal('4002', 'Văn bản đã được thu hồi') })
-  await page.getByLabel('Đồng ý', { exact: true }).check()
-  await button(page, 'Ký duyệt').last().click()
-  await expect.poll(() => toastsOf(page)).toContain('Văn bản đã được thu hồi')
+  await sign.click()
+  await told(page, 'Văn bản đã được thu hồi')
   await comment(page).waitFor({ state: 'detached' })
+  await page.getByRole('heading', { name: /^9011 - / }).waitFor()
 })
 
 test('who signs last rejects in the same form, with every blank', async () => {
   const page = await app.open()
   await openList(page)
+  await app.replies({
+    path: 'text/v1.0/find-sign-type',
+    reply: { errorCode: '000', message: '', data: '[4]' },
+  })
   await openForm(page, 9012)
   expect(await page.getByText('Lựa chọn ký').count()).toBe(0)
+  // The bank wants a way of signing that isn't there. Its rejection needs none.
+  await page.getByText('Văn bản yêu cầu hình thức ký mà ứng dụng chưa hỗ trợ.').waitFor()
+  expect(await button(page, 'Ký duyệt').last().isDisabled()).toBe(true)
   const reject = button(page, 'Từ chối').last()
   await comment(page).fill('  ')
   await reject.click()
@@ -120,7 +146,7 @@ test('who signs last rejects in the same form, with every blank', async () => {
   await page.getByText('Ý kiến (0)').waitFor()
   await comment(page).fill(' Sai số ')
   await reject.click()
-  await expect.poll(() => toastsOf(page)).toContain('Đã từ chối văn bản.')
+  await told(page, 'Đã từ chối văn bản.')
   expect(await bodies('reject')).toEqual([{ comment: ' Sai số ', textId: 9012, files: [] }])
 })
 
@@ -156,7 +182,7 @@ test("the tablet's panel keeps all that was filled in, while a template is looke
   await comment(page).fill('x'.repeat(1901))
   await page.getByLabel('Đồng ý', { exact: true }).check()
   await button(page, 'Ký duyệt').last().click()
-  await expect.poll(() => toastsOf(page)).toContain('Ý kiến không được vượt quá 1900 ký tự')
+  await told(page, 'Ý kiến không được vượt quá 1900 ký tự')
   expect(await bodies('approve')).toEqual([])
   await comment(page).fill('ok')
   await button(page, 'Ký duyệt').last().click()
@@ -183,16 +209,16 @@ test('ticked texts are signed together, on the phone no more than the bank takes
   await app.replies({ path: 'text/v1.0/sign-type', reply: { ...refusal('000', ''), data: '1' } })
   await button(page, 'Đồng ý').click()
   await page.getByText('Có văn bản không ký được bằng chữ ký số từ xa.').waitFor()
-  const sign = button(page, 'Ký tất cả').last()
-  expect(await sign.isDisabled()).toBe(true)
+  await button(page, /^Hình thức ký/).click()
   expect(await page.getByLabel('Ký số từ xa').isDisabled()).toBe(true)
   await expectAccessible(page)
   await page.goBack()
   await button(page, 'Ký tất cả').click()
   await button(page, 'Đồng ý').click()
-  await comment(page).waitFor()
-  await sign.click()
-  await expect.poll(() => toastsOf(page)).toContain('Đã ký thành công. 20/20 văn bản')
+  await button(page, /^Hình thức ký/).click()
+  await page.getByLabel('Ký số từ xa').check()
+  await button(page, 'Ký tất cả').last().click()
+  await told(page, 'Đã ký thành công. 20/20 văn bản')
   const [body] = (await bodies('approve-multiple-sign')) as [{ textIds: readonly string[] }]
   expect(body).toEqual({
     ...{ signType: 3, comment: '', deviceId: '', caInfoId: null },
@@ -213,7 +239,7 @@ test('a whole list is signed in the background', async () => {
   await expectAccessible(page)
   await app.forget()
   await sign.click()
-  await expect.poll(() => toastsOf(page)).toContain('Văn bản đang được ký. Kết quả sẽ được thông báo.')
+  await told(page, 'Văn bản đang được ký. Kết quả sẽ được thông báo.')
   expect(await bodies('approve-all')).toEqual([
     {
       ...{ signType: 3, comment: '', processSign: 7, isReject: false },
@@ -264,11 +290,38 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
   expect(await inkColours(page.getByRole('img', { name: 'Ảnh chữ ký' }))).toEqual(['139,139,139,255'])
   await button(page, 'Xác nhận').click()
   await button(page, 'Xác nhận').last().click()
-  await expect.poll(() => toastsOf(page)).toContain('Đã đăng ký ảnh chữ ký.')
+  await told(page, 'Đã đăng ký ảnh chữ ký.')
   expect(await bodies('web/upload-sign-image')).toEqual([{ files: 'hung.dinh_20260310_anh1.png' }])
   expect(await page.getByText('Mã lỗi').count()).toBe(0)
   await sign.click()
-  await expect.poll(() => toastsOf(page)).toContain('Đã ký thành công')
+  await told(page, 'Đã ký thành công')
+})
+
+const ways = {
+  'is lost': { isLost: true },
+  'comes from a gateway': { status: 504, reply: '<html>504</html>' },
+  'is empty': { reply: '' },
+  'is a page': { reply: '<html></html>' },
+  'is cut off': { reply: '{"errorCode":"000","da' },
+}
+
+test.each(Object.entries(ways))('when the answer %s the bank is asked for the signature', async (_, way) => {
+  const page = await app.goOn({ size: 'tablet' })
+  if (!(await button(page, /^Chờ ký/).count())) await openList(page)
+  const title = page.getByRole('heading', { name: /^\d+ - /, level: 2 })
+  await button(page, 'Từ chối').waitFor()
+  await button(page, 'Ký duyệt').last().click()
+  await comment(page).waitFor()
+  const agreed = page.getByLabel('Đồng ý', { exact: true })
+  if (await agreed.count()) await agreed.check()
+  const signed = await title.innerText()
+  const told = (await toastsOf(page)).length
+  await app.replies({ path: 'sign/v1.0/approve', afterWork: true, ...way })
+  await button(page, 'Ký duyệt').last().click()
+  await expect.poll(async () => (await toastsOf(page)).slice(told)).toEqual(['Đã ký thành công'])
+  await expect.poll(() => title.innerText()).not.toBe(signed)
+  expect(await bodies('approve')).toHaveLength(1)
+  app.errors.splice(0)
 })
 
 /** Three stripes: paper, and two greys of which the darker one is ink. */

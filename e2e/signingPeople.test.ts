@@ -1,15 +1,15 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T09:00' })
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-const bodies = async (path: string) => (await app.requests(`sign/v1.0/${path}`)).map(({ body }) => body)
+const bodies = (path: string) => app.bodies(`sign/v1.0/${path}`)
 const findPeople = (page: Page) => page.getByPlaceholder('Tên, email hoặc tài khoản')
 
 /** Opens one of the further actions of a text in the list that is named. */
@@ -41,11 +41,12 @@ test('the author adds a signer, and keeps the order when the bank refuses it', a
     reply: { errorCode: '4002', message: 'Danh sách đã thay đổi', isSecurity: false, data: null },
   })
   await confirm.click()
-  await expect.poll(() => toastsOf(page)).toContain('Danh sách đã thay đổi')
+  await told(page, 'Danh sách đã thay đổi')
   await page.getByText('Người ký (4)').waitFor()
   await app.forget()
+  await app.loseAnswer('sign/v1.0/add-signers')
   await confirm.dblclick()
-  await expect.poll(() => toastsOf(page)).toContain('Đã cập nhật người ký')
+  await told(page, 'Đã cập nhật người ký')
   expect(await bodies('add-signers')).toEqual([
     {
       textId: 9013,
@@ -78,7 +79,7 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   // At its end the list doesn't scroll on below the finger.
   await signer('Hoàng Nhật Minh').evaluate((last) => void last.scrollIntoView({ block: 'center' }))
   await drag(signer('Đinh Quang Hùng'), signer('Hoàng Nhật Minh'))
-  await expect.poll(() => toastsOf(page)).toContain('Không ai ký cùng hoặc ký sau người ký cuối cùng.')
+  await told(page, 'Không ai ký cùng hoặc ký sau người ký cuối cùng.')
   await dialog.getByRole('heading', { name: 'Nhóm 5' }).waitFor()
 
   // To where he was, with the keyboard.
@@ -129,8 +130,9 @@ test('a flash signature is handed to colleagues, who are found as fast as somebo
   await page.goBack()
   await button(page, 'Ở lại').click()
   await button(page, 'Bỏ Cao Gia Khánh').click()
+  await app.loseAnswer('sign/v1.0/transfer-user-sign')
   await button(page, 'Xác nhận').dblclick()
-  await expect.poll(() => toastsOf(page)).toContain('Đã chuyển ký nháy.')
+  await told(page, 'Đã chuyển ký nháy.')
   expect(await bodies('transfer-user-sign')).toMatchObject([
     {
       textId: 9015,

@@ -4,7 +4,7 @@ import { animationsEnd } from './support/animationsEnd.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { told } from './support/toastsOf.ts'
 
 const app = await startApp()
 
@@ -28,14 +28,14 @@ test('a person puts the own texts in order, and takes one of them', async () => 
   const fault = { errorCode: '5001', message: 'tempId is locked' }
   await app.replies({ path: 'document/v1.0/update-template', reply: fault })
   await save.click()
-  await expect.poll(() => toastsOf(page)).toContain('Đã có lỗi xảy ra. Vui lòng thử lại sau.')
+  await told(page, 'Đã có lỗi xảy ra. Vui lòng thử lại sau.')
   expect(await field.inputValue()).toBe('Nhất trí.')
   await app.replies({ path: 'document/v1.0/update-template', delay: 4000 })
   await save.click()
   await expect.poll(() => app.requests('document/v1.0/update-template')).toHaveLength(3)
   await page.goBack()
   expect(await field.count()).toBe(1)
-  await expect.poll(() => toastsOf(page)).toContain('Cập nhật mẫu thành công')
+  await told(page, 'Cập nhật mẫu thành công')
   await field.waitFor({ state: 'detached' })
 
   const second = page.getByText('Đồng ý với đề xuất của đơn vị trình.')
@@ -43,12 +43,13 @@ test('a person puts the own texts in order, and takes one of them', async () => 
     await page.getByRole('button', { name: 'Xóa mẫu' }).nth(1).click()
     await page.getByRole('button', { name: 'Đồng ý', exact: true }).click()
   }
-  await app.replies({ path: 'document/v1.0/delete-template', status: 500 })
+  await app.replies({ path: 'document/v1.0/delete-template', reply: fault })
   await deleteSecond()
   await page.getByText('Xóa mẫu không thành công').waitFor()
   expect(await second.count()).toBe(1)
+  await app.loseAnswer('document/v1.0/delete-template')
   await deleteSecond()
-  await expect.poll(() => toastsOf(page)).toContain('Xóa mẫu thành công')
+  await told(page, 'Xóa mẫu thành công')
   await expect.poll(() => second.count()).toBe(0)
 
   await page.getByRole('button', { name: 'Nhất trí.' }).click()

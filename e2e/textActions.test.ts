@@ -1,19 +1,17 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', path: 'dev/tryout.html' })
 
 const sizes = ['phone', 'tablet'] as const
 type Size = (typeof sizes)[number]
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const form = (page: Page) => page.getByRole('dialog').last()
 const field = (page: Page, name: string) => form(page).getByLabel(name)
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
-const said = (page: Page, message: string) => expect.poll(() => toastsOf(page)).toContain(message)
 const refusal = (message = '') => ({ status: 400, reply: { errorCode: '400', message, data: null } })
 
 /** The text as this person finds it in the lists. */
@@ -41,19 +39,21 @@ test.each(sizes)('on a %s colleagues are asked, and offered the next time', asyn
   const page = await openText(size, 'quan.trinh', 9007)
   await chooseFurther(page, 'Xin ý kiến')
   await button(page, 'Xác nhận').click()
-  await said(page, 'Đồng chí chưa chọn người cho ý kiến')
+  await told(page, 'Đồng chí chưa chọn người cho ý kiến')
   for (const advisor of ['chau.cong', 'anna.b', 'tung.mac', 'hung.dinh', 'anna.b']) {
     await addAdvisor(page, advisor)
   }
   await button(page, 'Xác nhận').click()
-  await said(page, 'Đồng chí chưa nhập nội dung xin ý kiến')
+  await told(page, 'Đồng chí chưa nhập nội dung xin ý kiến')
   expect(await app.requests('text/v1.0/ask-opinion')).toHaveLength(0)
   await field(page, 'Nội dung xin ý kiến').fill(' Xem ')
   await expectAccessible(page)
+  // The application finds out by itself.
+  if (size === 'phone') await app.loseAnswer('text/v1.0/ask-opinion')
   await button(page, 'Xác nhận').dblclick()
-  await said(page, 'Đã gửi xin ý kiến')
+  await told(page, 'Đã gửi xin ý kiến')
   const question = { textId: 9007, opinionContent: ' Xem ', advisorIds: [1016, 1001, 1006, 1005] }
-  expect(await bodies('text/v1.0/ask-opinion')).toEqual([{ ...question, autoReview: true, files: [] }])
+  expect(await app.bodies('text/v1.0/ask-opinion')).toEqual([{ ...question, autoReview: true, files: [] }])
 
   await chooseFurther(page, 'Xin ý kiến')
   const recent = form(page).locator('[aria-pressed]')
@@ -73,10 +73,10 @@ test.each(sizes)('on a %s somebody who is asked reads the files and answers', as
   const page = await openText(size, 'tung.mac', 9021)
   await button(page, 'Cho ý kiến').click()
   await form(page).getByText('File ý kiến đính kèm(2):').waitFor()
-  expect(await bodies('text/v1.0/list-opinion-file')).toEqual([9021])
+  expect(await app.bodies('text/v1.0/list-opinion-file')).toEqual([9021])
   await field(page, 'Cho ý kiến').fill('  ')
   await button(page, 'Xác nhận').click()
-  await said(page, 'Đồng chí chưa nhập ý kiến')
+  await told(page, 'Đồng chí chưa nhập ý kiến')
   await field(page, 'Cho ý kiến').fill(' ok')
   await expectAccessible(page)
   await button(page, /^So sánh hai phương án/).click()
@@ -85,12 +85,13 @@ test.each(sizes)('on a %s somebody who is asked reads the files and answers', as
 
   await app.replies({ path: 'text/v1.0/give-opinion', ...refusal('Hết hạn') })
   await button(page, 'Xác nhận').click()
-  await said(page, 'Hết hạn')
+  await told(page, 'Hết hạn')
   expect(await field(page, 'Cho ý kiến').inputValue()).toBe(' ok')
+  if (size === 'phone') await app.loseAnswer('text/v1.0/give-opinion')
   await button(page, 'Xác nhận').click()
-  await said(page, 'Đã gửi ý kiến')
+  await told(page, 'Đã gửi ý kiến')
   const answer = { textId: 9021, textSignNextId: 7, opinion: ' ok' }
-  expect(await bodies('text/v1.0/give-opinion')).toEqual([answer, answer])
+  expect(await app.bodies('text/v1.0/give-opinion')).toEqual([answer, answer])
 })
 
 test('further papers are asked for until a day to come', async () => {
@@ -111,11 +112,12 @@ test('further papers are asked for until a day to come', async () => {
   const path = 'text/v1.0/web/request-additional'
   await app.replies({ path, ...refusal() })
   await send.click()
-  await said(page, 'Yêu cầu bổ sung không thành công')
+  await told(page, 'Yêu cầu bổ sung không thành công')
+  await app.loseAnswer(path)
   await send.click()
-  await said(page, 'Đã gửi yêu cầu bổ sung')
+  await told(page, 'Đã gửi yêu cầu bổ sung')
   const request = { textId: 9007, reason: 'Thiếu dự toán', completedDate: '2026-03-20' }
-  expect(await bodies(path)).toEqual([request, request])
+  expect(await app.bodies(path)).toEqual([request, request])
 })
 
 test('another assistant of the leader takes over', async () => {
@@ -127,16 +129,17 @@ test('another assistant of the leader takes over', async () => {
   const assistant = field(page, 'Người xử lý')
   await assistant.waitFor()
   await button(page, 'Xác nhận').click()
-  await said(page, 'Đồng chí chưa chọn người xử lý')
+  await told(page, 'Đồng chí chưa chọn người xử lý')
   await assistant.click()
   await expect.poll(() => page.getByRole('option').count()).toBe(3)
   await assistant.fill('nguyen')
   await page.getByRole('option', { name: /^Nguyễn/ }).click()
   await expectAccessible(page)
+  await app.loseAnswer('sign/v1.0/change-assistant')
   await button(page, 'Xác nhận').click()
-  await said(page, 'Đã giao người xử lý')
-  expect(await bodies(path)).toEqual(Array(2).fill({ leaderId: 1007, type: 8 }))
-  expect(await bodies('sign/v1.0/change-assistant')).toEqual([
+  await told(page, 'Đã giao người xử lý')
+  expect(await app.bodies(path)).toEqual(Array(2).fill({ leaderId: 1007, type: 8 }))
+  expect(await app.bodies('sign/v1.0/change-assistant')).toEqual([
     { textId: 9007, assistantId: expect.any(Number), comment: '' },
   ])
   app.errors.splice(0)
@@ -149,12 +152,13 @@ test.each(sizes)('on a %s an opinion is corrected together with its files', asyn
   const path = 'sign/v1.0/update-comment'
   await app.replies({ path, reply: { errorCode: '500', message: '', data: null } })
   await button(page, 'Xác nhận').click()
-  await said(page, 'Cập nhật ý kiến không thành công')
+  await told(page, 'Cập nhật ý kiến không thành công')
   expect(await field(page, 'Ý kiến phê duyệt').inputValue()).toBe(' ok ')
   await expectAccessible(page)
+  if (size === 'phone') await app.loseAnswer(path)
   await button(page, 'Xác nhận').click()
-  await said(page, 'Đã cập nhật ý kiến')
-  expect((await bodies(path)).at(-1)).toEqual({
+  await told(page, 'Đã cập nhật ý kiến')
+  expect((await app.bodies(path)).at(-1)).toEqual({
     comment: 'ok',
     processId: expect.any(Number),
     filesCommentSignDTOS: [expect.objectContaining({ name: 'Góp ý chi tiết.pdf', textId: 9008 })],
@@ -186,7 +190,7 @@ test.each(sizes)('on a %s a text is promulgated from a form that is filled in', 
   expect(await symbol.inputValue()).toBe('16/QĐ-')
   await choose(/^Độ mật/, 'Mật')
   await expect.poll(() => symbol.inputValue()).toBe('27/QĐ-')
-  expect((await bodies(numbers)).at(-1)).toEqual({ orgId: 201, securityType: 2 })
+  expect((await app.bodies(numbers)).at(-1)).toEqual({ orgId: 201, securityType: 2 })
   expect(await input(/^Sổ ban hành/).inputValue()).toMatch(/mật/)
   await choose(/^Loại văn bản/, 'Văn bản công khai')
   await page.getByText('Kho văn bản công khai').waitFor()
@@ -198,12 +202,13 @@ test.each(sizes)('on a %s a text is promulgated from a form that is filled in', 
   await app.replies({ path, ...refusal() })
   await button(page, 'Ban hành').last().click()
   await button(page, 'Đồng ý').click()
-  await said(page, 'Ban hành không thành công')
+  await told(page, 'Ban hành không thành công')
   expect(await input(/^Trích yếu/).inputValue()).toBe('Về   việc A')
+  if (size === 'phone') await app.loseAnswer(path)
   await button(page, 'Ban hành').last().click()
   await button(page, 'Đồng ý').click()
-  await said(page, 'Đã ban hành văn bản')
-  const sent = (await bodies(path)).at(-1) as object
+  await told(page, 'Đã ban hành văn bản')
+  const sent = (await app.bodies(path)).at(-1) as object
   expect(Object.keys(sent)).toHaveLength(33)
   expect(sent).toMatchObject({ title: 'Về việc A', promulgateDate: '2026-03-10T00:00:00.000000000' })
   await expect.poll(() => button(page, 'Ban hành').count()).toBe(0)
@@ -221,7 +226,7 @@ test('a form opens without proposals that are refused, but not without an answer
   await page.getByLabel(/^Trích yếu/).waitFor()
   expect(await page.getByLabel(/^Trích yếu/).inputValue()).toBe('')
   await button(page, 'Ban hành').last().click()
-  await said(page, 'Đồng chí chưa chọn sổ ban hành')
+  await told(page, 'Đồng chí chưa chọn sổ ban hành')
   await expect.poll(() => page.evaluate(faultIsInSight)).toBe(true)
   await page.getByLabel(/^Trích yếu/).fill('A')
   await page.goBack()
@@ -241,7 +246,7 @@ test.each(sizes)('on a %s a promulgation is refused with a reason, in two steps'
   const accept = form(page).getByRole('button', { name: 'Đồng ý' })
   await reason.fill('   ')
   await accept.click()
-  await said(page, 'Đồng chí chưa nhập lý do từ chối')
+  await told(page, 'Đồng chí chưa nhập lý do từ chối')
   await reason.fill(' Sai số ')
   await accept.click()
   await expectAccessible(page)
@@ -254,9 +259,10 @@ test.each(sizes)('on a %s a promulgation is refused with a reason, in two steps'
   await app.replies({ path, ...refusal() })
   await accept.click()
   await accept.click()
-  await said(page, 'Từ chối ban hành không thành công')
+  await told(page, 'Từ chối ban hành không thành công')
+  if (size === 'phone') await app.loseAnswer(path)
   await accept.click()
-  await said(page, 'Đã từ chối ban hành')
+  await told(page, 'Đã từ chối ban hành')
   const body = { textId: 9022, reasonReject: ' Sai số ' }
-  expect(await bodies(path)).toEqual([body, body])
+  expect(await app.bodies(path)).toEqual([body, body])
 })

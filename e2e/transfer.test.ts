@@ -1,18 +1,17 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { openTransfer, pick } from './support/openTransfer.ts'
 import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'thuy.vu' })
 
 const sizes = ['phone', 'tablet'] as const
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const check = 'document/v1.0/check-transferred'
 const transfer = 'document/v1.0/transfer'
 
@@ -44,11 +43,11 @@ test.each(sizes)('on a %s a document goes to a person once', async (size) => {
     organizations: [],
     excludes: [],
   }
-  expect(await bodies(check)).toEqual([body])
+  expect(await app.bodies(check)).toEqual([body])
   await expectAccessible(page)
   await button(page, 'Tiếp tục').dblclick()
   await expect.poll(() => toastsOf(page)).toEqual(['Đã chuyển văn bản'])
-  expect(await bodies(transfer)).toEqual([{ ...body, forceSubmit: true }])
+  expect(await app.bodies(transfer)).toEqual([{ ...body, forceSubmit: true }])
   await button(page, 'Đang chuyển').waitFor()
   await expectAccessible(page)
   await button(page, 'Chuyển văn bản').waitFor()
@@ -79,21 +78,28 @@ test('who has the document already gets it again, or not; what is refused stays 
   await expectAccessible(page)
   await page.touchscreen.tap(195, 100)
   await question.getByRole('radio', { name: 'Chỉ những người chưa nhận' }).click()
-  await app.replies({ path: transfer, reply: { errorCode: '001', message: '', data: null } })
+  await app.replies({ path: transfer, reply: { errorCode: '001', message: 'Đang khóa sổ', data: null } })
   await button(page, 'Tiếp tục').click()
-  await expect.poll(() => toastsOf(page)).toHaveLength(2)
+  await told(page, 'Đang khóa sổ')
   expect(await page.getByPlaceholder('Nhập nội dung').inputValue()).toBe('Xem giúp')
   await page.getByText('Ban chỉ đạo chuyển đổi số (25)').waitFor()
   await expectAccessible(page)
 
+  await app.replies({ path: transfer, status: 504, reply: '<html>' })
   await sendButton(page).click()
-  await question.getByRole('radio', { name: 'Chỉ những người chưa nhận' }).click()
+  expect(await question.getByRole('radio', { name: 'Tất cả người nhận đã chọn' }).isChecked()).toBe(true)
   await button(page, 'Tiếp tục').click()
-  await expect.poll(() => toastsOf(page)).toContain('Đã chuyển văn bản')
-  expect(await bodies(check)).toHaveLength(3)
+  await expect.poll(() => toastsOf(page)).toContainEqual(expect.stringMatching(/^Không có phản hồi/))
+
+  // Nobody knows who has got it by now.
+  await sendButton(page).click()
+  expect(await question.getByRole('radio', { name: 'Chỉ những người chưa nhận' }).isChecked()).toBe(true)
+  await button(page, 'Tiếp tục').click()
+  await told(page, 'Đã chuyển văn bản')
+  expect(await app.bodies(check)).toHaveLength(4)
   const excludes = [{ groupId: 901, documentGroupType: 1, documentGroupScope: 0, memberExcludes: [] }]
   const sent = { documentId: 5001, forceSubmit: false, excludes }
-  expect(await bodies(transfer)).toEqual([expect.objectContaining(sent), expect.objectContaining(sent)])
+  expect(await app.bodies(transfer)).toMatchObject([sent, { ...sent, forceSubmit: true }, sent])
   app.errors.splice(0)
 })
 

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { openTransfer } from './support/openTransfer.ts'
 import { startApp } from './support/startApp.ts'
@@ -8,7 +9,6 @@ const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'thuy.vu' })
 
 const sizes = ['phone', 'tablet'] as const
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const asked = async (path: string) =>
   (await app.requests(path)).map(({ query, body }) => ({ ...query, body }))
 const search = 'document/v1.0/group/search'

@@ -1,17 +1,16 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { openTransfer, pick } from './support/openTransfer.ts'
 import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'thuy.vu' })
 
 const sizes = ['phone', 'tablet'] as const
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
-const bodies = async (path: string) => (await app.requests(path)).map(({ body }) => body)
 const check = 'document/v1.0/check-transferred'
 const managers = 'user/v1.0/managers'
 
@@ -20,10 +19,10 @@ const pickPerson = (page: Page, name: string) => pick(page, 'Nhập tên ngườ
 
 /** What the service is asked when the form is sent now. The question that follows is left. */
 async function sentBy(page: Page) {
-  const before = (await bodies(check)).length
+  const before = (await app.bodies(check)).length
   await button(page, 'Chuyển văn bản').last().click()
   await button(page, 'Hủy').click()
-  const sent = (await bodies(check)).slice(before)
+  const sent = (await app.bodies(check)).slice(before)
   expect(sent).toHaveLength(1)
   return sent[0] as Record<'organizations' | 'excludes' | 'individuals', unknown>
 }
@@ -33,7 +32,7 @@ test.each(sizes)('on a %s the managers of units get a document, but for those ta
   await openTransfer(page, 5008)
   await pickUnit(page, 'Ban Tổng Giám đốc')
   await page.getByText('Hoàng Nhật Minh').waitFor()
-  expect(await bodies(managers)).toEqual([{ sysOrgIds: [100], isDefaultRole: true }])
+  expect(await app.bodies(managers)).toEqual([{ sysOrgIds: [100], isDefaultRole: true }])
   await expectAccessible(page)
   await button(page, 'Bỏ Hoàng Nhật Minh').click()
   await page.getByText('Ban Tổng Giám đốc (1)').waitFor()
@@ -49,6 +48,14 @@ test.each(sizes)('on a %s the managers of units get a document, but for those ta
   if (size === 'tablet') await expect.poll(focused).toBe('dialog')
   await pickUnit(page, 'Mạng lưới chi nhánh')
   await expect.poll(() => toastsOf(page)).toEqual([expect.stringMatching('^Đơn vị chưa có lãnh đạo')])
+  // Nothing goes out without a unit that was chosen.
+  const checks = (await app.bodies(check)).length
+  await app.replies({ path: managers, status: 500, delay: 1500 })
+  await pickUnit(page, 'Ban Tổng Giám đốc')
+  await button(page, 'Chuyển văn bản').last().click()
+  await expect.poll(() => toastsOf(page)).toHaveLength(2)
+  await expect.poll(() => button(page, 'Chuyển văn bản').last().isEnabled()).toBe(true)
+  expect(await app.bodies(check)).toHaveLength(checks)
 
   await button(page, 'Chọn từ cây đơn vị').click()
   await page.getByPlaceholder('Tìm đơn vị').fill('Khối Công nghệ')
@@ -64,7 +71,7 @@ test.each(sizes)('on a %s the managers of units get a document, but for those ta
   await expectAccessible(page)
   await app.replies({ path: managers, status: 500 })
   await button(page, 'Tiếp tục').click()
-  await expect.poll(() => toastsOf(page)).toContain('Không tải được dữ liệu.')
+  await told(page, 'Không tải được dữ liệu.')
   await button(page, 'Tiếp tục').click()
   await page.getByText('Ban Tổng Giám đốc (2)').waitFor()
   await expectAccessible(page)
@@ -82,7 +89,7 @@ test.each(sizes)('on a %s a secret document goes to managers only', async (size)
   await expect.poll(() => toastsOf(page)).toEqual(['Văn bản mật chỉ được chuyển đến cán bộ quản lý.'])
   await pickPerson(page, 'hung.dinh')
   await page.getByText('Đinh Quang Hùng (hung.dinh)').waitFor()
-  expect(await bodies('user/v1.0/check-manager')).toEqual([1001, 1005])
+  expect(await app.bodies('user/v1.0/check-manager')).toEqual([1001, 1005])
   await expectAccessible(page)
   expect((await sentBy(page)).individuals).toEqual([{ employeeId: 1005 }])
 
@@ -107,7 +114,7 @@ test('a comment becomes a template, and a template a comment', async () => {
   }
   await button(page, 'Chọn mẫu').click()
   await button(page, /Đồng ý\.$/).click()
-  expect(await bodies('document/v1.0/add-template')).toEqual([{ name: 'Xem giúp', type: 1 }])
+  expect(await app.bodies('document/v1.0/add-template')).toEqual([{ name: 'Xem giúp', type: 1 }])
   await pickPerson(page, 'hung.dinh')
   expect(await sentBy(page)).toMatchObject({ content: 'Đồng ý.' })
 })

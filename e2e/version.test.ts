@@ -1,12 +1,10 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 const publish = (version: object, answer = {}) => {
   const published = { versionName: '99.0.0', note: 'Ký nhanh hơn.\nSửa lỗi nhỏ.', ...version }

@@ -17,6 +17,8 @@ export class Bank {
   constructor(
     readonly keys: BankKeys,
     private readonly ahead: number,
+    /** Sends a push message with these data. */
+    readonly push: (data: object) => void = () => {},
   ) {}
 
   now() {

@@ -37,6 +37,12 @@ export class Refusal extends Error {
   }
 }
 
+/** A text that is no longer than its form allows: whoever reads it would wait for every letter. */
+export function limited(text: string | null, most: number) {
+  if (text && text.length > most) throw new Refusal('400', `Nội dung không được vượt quá ${most} ký tự`, 400)
+  return text ?? ''
+}
+
 /** A reply without the usual envelope: bytes and texts as they are, anything else as JSON. */
 export class Reply {
   constructor(

@@ -1,5 +1,11 @@
 import type { IncomingHttpHeaders, ServerResponse } from 'node:http'
+import type { Bank } from './Bank'
 import { Refusal, Reply } from './Call'
+import { newPasswords } from './calls/signIn'
+import { approveAtAuthority, registerAtAuthority } from './cloudAuthority'
+import { crashPath, readCrash } from './crashes'
+import { personCalled } from './data/people'
+import { beginElsewhere } from './deviceSignatures'
 import type { Received } from './received'
 import { withoutSlash } from './services'
 
@@ -18,6 +24,10 @@ export interface RecordedRequest {
 /** How the next calls of a path are answered. */
 export interface PreparedReply {
   readonly path: string
+  /** The bank does what it is asked for, and only then answers so. Otherwise the answer takes the place of the work. */
+  readonly afterWork?: boolean
+  /** No answer comes: the connection breaks. */
+  readonly isLost?: boolean
   readonly status?: number
   /** The whole body: usually an envelope, a text as it is. */
   readonly reply?: unknown
@@ -33,23 +43,33 @@ export class ControlDoor {
   #requests: RecordedRequest[] = []
   #replies: PreparedReply[] = []
   #waitingPushes: string[] = []
+  #crashes: unknown[] = []
 
   constructor(private readonly resetBank: () => void) {}
 
-  answer({ method, pathname, query, bytes }: Received): Reply {
-    const call = `${method} ${pathname}`
+  answer({ method, pathname, query, bytes }: Received, bank: Bank): Reply {
+    const body = () => JSON.parse(bytes.toString())
     const path = withoutSlash(query.get('path') ?? '')
-    if (call === 'GET /practice/requests') {
-      return new Reply(this.#requests.filter((request) => !path || request.path === path))
+    const calls: Readonly<Record<string, () => unknown>> = {
+      'GET /practice/requests': () => this.#requests.filter((request) => !path || request.path === path),
+      'GET /practice/crashes': () => this.#crashes,
+      [`POST ${crashPath}`]: () => void this.#crashes.push(readCrash(bytes)),
+      'POST /practice/replies': () => this.#prepare(body()),
+      'POST /practice/push': () => this.push(body().data),
+      'POST /practice/verification': () =>
+        beginElsewhere(bank, { ...body(), person: personCalled(body().userName) }),
+      'POST /practice/authority/register': () => registerAtAuthority(bank, body()),
+      'POST /practice/authority/approve': () => approveAtAuthority(bank, body()),
+      'POST /practice/password': () => void newPasswords(bank).set(body().userName, body().password),
+      'POST /practice/forget': () => this.#forget(),
+      'POST /practice/reset': () => {
+        this.#forget()
+        this.resetBank()
+      },
     }
-    if (call === 'POST /practice/replies') this.#prepare(JSON.parse(bytes.toString()))
-    else if (call === 'POST /practice/push') this.#push(JSON.stringify(JSON.parse(bytes.toString()).data))
-    else if (call === 'POST /practice/forget') this.#forget()
-    else if (call === 'POST /practice/reset') {
-      this.#forget()
-      this.resetBank()
-    } else throw new Refusal('404', `The control door has no "${call}"`, 404)
-    return new Reply({})
+    const answer = calls[`${method} ${pathname}`]
+    if (!answer) throw new Refusal('404', `The control door has no "${method} ${pathname}"`, 404)
+    return new Reply(answer() ?? {})
   }
 
   record(request: RecordedRequest) {
@@ -67,11 +87,15 @@ export class ControlDoor {
     page.writeHead(200, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' }).flushHeaders()
     this.#pages.add(page)
     page.on('close', () => this.#pages.delete(page))
-    for (const message of this.#waitingPushes.splice(0)) this.#push(message)
+    for (const message of this.#waitingPushes.splice(0)) this.#send(message)
+  }
+
+  push(data: object) {
+    this.#send(JSON.stringify(data))
   }
 
   /** As with a real push service, a message waits for a device that is away. */
-  #push(message: string) {
+  #send(message: string) {
     if (this.#pages.size === 0) this.#waitingPushes.push(message)
     for (const page of this.#pages) page.write(`data: ${message}\n\n`)
   }
@@ -86,5 +110,6 @@ export class ControlDoor {
     this.#requests = []
     this.#replies = []
     this.#waitingPushes = []
+    this.#crashes = []
   }
 }

@@ -38,6 +38,7 @@ const promulgate = () =>
 
 test.each<[string, string, () => Promise<unknown>, string]>([
   ['yen.chu', 'asks about a text of others', () => ask(9007, 1001), '1234'],
+  ['tung.mac', 'opens a text that waits for others', () => ask(9021, 1001), '400'],
   ['hung.dinh', 'answers for somebody else', () => answer(7), '400'],
   [
     'hung.dinh',
@@ -95,6 +96,7 @@ test('a question reaches its advisor, and is answered once', async () => {
   expect(await texts.getOpinionFiles(9021)).toHaveLength(2)
   await answer(7)
   expect(await refused(answer(7))).toBe('400')
+  await bank.signIn('hung.dinh')
   await ask(9021, 1001)
   expect(await opinions()).toEqual(['ok', 'Xem'])
 })

@@ -1,3 +1,4 @@
+import { set, startOfDay } from 'date-fns'
 import { formatDate } from '../src/models/dates'
 
 /** "2024-03-05" */
@@ -8,3 +9,9 @@ export const timeOf = (date: Date) => formatDate('yyyy-MM-ddTHH:mm:ss', date)
 
 /** From the application, which also writes nanoseconds. */
 export const readTime = (text: string) => new Date(text.slice(0, 19))
+
+/** `atTime(day, '08:30')` */
+export function atTime(day: Date, time: string) {
+  const [hours, minutes] = time.split(':').map(Number)
+  return set(startOfDay(day), { hours, minutes })
+}

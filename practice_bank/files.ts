@@ -4,11 +4,12 @@ import { Refusal } from './Call'
 import { uploadsOf } from './calls/uploads'
 import { contentOf, type FileContent } from './data/files/contents'
 import type { Person } from './data/Person'
-import { mailboxOf } from './mailboxes'
+import { documentsOf, mailboxOf } from './mailboxes'
+import { textsOf } from './texts'
 
 // The files of all documents, texts and comments. A reply names them only to those who may read what they belong
-// to, so whoever was told of a file may have it. Nobody has to register one: it is enough to name it, with `name`,
-// `path` and one of the numbers below.
+// to, so whoever was told of a file may have it. Nobody has to register one: it is enough to name it under the keys
+// below.
 
 /** A file as a reply named it, and the key under which it stood. */
 export interface NamedFile {
@@ -25,8 +26,10 @@ export interface NamedFile {
 /** Remembers every file in the reply to this person. */
 export function noteFiles(bank: Bank, person: Person, reply: unknown, group = '') {
   if (typeof reply !== 'object' || reply === null || reply instanceof Uint8Array) return
-  if (isFile(reply)) {
-    const file = { ...reply, group }
+  const keys = fileKeys.find(({ name, ids }) => name in reply && ids.some((id) => id in reply))
+  if (keys) {
+    const values = reply as Record<string, string>
+    const file: NamedFile = { ...reply, group, name: values[keys.name] ?? '', path: values[keys.path] }
     namedTo(bank, person).set(JSON.stringify([group, file.path, file.name, ...idsOf(file)]), file)
   }
   for (const [key, value] of Object.entries(reply)) {
@@ -34,11 +37,41 @@ export function noteFiles(bank: Bank, person: Person, reply: unknown, group = ''
   }
 }
 
+/**
+ * What a request says of files must be the person's own uploads, or have been named to the person before. Whoever is
+ * told of a file may have it, so a path put into a comment would open it to anybody.
+ */
+export function refuseOthersFiles(bank: Bank, person: Person, body: unknown) {
+  if (typeof body !== 'object' || body === null) return
+  for (const [key, value] of Object.entries(body)) {
+    if (pathKeys.has(key) && isFilePath(value) && !hasFile(bank, person, value)) {
+      throw new Refusal('404', 'Không tìm thấy tệp đính kèm')
+    }
+    refuseOthersFiles(bank, person, value)
+  }
+}
+
+const pathKeys = new Set(['path', 'filePath', 'uploadedPath'])
+
+/** Those of units hold only numbers. */
+const isFilePath = (value: unknown): value is string => typeof value === 'string' && /[^\d/]/.test(value)
+
+const hasFile = (bank: Bank, person: Person, path: string) =>
+  (path.startsWith(`/scan/${person.id}/`) && uploadsOf(bank).has(path)) ||
+  filesFor(bank, person).some((file) => file.path === path)
+
 const namedTo = (bank: Bank, person: Person) =>
   bank.keep(`files named to ${person.id}`, () => new Map<string, NamedFile>())
 
-const isFile = (value: object): value is NamedFile =>
-  'name' in value && ('attachId' in value || 'attachmentId' in value || 'filesCommentSignId' in value)
+/** Under which keys services name a file and its path, and the numbers of which one tells that it is a file. */
+const fileKeys = [
+  // of documents, texts and comments
+  { name: 'name', path: 'path', ids: ['attachId', 'attachmentId', 'filesCommentSignId'] },
+  // of missions
+  { name: 'fileName', path: 'filePath', ids: ['fileAttachmentId'] },
+  // of the council's meeting records
+  { name: 'nameOrigin', path: 'filePath', ids: ['meetingRecordId'] },
+] as const
 
 const idsOf = ({ attachId, attachmentId, filesCommentSignId }: Partial<NamedFile>) => [
   attachId ?? 0,
@@ -47,16 +80,18 @@ const idsOf = ({ attachId, attachmentId, filesCommentSignId }: Partial<NamedFile
 ]
 
 export function findNamedFile(bank: Bank, person: Person, fits: (file: NamedFile) => boolean) {
-  const file = [...namedTo(bank, person).values(), ...forEverybody].find(fits)
+  const file = filesFor(bank, person).find(fits)
   if (!file) throw new Refusal('404', 'Không tìm thấy tệp')
   return file
 }
 
-/** A meeting record and a mission that no call names yet. */
-const forEverybody: readonly NamedFile[] = [
-  { group: '', name: 'Biên bản họp Hội đồng.pdf', path: '/record/31' },
-  { group: '', name: 'Kế hoạch nhiệm vụ.pdf', path: '/mission/50000' },
-]
+/** As long as there is what they belong to. */
+const filesFor = (bank: Bank, person: Person) =>
+  [...namedTo(bank, person).values()].filter(
+    ({ documentId, textId }) =>
+      (!documentId || documentsOf(bank).some(({ id }) => id === documentId)) &&
+      (!textId || textsOf(bank).some(({ id, isWithdrawn }) => id === textId && !isWithdrawn)),
+  )
 
 /** As the application sends a file back. */
 export interface AskedFile extends NamedFile {

@@ -42,14 +42,14 @@ test.each([
 test('a report is for who wrote it and who got it', async () => {
   const reports = new ReportRepository()
   await bank.signIn('phuong.do')
-  const [leader] = await reports.getSelectedLeaderReport('2024-03-05')
+  const [leader] = await reports.getSelectedLeaderReport(new Date(2024, 2, 5))
   const everything = {
-    date: '',
+    date: null,
     leaderId: null,
     keyword: '',
     onlyImportant: false,
-    textGroup: null,
-    organGroup: null,
+    textGroupId: null,
+    organGroupId: null,
   }
   const lines = () =>
     reports.getReportNoteList(new PageRequest(), { ...everything, reportId: leader?.reportId ?? 0 })
@@ -60,11 +60,11 @@ test('a report is for who wrote it and who got it', async () => {
 })
 
 test('the schedule is counted for those only who keep or see it', async () => {
-  const week = [new Date('2024-03-04'), new Date('2024-03-10')] as const
+  const monday = new Date('2024-03-04')
   await bank.signIn('tam.ly')
-  expect((await new VacationRepository().count(...week)).total).toBeGreaterThan(0)
+  expect((await new VacationRepository().count(monday)).total).toBeGreaterThan(0)
   await bank.signIn('anna.b')
-  await expect(new VacationRepository().count(...week)).rejects.toThrow()
+  await expect(new VacationRepository().count(monday)).rejects.toThrow()
 })
 
 test.each([

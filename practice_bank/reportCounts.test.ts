@@ -10,7 +10,7 @@ async function openReport(given: Partial<ReportToOpen> = {}) {
   await bank.signIn('quan.trinh')
   const report = await new ReportRepository().getReportNoteCount(null)
   const counts = new ReportCountsController({ report, ...given })
-  await counts.searchRequested()
+  await counts.search.requested()
   return { report, counts }
 }
 
@@ -20,11 +20,11 @@ test('a chosen leader stays, also on another day', async () => {
   const { counts, report } = await openReport()
   expect(counts.lines.state.total).toBe(report.reportReceiver)
   const [, second] = counts.state.leaders
-  await counts.searchRequested({ leaderId: second?.leaderId })
+  await counts.search.requested({ filter: { leaderId: second?.leaderId } })
   expect(counts.state.leader).toEqual(second)
   expect(await lastBody()).toMatchObject({ reportId: second?.reportId })
   expect(counts.lines.state.rows[0]?.documentReportId).toBe(second?.reportId)
-  await counts.searchRequested({ date: '2024-03-04' })
+  await counts.search.requested({ filter: { date: new Date(2024, 2, 4) } })
   expect(counts.state.leader?.leaderId).toBe(second?.leaderId)
   expect(counts.state.leader?.reportId).not.toBe(second?.reportId)
 })
@@ -35,15 +35,15 @@ test('what narrows the lines goes out as the service wants it', async () => {
   const everything = { reportId, keyword: '', organGroupIds: null, textGroupIds: null }
   expect(await lastBody()).toEqual({ ...everything, isNote: 1 })
   expect(counts.lines.state.total).toBe(report.reportNote)
-  const [organGroup = null] = report.organGroups
-  await counts.searchRequested({ onlyImportant: false, organGroup })
-  expect(await lastBody()).toEqual({ ...everything, isNote: null, organGroupIds: [organGroup?.id] })
-  expect(counts.lines.state.total).toBe(organGroup?.count)
+  const [group] = report.organGroups
+  await counts.search.requested({ filter: { onlyImportant: false, organGroupId: group?.id ?? null } })
+  expect(await lastBody()).toEqual({ ...everything, isNote: null, organGroupIds: [group?.id] })
+  expect(counts.lines.state.total).toBe(group?.count)
 })
 
 test('a day without a report has no lines, and asks for none', async () => {
   const { counts } = await openReport()
-  await counts.searchRequested({ date: '2024-03-03' })
+  await counts.search.requested({ filter: { date: new Date(2024, 2, 3) } })
   expect(counts.state.leader).toBeNull()
   expect(counts.lines.state).toMatchObject({ status: 'ready', rows: [], total: 0 })
   expect(await bank.requests('report-note/v1.0/get-list')).toHaveLength(1)

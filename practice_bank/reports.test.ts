@@ -26,7 +26,7 @@ test('a report joins that of the day, and is there for its author, leader and re
   const { employeeTo, employeeCC } = await reports.filterReportNotes()
   expect([...employeeTo, ...employeeCC].map(({ employeeId }) => employeeId)).toEqual([1007, 1005])
   await bank.signIn('hung.dinh')
-  const leaders = await new ReportRepository().getSelectedLeaderReport(today)
+  const leaders = await new ReportRepository().getSelectedLeaderReport(new Date(today))
   expect(leaders.map(({ leaderId }) => leaderId).sort()).toEqual([1005, 1007])
 })
 

@@ -2,13 +2,20 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Bank } from './Bank'
 import { type Call, envelope, Refusal, Reply } from './Call'
 import type { ControlDoor, PreparedReply } from './ControlDoor'
-import { noteFiles } from './files'
+import { noteFiles, refuseOthersFiles } from './files'
 import { type Received, readBody, shownBody, valuesByName } from './received'
 import { findCall } from './services'
 import { findSession, isFromBeforeReset, type PracticeSession } from './sessions'
 
-/** The road of every service call: record it, then answer as a test has prepared or as the service does. */
-export async function serveCall(received: Received, bank: Bank, door: ControlDoor): Promise<Reply> {
+/**
+ * The road of every service call: record it, then answer as a test has prepared or as the service does. Null when the
+ * connection is to break.
+ */
+export async function serveCall(
+  received: Received,
+  bank: Bank,
+  { door, usualDelay }: { door: ControlDoor; usualDelay: number },
+): Promise<Reply | null> {
   const { method, pathname, query, headers, bytes } = received
   const { base, path, handler, needsToken } = findCall(pathname)
   if (isFromBeforeReset(bank, headers.authorization)) throw new Refusal('401', 'The token has ended', 401)
@@ -22,6 +29,7 @@ export async function serveCall(received: Received, bank: Bank, door: ControlDoo
     if (needsToken && !session) throw new Refusal('401', 'The token is missing or has ended', 401)
     const call = { bank, session, person: session?.person, query, headers, body: await reading }
     bank.catchUp()
+    if (session) refuseOthersFiles(bank, session.person, call.body)
     const result = await handler(call as Call<never>)
     if (session) noteFiles(bank, session.person, result)
     return result instanceof Reply ? result : new Reply(envelope(JSON.stringify(result ?? null)))
@@ -29,15 +37,19 @@ export async function serveCall(received: Received, bank: Bank, door: ControlDoo
 
   const prepared = door.takeReply(path)
   try {
-    return (prepared && preparedAnswer(prepared, session)) ?? (await handle())
+    const answer = prepared && preparedAnswer(prepared, session)
+    if (answer === undefined) return await handle()
+    if (prepared?.afterWork) await handle().catch(() => {})
+    return answer
   } finally {
     // The service has done its work by now: only its answer is slow.
-    if (prepared?.delay) await wait(prepared.delay, undefined, { ref: false })
+    await wait(prepared?.delay ?? usualDelay, undefined, { ref: false })
   }
 }
 
-/** None when the test asked for a delay only. */
-function preparedAnswer({ status, reply }: PreparedReply, session?: PracticeSession) {
+/** None when the test asked for a delay only; null when the connection breaks. */
+function preparedAnswer({ isLost, status, reply }: PreparedReply, session?: PracticeSession) {
+  if (isLost) return null
   if (reply !== undefined) return new Reply(secured(reply, session), status)
   return status === undefined ? undefined : new Reply(envelope(null, { errorCode: `${status}` }), status)
 }

@@ -4,6 +4,7 @@ import { buffer } from 'node:stream/consumers'
 import { Bank } from './Bank'
 import { envelope, Refusal, Reply } from './Call'
 import { ControlDoor } from './ControlDoor'
+import { goldenJob } from './data/ecards'
 import { makeKeys } from './keys'
 import { serveCall } from './serveCall'
 import { addressesAt } from './services'
@@ -13,6 +14,8 @@ interface Settings {
   port?: number
   /** What the bank's clock shows at the start. */
   now?: Date | string
+  /** How many milliseconds it takes for an answer, unless a test has prepared another time. */
+  delay?: number
 }
 
 interface PracticeBank {
@@ -23,12 +26,13 @@ interface PracticeBank {
 }
 
 /** All services of the bank, on invented people and documents, for this machine only. */
-export async function startPracticeBank({ port = 0, now }: Settings = {}): Promise<PracticeBank> {
+export async function startPracticeBank({ port = 0, now, delay = 50 }: Settings = {}): Promise<PracticeBank> {
   const ahead = now ? new Date(now).getTime() - Date.now() : 0
   const keys = await makeKeys()
-  let bank = new Bank(keys, ahead)
+  const openBank = (): Bank => new Bank(keys, ahead, (data) => door.push(data))
+  let bank = openBank()
   const door = new ControlDoor(() => {
-    bank = new Bank(keys, ahead)
+    bank = openBank()
   })
 
   const answer = async (request: IncomingMessage, response: ServerResponse) => {
@@ -37,14 +41,18 @@ export async function startPracticeBank({ port = 0, now }: Settings = {}): Promi
     if (pathname === '/practice/pushes') return door.listen(response)
     const { method = '', headers } = request
     const received = { method, pathname, query, headers, bytes: await buffer(request) }
-    return pathname.startsWith('/practice/') ? door.answer(received) : serveCall(received, bank, door)
+    if (pathname.startsWith('/practice/')) return door.answer(received, bank)
+    return serveCall(received, bank, { door, usualDelay: delay })
   }
 
   const server = createServer((request, response) => {
     allowOtherOrigins(response)
     answer(request, response)
       .catch(replyToError)
-      .then((reply) => reply && send(response, reply))
+      .then((reply) => {
+        if (reply) send(response, reply)
+        else if (reply === null) breakOff(response)
+      })
   })
   // On a busy machine a call can come just when five idle seconds are over, and would find its connection closed.
   server.keepAliveTimeout = 0
@@ -59,7 +67,9 @@ export async function startPracticeBank({ port = 0, now }: Settings = {}): Promi
       'SESSION_AES_KEY=58203946718205937461820593746182',
       'SESSION_AES_IV=9074613850276341',
       `AUTHEN_PUBLIC_KEY=${keys.signIn.publicKey}`,
+      `BANK_OWN_JOB_CODE=${goldenJob}`,
       `PRACTICE_BANK=${origin}`,
+      'BANK_TAX_CODE=0100283873',
       ...addressesAt(origin),
     ].join('\n'),
     close: () =>
@@ -82,10 +92,16 @@ function allowOtherOrigins(response: ServerResponse) {
 }
 
 function replyToError(error: unknown) {
-  const { code, message, status } = error instanceof Refusal ? error : new Refusal('500', `${error}`, 500)
+  // What went wrong inside is nobody else's.
+  const failure = new Refusal('500', 'Hệ thống gặp lỗi. Vui lòng thử lại sau.', 500)
+  const { code, message, status } = error instanceof Refusal ? error : failure
   if (status === 500) console.error(error)
   return new Reply(envelope(null, { errorCode: code, message }), status)
 }
+
+/** In the middle of the answer: without its beginning a browser would send the request once more by itself. */
+const breakOff = (response: ServerResponse) =>
+  response.writeHead(200, { 'Content-Length': 2 }).write('{', () => response.destroy())
 
 function send(response: ServerResponse, { body, status, headers }: Reply) {
   const isBytes = body instanceof Uint8Array

@@ -1,14 +1,21 @@
 import type { Calls } from './Call'
 import { categoryCalls } from './calls/categories'
-import { certificateCalls } from './calls/certificates'
+import { certificateCalls, paperCalls } from './calls/certificates'
+import { cloudCertificateCalls } from './calls/cloudCertificates'
+import { councilCalls } from './calls/council'
 import { dashboardCalls, dashboardFileCalls } from './calls/dashboard'
 import { appVersionCalls, deviceCalls } from './calls/device'
+import { intrustCalls, sealCalls } from './calls/deviceKeys'
 import { documentActionCalls } from './calls/documentActions'
 import { documentDetailCalls } from './calls/documentDetail'
 import { documentCalls } from './calls/documents'
+import { ecardCalls } from './calls/ecard'
 import { fileCalls, recordFileCalls } from './calls/files'
 import { documentFilterCalls, textFilterCalls } from './calls/filters'
+import { leaderCalls } from './calls/leaders'
 import { meetingCalls } from './calls/meetings'
+import { missionActionCalls } from './calls/missionActions'
+import { missionDetailCalls } from './calls/missionDetail'
 import { missionCalls } from './calls/missions'
 import { parameterCalls } from './calls/parameters'
 import { parleyCalls } from './calls/parley'
@@ -70,21 +77,29 @@ const services: readonly Service[] = [
       ...signRequestCalls,
       ...textFilterCalls,
       ...deviceCalls,
+      ...ecardCalls,
       ...signingCalls,
       ...certificateCalls,
+      ...cloudCertificateCalls,
+      ...intrustCalls,
+      ...sealCalls,
     },
   },
   {
     base: 'BASE_URL_FILE',
     at: '/file/',
-    calls: { ...fileCalls, ...uploadCalls, ...signatureCalls, ...dashboardFileCalls },
+    calls: { ...fileCalls, ...uploadCalls, ...signatureCalls, ...dashboardFileCalls, ...paperCalls },
   },
   {
     base: 'BASE_URL_CALENDAR',
     at: '/calendar/',
-    calls: { ...meetingCalls, ...scheduleCalls, ...recordFileCalls },
+    calls: { ...meetingCalls, ...leaderCalls, ...scheduleCalls, ...councilCalls, ...recordFileCalls },
   },
-  { base: 'BASE_URL_MISSION', at: '/mission/', calls: missionCalls },
+  {
+    base: 'BASE_URL_MISSION',
+    at: '/mission/',
+    calls: { ...missionCalls, ...missionDetailCalls, ...missionActionCalls },
+  },
   { base: 'BASE_URL_DASHBOARD', at: '/dashboard/', calls: dashboardCalls },
   { base: 'BASE_URL_PARLEY', at: '/parley/', calls: parleyCalls },
   { base: 'KEY_CLOAK_URL_BANK_LOGOUT', at: '/identity/bank/logout', calls: signOutCalls },
@@ -107,7 +122,8 @@ export function findCall(pathname: string) {
   return {
     base: service?.base ?? '',
     path,
-    handler: service?.calls[path],
+    // Every object also has a "constructor".
+    handler: service && Object.hasOwn(service.calls, path) ? service.calls[path] : undefined,
     needsToken: !/^(public|identity)\//.test(path),
   }
 }

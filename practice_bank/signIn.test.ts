@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { statusFilters, textFilterCatalog } from '../src/services/documents/filterCatalogs'
 import { signIn } from '../src/signin/signIn'
 import { SessionStore } from '../src/state/Session'
 import { practicePassword } from './data/practicePeople'
@@ -15,10 +16,10 @@ test('a sign-in goes step by step: password, key, person, and then all the rest'
     profileImage: { userId: 1001 },
     approvalBatchSize: 20,
     multiSignBatchSize: 25,
-    unreadTotal: 3,
-    textFilterCatalog: { areas: expect.arrayContaining([expect.objectContaining({ areaId: -1 })]) },
-    documentStatusFilterCatalog: { statusDocument: expect.any(Array) },
+    unreadTotal: 2,
   })
+  expect(textFilterCatalog().state.value?.areas[0]?.areaId).toBe(-1)
+  expect(statusFilters().state.value?.statusDocument).toHaveLength(6)
   const [login, key, info, ...others] = await bank.requests()
   expect(login).toMatchObject({
     path: 'public/auth/v1.0/login',
@@ -108,10 +109,8 @@ test.each([
 
 test('the document lists ask again for a catalogue that did not come', async () => {
   await bank.replies({ path: 'document/v1.0/filter', status: 500 })
-  expect(await bank.signIn('anna.b')).toMatchObject({
-    documentStatusFilterCatalog: null,
-    approvalBatchSize: 20,
-  })
+  expect(await bank.signIn('anna.b')).toMatchObject({ approvalBatchSize: 20 })
+  expect(await statusFilters().show()).toBe(true)
 })
 
 test('numbers of the bank that are none count for nothing', async () => {

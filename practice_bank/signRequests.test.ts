@@ -16,6 +16,12 @@ const list: SignaturesOfList = {
   ...{ fromDate: '2023-12-08', toDate: '2024-03-06', states: [-10], priorities: [-1] },
 }
 
+const codeOf = (signed: Promise<{ errorCode: string }>) =>
+  signed.then(
+    ({ errorCode }) => errorCode,
+    (error) => refusalOf(error)?.code,
+  )
+
 test.each([
   ["somebody else's turn", 'minh.hoang', () => sign().approve(signature), '4001'],
   ['a text that others read', 'quan.trinh', () => sign().approve({ ...signature, textId: 9015 }), '1234'],
@@ -33,21 +39,21 @@ test.each([
   ['a list without a text', 'phuong.do', () => sign().approveAll({ ...list, keyword: 'xyz' }), '404'],
 ])('refused: %s', async (_, person, call, errorCode) => {
   await bank.signIn(person)
-  expect(await call()).toMatchObject({ outcome: 'refused', record: { errorCode } })
+  expect(await codeOf(call())).toBe(errorCode)
 })
 
 test('who has rejected a text signs it after all, once', async () => {
   await bank.signIn('phuong.do')
-  expect((await sign().reject({ textId: 9011, comment: 'Sai số', files: [] })).outcome).toBe('done')
-  expect((await sign().approve(signature)).outcome).toBe('done')
-  expect(await sign().approve(signature)).toMatchObject({ code: '4001' })
+  expect(await codeOf(sign().reject({ textId: 9011, comment: 'Sai số', files: [] }))).toBe('000')
+  expect(await codeOf(sign().approve(signature))).toBe('000')
+  expect(await codeOf(sign().approve(signature))).toBe('4001')
 })
 
 test('one job at a time signs what the filter finds', async () => {
   await bank.signIn('phuong.do')
-  expect((await sign().approveAll(list)).outcome).toBe('done')
+  expect(await codeOf(sign().approveAll(list))).toBe('000')
   expect(await new SignRepository().getApprovalWaiting()).toMatchObject({ countTotal: 5, status: 0 })
-  expect(await sign().approveAll(list)).toMatchObject({ record: { errorCode: '4002' } })
+  expect(await codeOf(sign().approveAll(list))).toBe('4002')
 })
 
 test('the author arranges who is still to sign, and leaves nobody out', async () => {

@@ -55,7 +55,7 @@ test('what the service refuses stays as it was', async () => {
   const before = templates.state.rows
   const [template] = before as [DocumentTemplate]
   expect(await controller.templateChanged(template.with({ name: 'x'.repeat(2001) }))).toBe(false)
-  expect(bank.toasts()).toEqual(['Nội dung mẫu không được vượt quá 2000 ký tự'])
+  expect(bank.toasts()).toEqual(['Nội dung không được vượt quá 2000 ký tự'])
 
   await bank.signIn('thuy.vu')
   expect(await controller.templateChanged(template)).toBe(false)

@@ -1,4 +1,3 @@
-import { readFile } from 'node:fs/promises'
 import { afterAll, afterEach, beforeAll, expect, vi } from 'vitest'
 import { registerServices } from '../src/app/registrations'
 import { readEnv } from '../src/platform/configuration'
@@ -7,6 +6,7 @@ import { signIn } from '../src/signin/signIn'
 import { SessionStore } from '../src/state/Session'
 import { toasts } from '../src/ui_kit/toasts/toasts'
 import { configurationText } from '../tooling/configuration'
+import { contentOf } from '../tooling/miniProgramPackages'
 import { practicePassword } from './data/practicePeople'
 import { doorTo } from './doorTo'
 import { startPracticeBank } from './server'
@@ -26,7 +26,7 @@ export function startTestBank() {
   const door = doorTo(() => bank)
 
   beforeAll(async () => {
-    bank = await startPracticeBank({ now: '2024-03-05T09:00' })
+    bank = await startPracticeBank({ now: '2024-03-05T09:00', delay: 0 })
     readEnv(configurationText(bank.settings))
     registerServices()
     vi.stubGlobal('navigator', { userAgent: 'Node' })
@@ -69,5 +69,5 @@ const fetchOutside = globalThis.fetch
 /** The application asks for its own files by their path alone. */
 const fetchAsPage: typeof fetch = async (address, options) =>
   `${address}`.startsWith('assets/')
-    ? new Response(await readFile(`${address}`))
+    ? new Response(await contentOf(`${address}`))
     : fetchOutside(address, options)

@@ -71,12 +71,13 @@ export function textDetail(text: PracticeText, person: Person) {
     typeBookPromulgateId: book?.typeBookPromulgateId,
     typeBookPromulgateName: book?.typeBookPromulgateName,
     ...detail,
-    // Who hasn't signed yet has said nothing to correct.
-    isEditComment: detail.isEditComment === true && steps.some((step) => hasActed(step, person)),
+    isEditComment: isCorrectable(text, person),
   }
 }
 
-const hasActed = (step: Step, { id }: Person) => step.person.id === id && step.state === 'done'
+/** Whether the person may still say something else. Who hasn't signed yet has said nothing to correct. */
+export const isCorrectable = ({ detail, steps }: PracticeText, person: Person) =>
+  detail.isEditComment === true && steps.some((step) => step.person === person && step.state === 'done')
 
 const stageNumbers = { draft: 0, onItsWay: 1, rejected: 2, signed: 3, promulgated: 4 } as const
 

@@ -71,6 +71,7 @@ test('everybody gets a document once, but for those taken out, and the sender fi
 test.each<[string, string, TransferRequest]>([
   ['anna.b', 'passes on what she can not read', to(5008, [1005])],
   ['thuy.vu', 'sends a secret document to somebody who leads nobody', to(5002, [1001])],
+  ['thuy.vu', 'hides such people in a group', to(5002, [1008], { excludes: [group(901)] })],
   ['thuy.vu', 'sends to somebody who does not exist', to(5008, [77])],
   ['thuy.vu', 'sends to nobody', to(5008, [])],
   [

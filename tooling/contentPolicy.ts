@@ -8,9 +8,12 @@ const policy = {
   'script-src': ["'self'"],
   'style-src': ["'self'"],
   'font-src': ["'self'"],
+  'manifest-src': ["'self'"],
   'img-src': ["'self'", 'data:', 'blob:'],
   // The bank's services: README.md tells how a server names them exactly.
   'connect-src': ["'self'", 'https:'],
+  // The scripts of mini-programs run in one, without an origin.
+  'frame-src': ["'self'"],
   'base-uri': ["'none'"],
   'form-action': ["'none'"],
 }
@@ -34,4 +37,4 @@ function policyFor(html: string) {
   return `<meta http-equiv="Content-Security-Policy" content="${content}" />`
 }
 
-const hashOf = (script: string) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`
+export const hashOf = (script: string) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`

@@ -1,5 +1,6 @@
 import { join } from 'node:path'
-import { build, createServer, type Plugin, type Rolldown } from 'vite'
+import { createServer, type Plugin } from 'vite'
+import { bundle } from './bundle.ts'
 import { joinTexts } from './languages.ts'
 
 const root = join(import.meta.dirname, '..')
@@ -17,7 +18,7 @@ export function firstPage(): Plugin {
       order: 'post',
       async handler(html, { path }) {
         if (path !== '/index.html') return html
-        const [pages, script] = await Promise.all([drawPages(), bundleScript()])
+        const [pages, script] = await Promise.all([drawPages(), bundle('src/app/firstPage/showFirstPage.ts')])
         return html
           .replace(
             /<script type="module" (.*)src="(.*)"><\/script>/,
@@ -46,15 +47,4 @@ async function drawPages() {
   }
   await server.close()
   return pages
-}
-
-async function bundleScript() {
-  const entry = join(root, 'src/app/firstPage/showFirstPage.ts')
-  const [bundle] = (await build({
-    configFile: false,
-    logLevel: 'error',
-    publicDir: false,
-    build: { write: false, lib: { entry, formats: ['iife'], name: 'firstPage' } },
-  })) as Rolldown.RolldownOutput[]
-  return bundle?.output[0].code.trim()
 }

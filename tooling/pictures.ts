@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import type { Plugin } from 'vite'
 
 const root = join(import.meta.dirname, '..')
-const folders = ['assets/icons', 'assets/svg', 'assets/raw']
+const folders = ['assets/icons', 'assets/svg']
 const logo = 'assets/images/logo_orsa.png'
 
 /** Puts the files that are asked for by name beside the application. Those that code imports come anyway. */

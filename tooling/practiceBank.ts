@@ -1,4 +1,5 @@
 import type { Plugin } from 'vite'
+import { crashAddress } from '../practice_bank/crashes.ts'
 import { clockFrom } from './clock.ts'
 import { configurationText } from './configuration.ts'
 import { freePort } from './freePort.ts'
@@ -18,7 +19,7 @@ export function practiceBank(): Plugin {
       const bank = await startPracticeBank({ port: await freePort(5180), now })
       server.httpServer?.once('close', () => bank.close())
       server.middlewares.use('/lib/configuration/.env', (_, response) => {
-        response.end(configurationText(bank.settings))
+        response.end(configurationText(bank.settings, `CRASH_REPORTS=${crashAddress(bank.origin)}`))
       })
       const printUrls = server.printUrls
       server.printUrls = () => {

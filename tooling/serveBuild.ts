@@ -27,20 +27,26 @@ export async function serveBuild(folder: string, { bank, now }: Options = {}) {
     const path = pathname.endsWith('/') ? `${pathname}index.html` : pathname
     try {
       const content = await contentOf(path)
-      response.setHeader('Content-Type', types[extname(path)] ?? 'application/octet-stream').end(content)
+      response
+        .setHeader('Content-Type', types[extname(path)] ?? 'application/octet-stream')
+        .setHeader('Cache-Control', hasHash.test(path) ? 'max-age=31536000, immutable' : 'no-cache')
+        .end(content)
     } catch {
       response.writeHead(404).end()
     }
   })
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
   return {
-    origin: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    // An address of digits has no passkeys.
+    origin: `http://localhost:${(server.address() as AddressInfo).port}`,
     close() {
       server.close()
       server.closeAllConnections()
     },
   }
 }
+
+const hasHash = /-[\w-]{8}\.\w+$/
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',

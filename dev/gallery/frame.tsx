@@ -8,11 +8,13 @@ import { callsOf, elementsOf, type Group, groups } from './table'
 
 /**
  * One screen of the gallery, in the real application: `?group=buttons` are the elements of a group, to be
- * scrolled, with `&page=0` their first screenful, and with `&call=0` it is what the first call opens.
+ * scrolled, with `&page=0` their first screenful, and with `&call=0` it is what the first call opens. `&letters=1.5`
+ * stands for a person who has set larger ones.
  */
 export async function start(address: URLSearchParams) {
   // A browser has six connections to the bank: push messages would keep those of all other frames.
   Object.assign(window, { EventSource: class {} })
+  document.documentElement.style.fontSize = `${16 * Number(address.get('letters') ?? 1)}px`
   await startApp()
   await joinSession()
   const group = groups[address.get('group') ?? ''] ?? {}

@@ -5,7 +5,7 @@ import styles from './overview.module.css'
 import { signInForFrames } from './session'
 import { callsOf, elementsOf, type Group, groups } from './table'
 
-/** All groups, each screen at phone and tablet size side by side; `?only=rows` one of them. */
+/** All groups, each screen side by side on a phone, there in large letters too, and on a tablet; `?only=rows` one. */
 export function start() {
   signInForFrames()
   const only = new URLSearchParams(location.search).get('only')
@@ -25,16 +25,16 @@ function GroupView({ name, group }: { name: string; group: Group }) {
       <h1>{name}</h1>
       {elementsOf(group).length > 0 && (
         <figure>
-          {sizes.map((size) => (
-            <Pages key={size.width} group={name} size={size} />
+          {views.map((view) => (
+            <Pages key={view.name} group={name} view={view} />
           ))}
         </figure>
       )}
       {callsOf(group).map((call, index) => (
         <figure key={call.name}>
           <figcaption>{call.name}</figcaption>
-          {sizes.map((size) => (
-            <Frame key={size.width} title={call.name} size={size} address={`group=${name}&call=${index}`} />
+          {views.map((view) => (
+            <Frame key={view.name} title={call.name} view={view} address={`group=${name}&call=${index}`} />
           ))}
         </figure>
       ))}
@@ -43,20 +43,21 @@ function GroupView({ name, group }: { name: string; group: Group }) {
 }
 
 /** As many screenfuls as the elements need, which the first of them tells. */
-function Pages({ group, size }: { group: string; size: Size }) {
+function Pages({ group, view }: { group: string; view: View }) {
   const [count, setCount] = useState(1)
   return [...Array(count).keys()].map((page) => (
     <Frame
       key={page}
       title={`${group} ${page + 1}`}
-      size={size}
+      view={view}
       address={`group=${group}&page=${page}`}
       onPages={setCount}
     />
   ))
 }
 
-function Frame({ title, size, address, onPages }: FrameProps) {
+function Frame({ title, view, address, onPages }: FrameProps) {
+  const { name, width, height, letters } = view
   const frame = useRef<HTMLIFrameElement>(null)
   useEffect(() => {
     const { current } = frame
@@ -64,14 +65,14 @@ function Frame({ title, size, address, onPages }: FrameProps) {
     // At once: whoever takes the pictures counts the frames next.
     const tell = (event: Event) => flushSync(() => onPages?.((event as CustomEvent<number>).detail))
     current.addEventListener('pages', tell)
-    loadInTurn(current, `${location.pathname}?${address}`)
-  }, [address, onPages])
-  return <iframe ref={frame} title={title} {...size} />
+    loadInTurn(current, `${location.pathname}?${address}&letters=${letters}`)
+  }, [address, letters, onPages])
+  return <iframe ref={frame} title={`${title}, ${name}`} width={width} height={height} />
 }
 
 interface FrameProps {
   title: string
-  size: Size
+  view: View
   address: string
   onPages?(count: number): void
 }
@@ -89,9 +90,10 @@ function loadInTurn(frame: HTMLIFrameElement, address: string) {
 
 const lanes = Array.from({ length: 4 }, () => Promise.resolve())
 
-const sizes = [
-  { width: 390, height: 844 },
-  { width: 1280, height: 800 },
+const views = [
+  { name: 'phone', width: 390, height: 844, letters: 1 },
+  { name: 'large letters', width: 390, height: 844, letters: 1.5 },
+  { name: 'tablet', width: 1280, height: 800, letters: 1 },
 ]
 
-type Size = (typeof sizes)[number]
+type View = (typeof views)[number]

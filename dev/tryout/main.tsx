@@ -1,3 +1,4 @@
+import { routes } from '../../src/app/routes'
 import { startApp } from '../../src/app/startApp'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 import { registerStandIns } from './standIns'
@@ -10,6 +11,7 @@ import { TryOutPage } from './TryOutPage'
  * page with the mechanisms all the same.
  */
 await startApp()
+navigation.register(routes)
 const query = new URLSearchParams(location.search)
 const standIns = query.get('standIns')
 if (standIns !== null) registerStandIns(standIns.split(','))

@@ -1,7 +1,6 @@
 import { DigitalSignBodyParams } from '../../src/services/sign/DigitalSignBodyParams'
 import type { ListToSign } from '../../src/shared/signlists/TextsToSign'
 import type { TextToOpen } from '../../src/shared/signtext/TextToOpen'
-import { openDetail } from '../../src/ui_kit/dialogs/openDetail'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 
 /** Where each lies with the person who signs it or has written it. */
@@ -26,10 +25,7 @@ const list: ListToSign = {
 
 export const signTrials = {
   ...Object.fromEntries(
-    texts.map((text) => [
-      `Sign ${text.textId}`,
-      () => void openDetail('/DetailSignScreen', text, { title: 'detail_document' }),
-    ]),
+    texts.map((text) => [`Sign ${text.textId}`, () => void navigation.openDetail('/DetailSignScreen', text)]),
   ),
   'Reject a whole list': () => navigation.showNamed('SignDialog', { ...list, isReject: true }),
 }

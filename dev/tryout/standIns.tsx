@@ -1,9 +1,11 @@
-import { useState } from 'react'
+import { useContext, useState } from 'react'
 import routeTypes from '../../src/shared/routes.ts?raw'
 import { providePushTargets } from '../../src/signin/push/pushTargets'
 import pushTargetTypes from '../../src/signin/push/pushTargets.ts?raw'
+import { useModalTitleId } from '../../src/ui_kit/dialogs/Modal'
 import { PopupDialog } from '../../src/ui_kit/dialogs/PopupDialog'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
+import { Place } from '../../src/ui_kit/navigator/Place'
 import type { RouteName, Routes } from '../../src/ui_kit/navigator/routes'
 
 /**
@@ -39,6 +41,8 @@ const namesIn = (source: string, line: RegExp) => [...source.matchAll(line)].map
 
 function StandIn({ name, args, close }: { name: string; args: unknown; close?(result: unknown): void }) {
   const [note, setNote] = useState('')
+  const { layer } = useContext(Place)
+  const isInDialog = useModalTitleId() !== undefined
   // A card of the home page, a row of the settings.
   if (/^\w+\//.test(name)) return <h2>{name}</h2>
   const content = (
@@ -55,5 +59,6 @@ function StandIn({ name, args, close }: { name: string; args: unknown; close?(re
       )}
     </main>
   )
-  return /(Dialog|Picker)$/.test(name) ? <PopupDialog label={name}>{content}</PopupDialog> : content
+  const needsFrame = layer?.kind === 'overlay' && !isInDialog
+  return needsFrame ? <PopupDialog label={name}>{content}</PopupDialog> : content
 }

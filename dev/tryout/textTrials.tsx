@@ -1,7 +1,6 @@
 import { FileText } from 'lucide-react'
 import { useState } from 'react'
 import type { TextToOpen } from '../../src/shared/signtext/TextToOpen'
-import { openDetail } from '../../src/ui_kit/dialogs/openDetail'
 import { NamedScreen } from '../../src/ui_kit/navigator/NamedScreen'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 import { ListWithDetail } from '../../src/ui_kit/panes/ListWithDetail'
@@ -33,12 +32,10 @@ const texts: readonly TextToOpen[] = places.map(([textId, type, subType, userPro
 /** Each is for the person who has it there. */
 export const textTrials = {
   ...Object.fromEntries(
-    texts.map((text) => [
-      `Text ${text.textId}`,
-      () => void openDetail('/DetailSignScreen', text, { title: 'detail_document' }),
-    ]),
+    texts.map((text) => [`Text ${text.textId}`, () => void navigation.openDetail('/DetailSignScreen', text)]),
   ),
-  'Preview of 9001': () => void navigation.showNamed('DocumentPreview', { textId: 9001, type: 1 }),
+  'Preview of 9001': () =>
+    void navigation.showNamed('/DetailSignScreen', { textId: 9001, type: 1, readOnly: true }),
   'Texts beside a list': () => void navigation.openPage(() => <TextsBesideList />),
 }
 
@@ -47,7 +44,7 @@ function TextsBesideList() {
   return (
     <ListWithDetail
       label="Texts"
-      detail={<NamedScreen name="SignDetailPane" args={{ text, status: 'ready' }} />}
+      detail={text && <NamedScreen key={text.textId} name="/DetailSignScreen" args={text} />}
     >
       {texts.map((each) => (
         <OptionRow

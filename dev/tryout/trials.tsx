@@ -1,18 +1,19 @@
 import { subDays } from 'date-fns'
 import { formatDate } from '../../src/models/dates'
 import { ApiClient } from '../../src/network/ApiClient'
-import { envValue } from '../../src/platform/configuration'
 import type { ReceivedDocument } from '../../src/services/documents/ReceivedDocument'
 import { sessionFiles } from '../../src/services/files/sessionFiles'
 import { ReportEntry } from '../../src/services/reports/ReportEntry'
 import { chooseDocuments } from '../../src/shared/documents/DocumentPickerScreen'
+import { BiometricLogin } from '../../src/signin/biometrics/BiometricLogin'
 import { performLogout } from '../../src/signin/performLogout'
 import { registry } from '../../src/state/ServiceRegistry'
-import { SessionStore } from '../../src/state/Session'
-import { openDetail } from '../../src/ui_kit/dialogs/openDetail'
+import { perSession, SessionStore } from '../../src/state/Session'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
+import { certificateTrials } from './certificateTrials'
 import { fileTrials } from './fileTrials'
 import { LayersPage } from './LayersPage'
+import { practise } from './practise'
 import { signTrials } from './signTrials'
 import { textTrials } from './textTrials'
 
@@ -35,12 +36,14 @@ export const trials: Readonly<Record<string, Readonly<Record<string, () => unkno
   Files: fileTrials,
   'Texts to sign': textTrials,
   Signing: signTrials,
+  Certificates: certificateTrials,
   Session: {
     'expires_in 3': () => liveFor(3),
     'Sign out': performLogout,
   },
   Device: {
     'Push message': () => practise('push', { data: messageToMe() }),
+    'Finger or face': BiometricLogin.authenticate,
     'Hand over a file': handOverFile,
   },
 }
@@ -52,11 +55,6 @@ function askPeopleInCharge() {
 async function askWhenAnswered(reply: { status?: number; delay?: number }) {
   await practise('replies', { path: 'text/v1.0/pic-list', ...reply })
   return askPeopleInCharge()
-}
-
-/** Tells the practice bank what to do. */
-async function practise(call: 'replies' | 'push', body: object) {
-  await fetch(`${envValue('PRACTICE_BANK')}/practice/${call}`, { method: 'POST', body: JSON.stringify(body) })
 }
 
 function messageToMe() {
@@ -73,10 +71,10 @@ function liveFor(seconds: number) {
   session.watcher.restart()
 }
 
+const latestPick = perSession(() => ({ documents: [] as readonly ReceivedDocument[] }))
+
 async function pickDocuments() {
-  const picked = SessionStore.current.keep(pickDocuments, () => ({
-    documents: [] as readonly ReceivedDocument[],
-  }))
+  const picked = latestPick()
   picked.documents = (await chooseDocuments(picked.documents)) ?? picked.documents
   return picked.documents.map(({ documentId }) => documentId)
 }
@@ -84,7 +82,7 @@ async function pickDocuments() {
 /** The one that names the documents 5005 and 5006. */
 function openReport88() {
   const report = new ReportEntry({ reportDate: formatDate('yyyy-MM-dd', subDays(new Date(), 5)) })
-  void openDetail('/report-document', { report, reportId: 88 }, { title: 'documentary' })
+  void navigation.openDetail('/report-document', { report, reportId: 88 })
 }
 
 /** A browser would run the script of an HTML file that it opens itself. */

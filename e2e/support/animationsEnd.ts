@@ -1,13 +1,11 @@
 import type { Frame, Page } from 'playwright-core'
 
-/** Waits until nothing fades or slides any more. What turns for ever, such as a busy sign, doesn't count. */
+/** Waits until the page takes taps, and nothing fades or slides any more. What turns for ever, such as a busy sign, doesn't count. */
 export const animationsEnd = (page: Page | Frame) =>
   page.evaluate(async () => {
-    const passing = () =>
-      document
-        .getAnimations()
-        .filter(
-          (each) => each.playState === 'running' && each.effect?.getComputedTiming().endTime !== Infinity,
-        )
-    while (passing().length > 0) await Promise.allSettled(passing().map((animation) => animation.finished))
+    const isPassing = ({ playState, effect }: Animation) =>
+      playState === 'running' && effect?.getComputedTiming().endTime !== Infinity
+    // Asked again and again: an animation whose element has gone never tells that it is over.
+    while (document.getAnimations().some(isPassing) || document.querySelector('[data-shield="taps"]'))
+      await new Promise((resolve) => setTimeout(resolve, 20))
   })

@@ -13,6 +13,8 @@ export async function openTryOut(
 ): Promise<Page> {
   const page = await app.goOn({ size })
   await page.locator('h1', { hasText: 'Try-out' }).waitFor({ state: 'attached' })
+  // What the test before has sent may still be on its way, and keeps everything open.
+  await page.locator('[aria-busy=true]').waitFor({ state: 'detached' })
   // It lies over the sign-in page itself.
   while (await page.evaluate(() => history.state?.depth > 1)) await page.goBack()
   const { fullName } = practicePeople.find((person) => person.userName === userName) ?? {}

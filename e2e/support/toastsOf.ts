@@ -1,10 +1,14 @@
 import type { BrowserContext, Page } from 'playwright-core'
+import { expect } from 'vitest'
 
 /**
  * What the toasts of a page have said since it was opened, the latest last. They go after two seconds, and a busy
- * machine looks later: `await expect.poll(() => toastsOf(page)).toContain('Đã bỏ qua văn bản')`.
+ * machine looks later: `await told(page, 'Đã bỏ qua văn bản')`.
  */
 export const toastsOf = (page: Page) => page.evaluate(() => window.toasts)
+
+export const told = (page: Page, message: string) =>
+  expect.poll(() => toastsOf(page), { message }).toContain(message)
 
 /** `startApp` does it for every page. */
 export const recordToasts = (context: BrowserContext) =>

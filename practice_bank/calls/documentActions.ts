@@ -5,13 +5,14 @@ import { textIdOf } from '../data/documentSteps'
 import type { PracticeDocument } from '../data/documents'
 import type { Person } from '../data/Person'
 import { deliveryOf, removeDocument } from '../mailboxes'
+import { missionsOf } from '../missions'
 import { findReadableDocument } from '../rights'
 import { transfersOf } from '../transfers'
 
 /** What people do with an open document. */
 export const documentActionCalls: Calls = {
   'document/v1.0/delete': ({ bank, person, body }: Call<{ documentIds: readonly number[] }>) => {
-    const documents = body.documentIds.map((id) => findReadableDocument(bank, person, id))
+    const documents = [...new Set(body.documentIds)].map((id) => findReadableDocument(bank, person, id))
     for (const document of documents) refuseToDelete(bank, person, document)
     for (const document of documents) removeDocument(bank, document)
   },
@@ -48,9 +49,6 @@ interface Marking {
 
 const refusal = (code: string, message: string) => new Refusal(code, message, 400)
 
-/** Missions were given on these. */
-const basesOfMissions = [5014]
-
 function refuseToDelete(bank: Bank, person: Person, document: PracticeDocument) {
   const { receivers, units, groups } = transfersOf(bank, document)
   if (document.author !== person || textIdOf(document) !== 0) {
@@ -59,7 +57,7 @@ function refuseToDelete(bank: Bank, person: Person, document: PracticeDocument) 
   if (receivers.length + units.length + groups.length > 0) {
     throw refusal('DOCUMENT_ALREADY_TRANSFERRED', 'Văn bản đã được chuyển')
   }
-  if (basesOfMissions.includes(document.id)) {
+  if (missionsOf(bank).some(({ origin }) => origin.documents.some(({ id }) => id === document.id))) {
     throw refusal('DOCUMENT_HAS_MISSION', 'Văn bản đã được giao nhiệm vụ')
   }
 }

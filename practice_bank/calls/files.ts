@@ -12,13 +12,16 @@ import {
   openFile,
   readPart,
 } from '../files'
+import { avatarsOf } from './uploads'
 
 export const fileCalls: Calls = {
   /** Who has no picture is left out. */
-  'file/v1.0/find-profile-images': ({ body: { userIds } }: Call<{ userIds: number[] }>) =>
-    userIds
-      .filter((id) => findPerson(id)?.hasPicture)
-      .map((userId) => ({ userId, imageData: portrait(userId) })),
+  'file/v1.0/find-profile-images': ({ bank, body: { userIds } }: Call<{ userIds: number[] }>) =>
+    userIds.flatMap((userId) => {
+      const invented = findPerson(userId)?.hasPicture && portrait(userId)
+      const imageData = avatarsOf(bank).get(userId) ?? invented
+      return imageData ? { userId, imageData } : []
+    }),
 
   'file/v2.0/download-info': tellParts,
   'file/v2.0/download-info-meeting-record': tellParts,

@@ -1,16 +1,273 @@
-import { isSameDay } from 'date-fns'
+import { addMinutes, differenceInMinutes, isSameDay, startOfDay } from 'date-fns'
+import { containsText } from '../../src/models/diacritics'
+import type { MeetingBookingRequest } from '../../src/services/meetings/MeetingBookingRequest'
 import type { Bank } from '../Bank'
-import type { Call, Calls } from '../Call'
-import { inventBookings, meetingRooms } from '../data/meetings'
-import { readTime } from '../dates'
+import { type Call, type Calls, limited, Refusal } from '../Call'
+import { halfHour, inventMeetings, meetingStatuses, type PracticeMeeting } from '../data/meetings'
+import { hasRole, type Person } from '../data/Person'
+import { findPerson } from '../data/people'
+import {
+  findRoom,
+  meetingRooms,
+  type PracticeRoom,
+  roomEquipment,
+  roomServices,
+  roomWithoutMark,
+} from '../data/rooms'
+import { findUnit, isWithin } from '../data/units'
+import { atTime, readTime, timeOf } from '../dates'
+import { contactRecord, userRecord } from '../records'
 
-const bookingsOf = (bank: Bank) => bank.keep('bookings', () => inventBookings(bank.now()))
+/** The one list from which rooms, people and home learn of meetings. */
+export const meetingsOf = (bank: Bank) => bank.keep('meetings', () => inventMeetings(bank.now()))
 
 export const meetingCalls: Calls = {
-  /** Rooms that nobody has booked on that day. */
-  'calendar/v1.0/count-empty-meeting': ({ bank, body }: Call<{ date: string }>) => {
+  'calendar/v1.0/count-empty-meeting': ({ bank, body }: Call<OnDay>) =>
+    roomsOn(bank, readTime(body.date)).filter(({ hasFreeTime }) => hasFreeTime).length,
+
+  'calendar/v1.0/get/list-meeting-resource': ({ bank, body }: Call<OnDay>) =>
+    roomsOn(bank, readTime(body.date)).map(availabilityRecord),
+
+  'calendar/v1.0/search-advanced': ({ bank, body }: Call<RoomQuestion>) => {
     const day = readTime(body.date)
-    const booked = bookingsOf(bank).filter(({ start }) => isSameDay(start, day))
-    return meetingRooms.filter((room) => !booked.some((booking) => booking.room === room)).length
+    return roomsOn(bank, day)
+      .filter(({ room, taken }) => fits(room, body) && isFree(taken, day, body))
+      .map(availabilityRecord)
+  },
+
+  'calendar/v1.0/meeting/filter': () => ({
+    services: roomServices.map(featureRecord),
+    equipment: roomEquipment.map(featureRecord),
+  }),
+
+  'calendar/v1.0/get-time-meeting': ({ bank, body }: Call<RoomOnDay>) =>
+    takenTimes(meetingsOn(bank, readTime(body.date)), roomOf(body.meetingResourceId)).map(timeRecord),
+
+  'calendar/v1.0/meeting/meeting-resource-detail': ({ body }: Call<RoomOnDay>) =>
+    roomRecord(roomOf(body.meetingResourceId)),
+
+  'calendar/v1.0/meeting/by-resource-and-date': ({ bank, person, body }: Call<RoomOnDay>) => {
+    const room = roomOf(body.meetingResourceId)
+    return meetingsOn(bank, readTime(body.date))
+      .filter((meeting) => meeting.room === room && meeting.status !== 400)
+      .map(writtenFor(person))
+  },
+
+  'calendar/v1.0/meeting/created-by-me': ({ bank, person, body }: Call<OnDay>) =>
+    meetingsOn(bank, readTime(body.date))
+      .filter(({ bookedBy }) => bookedBy === person)
+      .map(writtenFor(person)),
+
+  'calendar/v1.0/meeting/meeting-detail': ({ bank, person, body }: Call<AskedMeeting>) =>
+    writtenFor(person)(meetingOf(bank, body.meetingId)),
+
+  'calendar/v1.0/meeting/book-meeting': ({ bank, person, body }: Call<MeetingBookingRequest>) => {
+    const meetings = meetingsOf(bank)
+    meetings.push({
+      ...readBooking(bank, body),
+      id: Math.max(...meetings.map(({ id }) => id)) + 1,
+      otherRooms: '',
+      status: 201,
+      bookedBy: person,
+      recurrence: 0,
+      hasVisitors: false,
+      summary: null,
+      preparation: null,
+      note: null,
+    })
+  },
+
+  'calendar/v1.0/meeting/edit-meeting': ({ bank, person, body }: Call<MeetingBookingRequest>) => {
+    const meeting = meetingOf(bank, body.meetingId ?? 0)
+    if (!mayEdit(person, meeting)) throw refused('Đồng chí không được sửa lịch họp này')
+    replace(bank, meeting, readBooking(bank, body))
+  },
+
+  'calendar/v1.0/meeting/cancel-meeting': ({ bank, person, body }: Call<AskedMeeting>) => {
+    const meeting = meetingOf(bank, body.meetingId)
+    if (!mayCancel(person, meeting)) throw refused('Đồng chí không được hủy lịch họp này')
+    replace(bank, meeting, { status: 400 })
   },
 }
+
+interface OnDay {
+  readonly date: string
+}
+
+interface RoomOnDay extends OnDay {
+  readonly meetingResourceId: number
+}
+
+interface AskedMeeting {
+  readonly meetingId: number
+}
+
+interface RoomQuestion extends OnDay {
+  readonly codeOrNameMeeting: string
+  readonly startTime: string | null
+  readonly endTime: string | null
+  /** In hours. */
+  readonly minFreeTime: number
+  readonly minScale: number
+  readonly sysCatIds: readonly number[]
+  readonly orgId: number | null
+}
+
+/** People read what a refusal with this status says. */
+const refused = (message: string) => new Refusal('400', message, 400)
+
+function found<Found>(thing: Found | undefined, name: string) {
+  if (!thing) throw refused(`Không tìm thấy ${name}`)
+  return thing
+}
+
+const roomOf = (id: number) => found(findRoom(id), 'phòng họp')
+const attendeeOf = (id: number) => found(findPerson(id), 'người tham dự')
+const meetingOf = (bank: Bank, id: number) =>
+  found(
+    meetingsOf(bank).find((meeting) => meeting.id === id),
+    'lịch họp',
+  )
+
+const meetingsOn = (bank: Bank, day: Date) =>
+  meetingsOf(bank)
+    .filter(({ start }) => isSameDay(start, day))
+    .sort((a, b) => Number(a.start) - Number(b.start))
+
+/** Nobody has confirmed, or nobody wants, the meetings that take no time. */
+const takenTimes = (meetings: readonly PracticeMeeting[], room: PracticeRoom) =>
+  meetings.filter((meeting) => meeting.room === room && ![100, 300, 400].includes(meeting.status))
+
+/** Every room, with the meetings that take its time. */
+function roomsOn(bank: Bank, day: Date) {
+  const meetings = meetingsOn(bank, day)
+  const times = Array.from({ length: 16 }, (_, place) => halfHour(day, place))
+  return meetingRooms.map((room) => {
+    const taken = takenTimes(meetings, room)
+    const isFreeAt = (time: Date) => !taken.some(({ start, end }) => start <= time && time < end)
+    return { room, taken, hasFreeTime: room.id === roomWithoutMark ? null : times.some(isFreeAt) }
+  })
+}
+
+const availabilityRecord = ({ room, taken, hasFreeTime }: ReturnType<typeof roomsOn>[number]) => ({
+  basicMeetingResourceDTO: roomRecord(room),
+  status: hasFreeTime,
+  meetingTimes: taken.map(timeRecord),
+})
+
+function fits(
+  { code, facts }: PracticeRoom,
+  { codeOrNameMeeting, minScale, sysCatIds, orgId }: RoomQuestion,
+) {
+  const featureIds = facts ? [...facts.services, ...facts.equipment].map(({ id }) => id) : []
+  return (
+    [code, facts?.name ?? ''].some((text) => containsText(text, codeOrNameMeeting.trim())) &&
+    (facts?.seats ?? 0) >= minScale &&
+    sysCatIds.every((id) => featureIds.includes(id)) &&
+    (orgId === null || (facts !== null && isWithin(facts.unit, findUnit(orgId)?.path ?? '-')))
+  )
+}
+
+/** For the whole range, and for so many hours at a stretch between 08:00 and 17:30. */
+function isFree(taken: readonly PracticeMeeting[], day: Date, asked: RoomQuestion) {
+  const { startTime, endTime, minFreeTime } = asked
+  const range = startTime && endTime ? { start: readTime(startTime), end: readTime(endTime) } : null
+  if (range && taken.some((meeting) => overlap(meeting, range))) return false
+  const ends = [halfHour(day, 0), ...taken.map(({ end }) => end)]
+  const starts = [...taken.map(({ start }) => start), addMinutes(halfHour(day, 15), 30)]
+  return ends.some((end, index) => differenceInMinutes(starts[index] as Date, end) >= minFreeTime * 60)
+}
+
+const overlap = (one: Range, other: Range) => one.start < other.end && other.start < one.end
+
+interface Range {
+  readonly start: Date
+  readonly end: Date
+}
+
+function readBooking(bank: Bank, body: MeetingBookingRequest) {
+  const day = readTime(body.plannedDate)
+  const [start, end] = [atTime(day, body.startTime), atTime(day, body.endTime)]
+  const room = roomOf(body.meetingResourceId)
+  if (body.title.trim() === '') throw refused('Chưa nhập nội dung cuộc họp')
+  if (!(start < end)) throw refused('Giờ kết thúc phải sau giờ bắt đầu')
+  const others = takenTimes(meetingsOn(bank, start), room).filter(({ id }) => id !== body.meetingId)
+  if (others.some((meeting) => overlap(meeting, { start, end }))) {
+    throw refused('Phòng họp đã có người đặt trong khoảng thời gian này')
+  }
+  return {
+    ...{ title: body.title, room, start, end, size: body.sumParticipants },
+    president: attendeeOf(body.presidentId),
+    participants: [...new Set(body.memberIds)].map(attendeeOf),
+    contact: limited(body.contact, 200),
+  }
+}
+
+function replace(bank: Bank, meeting: PracticeMeeting, changes: Partial<PracticeMeeting>) {
+  const meetings = meetingsOf(bank)
+  meetings[meetings.indexOf(meeting)] = { ...meeting, ...changes }
+}
+
+/** Who has booked it, and who keeps the schedule of meetings, until it is over or given up. */
+const mayCancel = (person: Person, { bookedBy, status }: PracticeMeeting) =>
+  (bookedBy === person || hasRole(person, 'QLLH')) && ![203, 300, 400].includes(status)
+
+const mayEdit = (person: Person, meeting: PracticeMeeting) =>
+  mayCancel(person, meeting) && (hasRole(person, 'QLLH') || ![200, 202].includes(meeting.status))
+
+const writtenFor = (person: Person) => (meeting: PracticeMeeting) => ({
+  ...meetingRecord(meeting),
+  isEditable: mayCancel(person, meeting),
+})
+
+/** How the services of rooms and of schedules write a meeting. */
+export const meetingRecord = (meeting: PracticeMeeting) => ({
+  id: meeting.id,
+  code: `LH${meeting.id}`,
+  name: meeting.title,
+  title: meeting.title,
+  startTime: timeOf(meeting.start),
+  endTime: timeOf(meeting.end),
+  plannedDate: timeOf(startOfDay(meeting.start)),
+  progressStatus: meeting.status,
+  progressStatusMessage: meetingStatuses[meeting.status],
+  meetingResourceId: meeting.room?.id ?? 0,
+  meetingResource: meeting.room && roomRecord(meeting.room),
+  otherRooms: meeting.otherRooms,
+  president: userRecord(meeting.president),
+  preparer: userRecord(meeting.bookedBy),
+  participants: meeting.participants.map(contactRecord),
+  sumParticipants: meeting.size,
+  contact: meeting.contact,
+  recurrence: meeting.recurrence,
+  isVisitorPresent: meeting.hasVisitors,
+  summary: meeting.summary,
+  preMeetingTask: meeting.preparation,
+  note: meeting.note,
+})
+
+const timeRecord = ({ start, end }: PracticeMeeting) => ({ startTime: timeOf(start), endTime: timeOf(end) })
+
+export const roomRecord = ({ id: meetingResourceId, code, facts }: PracticeRoom) => ({
+  meetingResourceId,
+  code,
+  ...(facts && {
+    name: facts.name,
+    location: facts.location,
+    area: facts.area,
+    floor: facts.floor,
+    scale: facts.seats,
+    description: `${facts.name}, rộng ${facts.area} m², tầng ${facts.floor}`,
+    sysOrgId: facts.unit.id,
+    sysOrgName: facts.unit.name,
+    services: facts.services.map(featureRecord),
+    equipment: facts.equipment.map(featureRecord),
+  }),
+})
+
+const featureRecord = ({ id, name }: { id: number; name: string }) => ({
+  sysCatId: id,
+  code: `TB${id}`,
+  name,
+  value: `${id}`,
+})

@@ -1,108 +1,149 @@
-import { eachMonthOfInterval, endOfMonth, isSameMonth, subDays } from 'date-fns'
+import { eachMonthOfInterval, endOfMonth, isSameMonth, startOfDay, subDays } from 'date-fns'
 import { formatDate } from '../../src/models/dates'
-import type { Bank } from '../Bank'
+import { MissionStatusTab } from '../../src/services/missions/MissionStatusTab'
 import { type Call, type Calls, Refusal } from '../Call'
-import { inventMissions, missionTypeNames, type PracticeMission } from '../data/missions'
-import { hasRole, type Person } from '../data/Person'
-import { readTime } from '../dates'
+import {
+  missionTypeNames,
+  type PracticeMission,
+  periods,
+  reportFrequencies,
+  steeringLevels,
+} from '../data/missions'
+import { hasRole } from '../data/Person'
+import { dayOf, readTime, timeOf } from '../dates'
+import { type MissionQuestion, searchMissions, updatedAt } from '../missions'
+import { pageOf } from '../paging'
+import { unitRecord, userRecord } from '../records'
 
-const missionsOf = (bank: Bank) => bank.keep('missions', () => inventMissions(bank.now()))
-
+/** The lists of missions, and the figures of them. */
 export const missionCalls: Calls = {
   'mission/v1.0/list-mission/filter': () => catalog,
 
-  'mission/v1.0/dashboard': (call: DashboardCall) => statistics(call, assignedBy(call.person)),
-  'mission/v1.0/dashboard-monthly': (call: DashboardCall) => byMonth(call, assignedBy(call.person)),
-  'mission/v1.0/dashboard-org': (call: DashboardCall) => byUnit(call, assignedBy(call.person)),
-  'mission/v1.0/org-perform/dashboard': (call: DashboardCall) => statistics(call, performedBy(call.person)),
-  'mission/v1.0/org-perform/dashboard-monthly': (call: DashboardCall) =>
-    byMonth(call, performedBy(call.person)),
+  'mission/v1.0/list-mission': ({ bank, person, query, body }: Call<MissionQuestion>) =>
+    pageOf(searchMissions(bank, person, { ...body, keyword: body.keyword.trim() }), query, listItem),
+
+  'mission/v1.0/dashboard': (call: DashboardCall) => statistics(call, assigned),
+  'mission/v1.0/dashboard-monthly': (call: DashboardCall) => byMonth(call, assigned),
+  'mission/v1.0/dashboard-org': byUnit,
+  'mission/v1.0/org-perform/dashboard': (call: DashboardCall) => statistics(call, performed),
+  'mission/v1.0/org-perform/dashboard-monthly': (call: DashboardCall) => byMonth(call, performed),
 }
 
+const [performed, assigned] = [1, 2]
+
+function listItem(mission: PracticeMission) {
+  const { id, name, assignedBy, performedBy } = mission
+  const known = {
+    missionId: id,
+    missionName: name,
+    orgAssign: unitRecord(assignedBy),
+    orgPerform: unitRecord(performedBy),
+    orgAssignId: assignedBy.id,
+    orgPerformId: performedBy.id,
+  }
+  if (mission.isBare) return known
+  return {
+    ...known,
+    createdDate: timeOf(mission.assignedAt),
+    updatedDate: timeOf(updatedAt(mission)),
+    dateComplete: timeOf(startOfDay(mission.deadline)),
+    assign: userRecord(mission.assigner),
+    assistant: mission.assistant && userRecord(mission.assistant),
+    missionProgress: mission.reports[0]?.done ?? '',
+    status: mission.status,
+    onTime: Number(mission.isOnTime),
+    idSourceMap: '',
+    isTransferOrgPerform: mission.isTransferred,
+    documentSymbol: mission.origin.documents[0]?.code ?? '',
+    assistantId: mission.assistant?.id ?? 0,
+    assignId: mission.assigner.id,
+  }
+}
+
+// Each figure is the length of the list to which it leads.
+
 type DashboardCall = Call<{ missionTypes: readonly number[]; fromDate: string; toDate: string }>
-type Test = (mission: PracticeMission) => boolean
 
-const assignedBy =
-  ({ unit }: Person): Test =>
-  (mission) =>
-    mission.assignedBy === unit
-const performedBy =
-  ({ unit }: Person): Test =>
-  (mission) =>
-    mission.performedBy === unit
-
-function statistics(call: DashboardCall, isOwn: Test) {
-  const { missions, to } = askedFor(call, isOwn)
-  const { upcoming, ...counts } = count(missions, to, subDays(to, 1))
-  const overdue = missions.filter(({ deadline, endedAt }) => endedAt && endedAt > deadline)
-  const days = overdue.map(({ deadline, endedAt }) => (Number(endedAt) - Number(deadline)) / 86_400_000)
-  const avgOverdueDays = days.reduce((sum, late) => sum + late, 0) / Math.max(1, days.length)
-  return { ...counts, avgOverdueDays: Math.round(avgOverdueDays * 10) / 10, upcoming }
+function statistics(call: DashboardCall, type: number) {
+  const { from, to, search } = searchFor(call, type)
+  const due = { ...assignedIn(from, to), ...dueIn(from, subDays(to, 1)) }
+  const completed = search({ ...due, ...endedIn(from, to), status: [MissionStatusTab.end] })
+  const notCompleted = search({ ...due, status: [MissionStatusTab.unClosed] })
+  const late = completed.map(daysLate).filter((days) => days > 0)
+  const averageLate = late.reduce((sum, days) => sum + days, 0) / Math.max(1, late.length)
+  const upcoming = {
+    ...assignedIn(from, to),
+    startDeadlineDate: dayOf(to),
+    status: [MissionStatusTab.unClosed],
+  }
+  return {
+    ...countsOf(completed, notCompleted.length),
+    avgOverdueDays: Math.round(averageLate * 10) / 10,
+    upcoming: search(upcoming).length,
+  }
 }
 
 /** Each month counts from the first day on. */
-function byMonth(call: DashboardCall, isOwn: Test) {
-  const { missions, from, to } = askedFor(call, isOwn)
+function byMonth(call: DashboardCall, type: number) {
+  const { from, to, search } = searchFor(call, type)
   return eachMonthOfInterval({ start: from, end: to }).map((month) => {
     const until = isSameMonth(month, call.bank.now()) ? call.bank.now() : endOfMonth(month)
-    const { upcoming, ...counts } = count(missions, until, until)
-    return {
-      month: formatDate('MM/yyyy', month),
-      ...counts,
-      onTimeCompletionRate: rateOf(counts),
-    }
+    const due = { ...assignedIn(from, until), ...dueIn(from, until) }
+    const ended = { ...due, status: [MissionStatusTab.end] }
+    const completed = search({ ...ended, ...endedIn(from, until) })
+    const endedLater = search(ended).length - completed.length
+    const open = search({ ...due, status: [MissionStatusTab.unClosed] }).length
+    return { month: formatDate('MM/yyyy', month), ...withRate(countsOf(completed, open + endedLater)) }
   })
 }
 
 /** Here a mission also counts when it was completed before it was due. */
-function byUnit(call: DashboardCall, isOwn: Test) {
-  const { missions, to } = askedFor(call, isOwn)
-  const counted = missions.filter(({ endedAt, deadline }) => endedAt || deadline <= subDays(to, 1))
-  const units = [...new Set(counted.map((mission) => mission.performedBy))].sort((a, b) => a.id - b.id)
-  return units.map((unit) => {
-    const ofUnit = counted.filter((mission) => mission.performedBy === unit)
-    const { upcoming, ...counts } = count(ofUnit, to)
-    return {
-      orgPerformId: unit.id,
-      orgPerformName: unit.name,
-      ...counts,
-      onTimeCompletionRate: rateOf(counts),
-    }
-  })
+function byUnit(call: DashboardCall) {
+  const { from, to, search } = searchFor(call, assigned)
+  const given = assignedIn(from, to)
+  const completed = search({ ...given, ...endedIn(from, to), status: [MissionStatusTab.end] })
+  const open = search({ ...given, ...dueIn(from, subDays(to, 1)), status: [MissionStatusTab.unClosed] })
+  const units = [...new Set([...completed, ...open].map(({ performedBy }) => performedBy))]
+  return units
+    .sort((a, b) => a.id - b.id)
+    .map((unit) => {
+      const ofUnit = ({ performedBy }: PracticeMission) => performedBy === unit
+      const counts = countsOf(completed.filter(ofUnit), open.filter(ofUnit).length)
+      return { orgPerformId: unit.id, orgPerformName: unit.name, ...withRate(counts) }
+    })
 }
 
-function askedFor({ bank, person, body }: DashboardCall, isOwn: Test) {
+function searchFor({ bank, person, body }: DashboardCall, type: number) {
   if (!hasRole(person, 'LDDV', 'TL', 'TTDV')) throw new Refusal('403', 'Bạn không có quyền xem thống kê này')
-  const from = readTime(body.fromDate)
-  const to = readTime(body.toDate)
-  const missions = missionsOf(bank).filter(
-    (mission) =>
-      isOwn(mission) &&
-      mission.assignedAt >= from &&
-      mission.assignedAt <= to &&
-      (body.missionTypes.length === 0 || body.missionTypes.includes(mission.typeId)),
-  )
-  return { missions, from, to }
-}
-
-/** Those that were due in time, so that each figure is the length of the list that it leads to. */
-function count(missions: readonly PracticeMission[], until: Date, dueUntil = endOfTime) {
-  const assigned = missions.filter(({ assignedAt }) => assignedAt <= until)
-  const due = assigned.filter(({ deadline }) => deadline <= dueUntil)
-  const completed = due.filter(({ endedAt }) => endedAt && endedAt <= until)
+  const { missionTypes } = body
   return {
-    total: due.length,
-    completed: completed.length,
-    notCompleted: due.length - completed.length,
-    completedOnTime: completed.filter(({ endedAt, deadline }) => endedAt && endedAt <= deadline).length,
-    upcoming: assigned.filter(({ endedAt, deadline }) => !endedAt && deadline > dueUntil).length,
+    from: readTime(body.fromDate),
+    to: readTime(body.toDate),
+    search: (asked: Partial<MissionQuestion>) =>
+      searchMissions(bank, person, { ...asked, type, missionTypes }),
   }
 }
 
-const endOfTime = new Date(9999, 0)
+const assignedIn = (from: Date, to: Date) => ({ startAssignDate: dayOf(from), endAssignDate: dayOf(to) })
+const dueIn = (from: Date, to: Date) => ({ startDeadlineDate: dayOf(from), endDeadlineDate: dayOf(to) })
+const endedIn = (from: Date, to: Date) => ({
+  startActualCompleteDate: dayOf(from),
+  endActualCompleteDate: dayOf(to),
+})
 
-const rateOf = ({ completedOnTime, total }: { completedOnTime: number; total: number }) =>
-  Math.round((completedOnTime / Math.max(1, total)) * 100)
+const countsOf = (completed: readonly PracticeMission[], notCompleted: number) => ({
+  total: completed.length + notCompleted,
+  completed: completed.length,
+  notCompleted,
+  completedOnTime: completed.filter((mission) => daysLate(mission) <= 0).length,
+})
+
+const withRate = (counts: ReturnType<typeof countsOf>) => ({
+  ...counts,
+  onTimeCompletionRate: Math.round((counts.completedOnTime / Math.max(1, counts.total)) * 100),
+})
+
+const daysLate = ({ endedAt, deadline }: PracticeMission) => (Number(endedAt) - Number(deadline)) / 86_400_000
 
 const catalog = {
   listMissionStatus: [
@@ -128,21 +169,8 @@ const catalog = {
     name,
     order: index,
   })),
-  mapPeriodLevel: Object.fromEntries([
-    ['1', 'Dưới 25%'],
-    ['2', 'Từ 25% đến 50%'],
-    ['3', 'Từ 50% đến 75%'],
-    ['4', 'Trên 75%'],
-  ]),
-  mapSteeringLevel: Object.fromEntries([
-    ['1', 'Hội đồng quản trị'],
-    ['2', 'Ban Tổng Giám đốc'],
-    ['3', 'Lãnh đạo đơn vị'],
-  ]),
-  frequencyUpdates: Object.fromEntries([
-    ['1', 'Hàng ngày'],
-    ['2', 'Hàng tuần'],
-    ['3', 'Hàng tháng'],
-  ]),
+  mapPeriodLevel: periods,
+  mapSteeringLevel: steeringLevels,
+  frequencyUpdates: reportFrequencies,
   missionTypes: Object.entries(missionTypeNames).map(([id, name]) => ({ missionTypeId: Number(id), name })),
 }

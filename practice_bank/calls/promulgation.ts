@@ -1,5 +1,5 @@
 import type { Bank } from '../Bank'
-import { type Call, type Calls, Refusal } from '../Call'
+import { type Call, type Calls, limited, Refusal } from '../Call'
 import type { Person } from '../data/Person'
 import { findReadableText } from '../rights'
 import { promulgate, takeTurn, turnOf } from '../texts'
@@ -43,8 +43,10 @@ export const promulgationCalls: Calls = {
 
   'document/v1.0/promulgate-manual': ({ bank, person, body }: Call<Promulgation>) => {
     const text = findTextToPromulgate(bank, person, body.textId)
-    const { title, code, typeId, areaId, priorityId } = body
-    const values = { title, code, typeId, areaId, priorityId, content: body.description }
+    const { code, typeId, areaId, priorityId } = body
+    const texts = { title: limited(body.title, 500), content: limited(body.description, 1900) }
+    const values = { ...texts, code: limited(code, 100), typeId, areaId, priorityId }
+    if (!/^\d{1,9}$/.test(body.registerNumber)) throw new Refusal('400', 'Số văn bản không hợp lệ', 400)
     const document = promulgate(bank, text, person, { ...values, securityId: body.sTypeId })
     nextNumbersOf(bank).set(body.sTypeId, Number(body.registerNumber) + 1)
     return documentValues(document)
@@ -52,7 +54,8 @@ export const promulgationCalls: Calls = {
 
   'document/v1.0/reject-promulgate': ({ bank, person, body }: Call<Rejection>) => {
     const text = findTextToPromulgate(bank, person, body.textId)
-    takeTurn(bank, text, person, { kind: 'promulgation', isRejected: true, comment: body.reasonReject })
+    const comment = limited(body.reasonReject, 2000)
+    takeTurn(bank, text, person, { kind: 'promulgation', isRejected: true, comment })
   },
 }
 

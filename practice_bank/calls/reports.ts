@@ -1,6 +1,6 @@
 import { containsText } from '../../src/models/diacritics'
 import type { Bank } from '../Bank'
-import { type Call, type Calls, Refusal } from '../Call'
+import { type Call, type Calls, limited, Refusal } from '../Call'
 import { textGroupNames } from '../data/documentKinds'
 import { isHead, type Person } from '../data/Person'
 import { organGroupOf, type PracticeReport, type ReportLine } from '../data/reports'
@@ -94,7 +94,7 @@ export const reportCalls: Calls = {
       .map(({ documentId, comment, isNote }) => ({
         writer: person,
         document: findReadableDocument(bank, person, documentId),
-        comment,
+        comment: comment && limited(comment, 4000),
         isImportant: isNote === 1,
       }))
     for (const leader of leaders) addToReport(bank, { day: body.reportDate, leader, receivers, lines })
@@ -116,9 +116,9 @@ export const reportCalls: Calls = {
   'report-note/v1.0/comment': ({ bank, person, body }: Call<{ reportId: number; comment: string }>) => {
     const { id, leader, directions } = findReport(bank, person, body.reportId)
     if (leader !== person) throw new Refusal('403', 'Chỉ Lãnh đạo nhận báo cáo mới được cho ý kiến chỉ đạo')
-    if (!body.comment || body.comment.length > 1000) throw new Refusal('400', 'Nội dung không hợp lệ')
+    if (!body.comment) throw new Refusal('400', 'Nội dung không hợp lệ')
     const newest = directions[0]?.id ?? id * 100
-    directions.unshift({ id: newest + 1, comment: body.comment, writtenAt: bank.now() })
+    directions.unshift({ id: newest + 1, comment: limited(body.comment, 1000), writtenAt: bank.now() })
   },
 }
 

@@ -1,3 +1,4 @@
+import type { Bank } from '../Bank'
 import { type Call, type Calls, envelope, Refusal, Reply } from '../Call'
 import { people } from '../data/people'
 import { practicePassword } from '../data/practicePeople'
@@ -8,10 +9,13 @@ interface SignIn {
   readonly realm: string
 }
 
+/** Of those who have changed theirs, by user name. */
+export const newPasswords = (bank: Bank) => bank.keep('passwords', () => new Map<string, string>())
+
 export const signInCalls: Calls = {
   'public/auth/v1.0/login': ({ bank, body: { data, realm } }: Call<SignIn>) => {
     const person = people.find((each) => each.userName === data.username && each.realm === realm)
-    if (!person || data.password !== practicePassword) {
+    if (!person || data.password !== (newPasswords(bank).get(data.username) ?? practicePassword)) {
       throw new Refusal('401', 'Tên đăng nhập hoặc mật khẩu không đúng', 401)
     }
     if (person.isLocked) throw new Refusal('403', 'Tài khoản đã bị khóa', 403)

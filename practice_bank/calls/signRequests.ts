@@ -1,9 +1,10 @@
 import type { Bank } from '../Bank'
-import { type Call, type Calls, Refusal } from '../Call'
+import { type Call, type Calls, limited, Refusal } from '../Call'
 import type { Person } from '../data/Person'
 import { newStep } from '../data/PracticeText'
 import { findPerson } from '../data/people'
 import { signOptions } from '../data/signOptions'
+import { signInWay, signListWithDevice, ways } from '../deviceSignatures'
 import { findReadableText } from '../rights'
 import { startSigning } from '../signingJobs'
 import { restoreText, stageOf, takeTurn, turnOf } from '../texts'
@@ -11,7 +12,6 @@ import { isSignUq } from './categories'
 import { signatureOf } from './signatures'
 import { searchedTexts } from './signLists'
 import { waysToSign } from './signText'
-import { uploadsOf } from './uploads'
 
 /** Signatures and rejections, and who else is to sign. */
 export const signRequestCalls: Calls = {
@@ -27,42 +27,50 @@ export const signRequestCalls: Calls = {
       throw new Refusal('3737', `Với lựa chọn ký "${option.value}" bắt buộc phải nhập ý kiến`)
     }
     checkSignature(bank, person)
-    const detail = filesOf(bank, person, body)
-    if (isRejected) restoreText(bank, text)
-    takeTurn(bank, text, person, { comment: body.comment, detail })
+    const comment = limited(body.comment, longestComment)
+    return signInWay(bank, person, body, { texts: [text], isMultiSign: false }, () => {
+      if (isRejected) restoreText(bank, text)
+      takeTurn(bank, text, person, { comment, detail: filesOf(body) })
+    })
   },
 
   'sign/v1.0/reject': ({ bank, person, body }: Call<Rejection>) => {
     const { text } = findOwnTurn(bank, person, body.textId)
     if (!body.comment.trim()) throw new Refusal('3737', 'Bắt buộc phải nhập lý do từ chối')
-    const detail = filesOf(bank, person, body)
-    takeTurn(bank, text, person, { isRejected: true, comment: body.comment, detail })
+    const comment = limited(body.comment, longestComment)
+    takeTurn(bank, text, person, { isRejected: true, comment, detail: filesOf(body) })
   },
 
   /** All or none. */
   'sign/v1.0/approve-multiple-sign': ({ bank, person, body }: Call<SignaturesOfTexts>) => {
-    const { signType, textIds, comment } = body
+    const { signType, textIds } = body
     if (textIds.some((id) => typeof id !== 'string')) throw new Refusal('400', '"textIds" must be texts')
-    const texts = textIds.map((id) => findOwnTurn(bank, person, Number(id)).text)
-    checkWay([1, 2, 3], signType)
+    const texts = [...new Set(textIds)].map((id) => findOwnTurn(bank, person, Number(id)).text)
+    checkWay(Object.values(ways), signType)
     checkSignature(bank, person)
-    for (const text of texts) takeTurn(bank, text, person, { comment })
+    const comment = limited(body.comment, longestComment)
     const message = `${texts.length}/${texts.length} văn bản`
-    return { errorCode: '000', message, reason: [], solution: [] }
+    const answer = signInWay(bank, person, body, { texts, isMultiSign: true }, () => {
+      for (const text of texts) takeTurn(bank, text, person, { comment })
+    })
+    return answer ?? { errorCode: '000', message, reason: [], solution: [] }
   },
 
   'sign/v1.0/approve-all': ({ bank, person, body }: Call<SignaturesOfList>) => {
     if (!person.canApproveAll || !isSignUq(person)) {
       throw new Refusal('403', 'Đồng chí không được ký tất cả văn bản')
     }
-    checkWay([3], body.signType)
+    checkWay([ways.remote, ways.intrust], body.signType)
     checkSignature(bank, person)
     const search = { ...body, ...everything, tabId: body.processSign }
     const found = body.states.flatMap((state) => searchedTexts(bank, person, state, search))
     const texts = found.map(({ text }) => text).filter((text) => turnOf(text, person))
     if (texts.length === 0) throw new Refusal('404', 'Không còn văn bản nào chờ đồng chí ký')
-    const turn = { comment: body.comment, isRejected: body.isReject }
-    startSigning(bank, person, texts.slice(0, body.dataSize), turn)
+    const turn = { comment: limited(body.comment, longestComment), isRejected: body.isReject }
+    const most = texts.slice(0, body.dataSize)
+    const sign = () => startSigning(bank, person, most, turn)
+    if (body.signType === ways.intrust) signListWithDevice(bank, person, most.length, sign)
+    else sign()
   },
 
   /** The author tells who signs after those who have it now. Nobody who is there already can be left out. */
@@ -92,6 +100,7 @@ export const signRequestCalls: Calls = {
       })
     })
     if (waiting.some(({ id }) => !order.some((step) => step.id === id))) throw changed()
+    if (new Set(order.map((step) => step.person)).size < order.length) throw changed()
     text.steps.splice(0, text.steps.length, ...others.toSpliced(last + 1, 0, ...order))
   },
 
@@ -104,6 +113,7 @@ export const signRequestCalls: Calls = {
     if (new Set([...present, ...ids]).size < present.length + ids.length) {
       throw new Refusal('409', 'Có người đã ở trong danh sách ký nháy')
     }
+    const assignerComment = limited(body.comment, 2000)
     const steps = ids.map((id) => {
       const colleague = findPerson(id)
       if (!colleague) throw new Refusal('404', 'Không tìm thấy người ký nháy')
@@ -114,11 +124,10 @@ export const signRequestCalls: Calls = {
         state: 'current',
         receivedAt: bank.now(),
         askedBy: person,
-        detail: { assignerComment: body.comment },
+        detail: { assignerComment },
       })
     })
     text.steps.splice(text.steps.indexOf(own), own.kind === 'flash' ? 1 : 0, ...steps)
-    return body
   },
 }
 
@@ -140,11 +149,10 @@ function checkSignature(bank: Bank, person: Person) {
   if (!signatureOf(bank, person)) throw new Refusal('80', 'Đồng chí chưa có ảnh chữ ký')
 }
 
-/** As a step keeps them. They must be the person's own uploads. */
-function filesOf(bank: Bank, person: Person, { textId, files }: Rejection) {
-  if (files.some(({ path }) => !path.startsWith(`/scan/${person.id}/`) || !uploadsOf(bank).has(path))) {
-    throw new Refusal('404', 'Không tìm thấy tệp đính kèm')
-  }
+const longestComment = 1900
+
+/** As a step keeps them. */
+function filesOf({ textId, files }: Rejection) {
   const kept = files.map(({ path, fileName: name, fileSize, fileEntryId }) => ({
     ...{ textId, path, name, fileSize, storage: 'comment' },
     filesCommentSignId: 900_000 + fileEntryId,
@@ -171,12 +179,18 @@ interface Rejection {
   }[]
 }
 
-interface Signature extends Rejection {
+interface Signature extends Rejection, Certificate {
   readonly signType: number
   readonly voteResult: number
 }
 
-interface SignaturesOfTexts {
+/** With which it is signed, and on which device. */
+interface Certificate {
+  readonly deviceId: string | null
+  readonly caInfoId: number | null
+}
+
+interface SignaturesOfTexts extends Certificate {
   readonly signType: number
   readonly comment: string
   readonly textIds: readonly string[]

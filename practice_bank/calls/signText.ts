@@ -1,4 +1,4 @@
-import { type Call, type Calls, Refusal } from '../Call'
+import { type Call, type Calls, limited, Refusal } from '../Call'
 import { areaOf, books, documentForms, priorityGroups, securityTypes } from '../data/classification'
 import { areaNames } from '../data/documentKinds'
 import { hasRole, type Person } from '../data/Person'
@@ -6,6 +6,7 @@ import type { PracticeText } from '../data/PracticeText'
 import { people } from '../data/people'
 import { filesOfText } from '../data/textFiles'
 import { timeOf } from '../dates'
+import { ways } from '../deviceSignatures'
 import { userRecord } from '../records'
 import { findReadableText } from '../rights'
 import { textDetail, textSteps } from '../textDetail'
@@ -106,7 +107,7 @@ export const signTextCalls: Calls = {
 }
 
 /** By their numbers. */
-export const waysToSign = [1, 3]
+export const waysToSign = [ways.normal, ways.remote, ways.cloud, ways.intrust]
 
 /** Some calls name the text by a number in quotes. */
 interface AskedByText {
@@ -149,12 +150,13 @@ function updateDetail({ bank, person, body }: Call<Classification>) {
   if (body.isAutoPromulgate && body.securityTypeId !== 1) {
     throw new Refusal('400', 'Văn bản mật không được tự động ban hành')
   }
+  const reasonSla = limited(body.reasonSla, 2000)
   const { areaId, priorityId, typeId, securityTypeId: securityId, typeBookPromulgateId } = body
   text.facts = { ...text.facts, areaId, priorityId, typeId, securityId }
   text.detail = {
     ...text.detail,
     cvPriorityReasonId: body.cvPriorityReasonId,
-    reasonSla: body.reasonSla ?? '',
+    reasonSla,
     code: body.code,
     autoPromulgateText: body.isAutoPromulgate,
     typeBookPromulgateId,

@@ -1,5 +1,5 @@
 import type { Bank } from '../Bank'
-import { type Call, type Calls, Refusal } from '../Call'
+import { type Call, type Calls, limited, Refusal } from '../Call'
 import type { Person } from '../data/Person'
 import { pageOf } from '../paging'
 
@@ -63,6 +63,5 @@ function ownTemplate(templates: Template[], tempId: number) {
 
 function checked(name: string) {
   if (name.trim() === '') throw new Refusal('400', 'Nội dung mẫu không được để trống', 400)
-  if (name.length > 2000) throw new Refusal('400', 'Nội dung mẫu không được vượt quá 2000 ký tự', 400)
-  return name
+  return limited(name, 2000)
 }

@@ -1,23 +1,24 @@
-import { type Call, type Calls, Refusal } from '../Call'
+import { type Call, type Calls, limited, Refusal } from '../Call'
 import type { Person } from '../data/Person'
 import { newStep, type PracticeText, type Step } from '../data/PracticeText'
 import { findPerson, people } from '../data/people'
 import { contactRecord } from '../records'
 import { findReadableText } from '../rights'
+import { isCorrectable } from '../textDetail'
 import { takeTurn, textsOf } from '../texts'
 
 /** What people do with an open text besides signing it. */
 export const textActionCalls: Calls = {
+  /** The advisors may read the text from then on. */
   'text/v1.0/ask-opinion': ({ bank, person, body }: Call<Question>) => {
     const text = findReadableText(bank, person, body.textId)
+    turnAround(text, person)
+    const assignerComment = limited(body.opinionContent, 2000)
     const advisors = body.advisorIds.map(findPerson).filter((each) => each !== undefined)
     if (advisors.length < body.advisorIds.length) throw refusal('Không tìm thấy người cho ý kiến')
     for (const advisor of new Set(advisors)) {
       const id = 1 + Math.max(...textsOf(bank).flatMap(({ steps }) => steps.map((step) => step.id)))
-      const detail = {
-        assignerComment: body.opinionContent,
-        opinionFiles: filesOfStep(id, text.id, body.files),
-      }
+      const detail = { assignerComment, opinionFiles: filesOfStep(id, text.id, body.files) }
       text.steps.push(
         newStep({
           ...{ id, kind: 'opinion', person: advisor, askedBy: person, detail },
@@ -30,7 +31,7 @@ export const textActionCalls: Calls = {
   'text/v1.0/give-opinion': ({ bank, person, body }: Call<Answer>) => {
     const text = findReadableText(bank, person, body.textId)
     if (questionTo(text, person)?.id !== body.textSignNextId) throw refusal('Đồng chí đã cho ý kiến')
-    const { opinion } = body
+    const opinion = limited(body.opinion, 4000)
     takeTurn(bank, text, person, {
       kind: 'opinion',
       comment: opinion,
@@ -48,7 +49,7 @@ export const textActionCalls: Calls = {
     const text = findReadableText(bank, person, body.textId)
     turnAround(text, person)
     text.additions.push({
-      ...{ askedBy: person, reason: body.reason, askedAt: bank.now() },
+      ...{ askedBy: person, reason: limited(body.reason, 4000), askedAt: bank.now() },
       ...{ dueDay: body.completedDate, addedAt: null },
     })
   },
@@ -59,16 +60,17 @@ export const textActionCalls: Calls = {
     if (!assistant?.leaderIds.some((id) => step.person.leaderIds.includes(id))) {
       throw refusal('Người xử lý mới phải là trợ lý của cùng Lãnh đạo')
     }
+    step.detail = { ...step.detail, assignerComment: limited(body.comment, 4000) }
     step.person = assistant
-    step.detail = { ...step.detail, assignerComment: body.comment }
   },
 
-  /** Its author may say something else afterwards. */
+  /** Its author may say something else afterwards, as long as the text allows it. */
   'sign/v1.0/update-comment': ({ bank, person, body }: Call<Correction>) => {
     for (const text of textsOf(bank)) {
       const step = text.steps.find(({ id }) => id === body.processId)
       if (step?.person !== person || step.state !== 'done') continue
-      step.comment = body.comment
+      if (!isCorrectable(text, person)) throw refusal('Ý kiến về văn bản này không còn sửa được')
+      step.comment = limited(body.comment, 2000)
       step.detail = { ...step.detail, files: filesOfStep(step.id, text.id, body.filesCommentSignDTOS) }
       return
     }

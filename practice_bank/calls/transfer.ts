@@ -1,7 +1,7 @@
 import { containsText } from '../../src/models/diacritics'
 import { DocumentTab } from '../../src/services/documents/DocumentTab'
 import type { Bank } from '../Bank'
-import { type Call, type Calls, Refusal } from '../Call'
+import { type Call, type Calls, limited, Refusal } from '../Call'
 import type { PracticeDocument } from '../data/documents'
 import { hasRole, isHead, type Person } from '../data/Person'
 import { findPerson } from '../data/people'
@@ -33,7 +33,7 @@ export const transferCalls: Calls = {
     const { people, units, groups } = recipientsOf(document, body)
     const receivers = people.filter((each) => body.forceSubmit || !hasDocument(bank, document, each))
 
-    const receipt = { at: bank.now(), comment: body.content ?? '' }
+    const receipt = { at: bank.now(), comment: limited(body.content, 2000) }
     const transfers = transfersOf(bank, document)
     transfers.receivers.push(...receivers.map((to) => ({ to, ...receipt })))
     transfers.units.push(...units.map((unit) => ({ ...unit, ...receipt })))
@@ -100,6 +100,10 @@ export const managerCalls: Calls = {
           .slice(0, 1),
       ),
     ),
+
+  /** The people themselves. */
+  'user/v1.0/managers-v1': ({ body }: Call<{ sysOrgIds: readonly number[] }>) =>
+    body.sysOrgIds.flatMap((id) => managersOf(unitOf(id))).map(userRecord),
 }
 
 interface Asked {
@@ -136,9 +140,6 @@ function findTransferable(bank: Bank, person: Person, { documentId }: Asked) {
 /** Whom it names, and everybody whom it reaches, once, without those who were taken out. */
 function recipientsOf({ securityId }: PracticeDocument, { individuals, organizations, excludes }: Transfer) {
   const named = individuals.map(({ employeeId }) => personOf(employeeId))
-  if (securityId === 2 && !named.every(isHead)) {
-    throw new Refusal('400', 'Văn bản mật chỉ được chuyển đến cán bộ quản lý')
-  }
   const units = organizations.map(({ sysOrgId, employeeIds }) => {
     const to = unitOf(sysOrgId)
     return { to, reached: without(employeeIds, managersOf(to)) }
@@ -150,9 +151,13 @@ function recipientsOf({ securityId }: PracticeDocument, { individuals, organizat
       : without(memberExcludes, to.members)
     return { to, reached }
   })
-  const people = new Set([...named, ...[...units, ...groups].flatMap(({ reached }) => reached)])
-  if (people.size === 0) throw new Refusal('400', 'Văn bản chưa có người nhận')
-  return { people: [...people], units, groups }
+  const people = [...new Set([...named, ...[...units, ...groups].flatMap(({ reached }) => reached)])]
+  if (people.length === 0) throw new Refusal('400', 'Văn bản chưa có người nhận')
+  // However it would reach them.
+  if (securityId === 2 && !people.every(isHead)) {
+    throw new Refusal('400', 'Văn bản mật chỉ được chuyển đến cán bộ quản lý')
+  }
+  return { people, units, groups }
 }
 
 const without = <Row extends { readonly id: number }>(ids: readonly number[], rows: readonly Row[]) =>
@@ -172,7 +177,7 @@ const hasReached = (bank: Bank, document: PracticeDocument, group: RecipientGrou
   transfersOf(bank, document).groups.some(({ to }) => to === group)
 
 const personOf = (id: number) => found(findPerson(id), 'nhân viên')
-const unitOf = (id: number) => found(findUnit(id), 'đơn vị')
+export const unitOf = (id: number) => found(findUnit(id), 'đơn vị')
 const groupOf = (id: number) => found(findGroup(id), 'nhóm')
 
 function found<Recipient>(recipient: Recipient | undefined, kind: string) {

@@ -1,11 +1,33 @@
 import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 
-/** Takes the files of comments and forms. */
+/** Takes the files of comments and forms, and people's pictures. */
 export const uploadCalls: Calls = {
   'file/v1.0/upload-scan': keepFiles,
   'file/v1.0/upload-scan-v1': keepFiles,
+  'file/v1.0/upload-v2': async (call: Call<FormData | null>) => {
+    const kept = keepFiles(call)
+    for (const { uploadedPath } of kept) await pictureAt(call, uploadedPath)
+    return kept
+  },
+
+  /** Everybody sees it from now on. */
+  'file/v1.0/save-avatar': async (call: Call<{ uploadedPath: string }>) => {
+    avatarsOf(call.bank).set(call.person.id, await pictureAt(call, call.body.uploadedPath))
+    return null
+  },
 }
+
+/** A JPEG picture that this person has uploaded, as a data URI. */
+async function pictureAt({ bank, person }: Call, path: string) {
+  const file = path.startsWith(`/scan/${person.id}/`) ? uploadsOf(bank).get(path) : undefined
+  const bytes = Buffer.from((await file?.arrayBuffer()) ?? new ArrayBuffer())
+  if (bytes.subarray(0, 3).toString('hex') !== 'ffd8ff') throw new Refusal('400', 'Ảnh không hợp lệ', 400)
+  return `data:image/jpeg;base64,${bytes.toString('base64')}`
+}
+
+/** The pictures that people have chosen themselves, by their numbers. */
+export const avatarsOf = (bank: Bank) => bank.keep('avatars', () => new Map<number, string>())
 
 /** What was uploaded, by its path. */
 export const uploadsOf = (bank: Bank) => bank.keep('uploads', () => new Map<string, File>())

@@ -210,4 +210,15 @@ export const practicePeople: readonly PracticePerson[] = [
     roles: ['NV'],
     isLocked: true,
   },
+  {
+    id: 1018,
+    userName: 'long.khuat',
+    who: 'both keeps and sees the schedule of work and vacation',
+    fullName: 'Khuất Duy Long',
+    sex: 'male',
+    position: 'Chuyên viên thư ký lãnh đạo',
+    unitId: 802,
+    roles: ['NV', 'QLL_VACATION_WORK', 'QLL_VIEW_VACATION_WORK'],
+    isNewcomer: true,
+  },
 ]

@@ -6,15 +6,16 @@ import { navigation } from '../ui_kit/navigator/NavigationService'
 import { showExpiredSession } from './expiredSession'
 
 test('who waits for a call is told when that has ended, and once', async () => {
-  const show = vi.spyOn(navigation, 'show').mockResolvedValue(undefined)
+  const open = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined)
   SessionStore.begin().loginScreenShowing = false
   const answer = new LateAnswer<void>()
   const call = whileBusy(() => answer.promise)
   const told = [showExpiredSession(), showExpiredSession()]
   expect(SessionStore.current.isOpen).toBe(false)
   await new Promise((resolve) => setTimeout(resolve, 150))
-  expect(show).not.toHaveBeenCalled()
+  // So far only the empty page that covers what was open.
+  expect(open).toHaveBeenCalledOnce()
   answer.resolve()
   await Promise.all([call, ...told])
-  expect(show).toHaveBeenCalledOnce()
+  expect(open).toHaveBeenCalledTimes(2)
 })

@@ -14,8 +14,10 @@ export async function showExpiredSession() {
   isShown = true
   SessionStore.current.isExpired = true
   withdrawBanners()
-  // The call that the person waits for may still count, and what it leads to must not cover the dialog.
+  // Whoever picks the device up must not read what was open. Nothing shows behind a page.
+  void navigation.openPage(() => null, { leaveBy: 'buttons' })
+  // The call that the person waits for may still count, and what it leads to must not cover the notice.
   await LoadingOverlay.ended()
-  await navigation.show(() => <ExpiredSessionDialog onAccept={performLogout} />, { leaveBy: 'buttons' })
+  await navigation.openPage(() => <ExpiredSessionDialog onAccept={performLogout} />, { leaveBy: 'buttons' })
   isShown = false
 }

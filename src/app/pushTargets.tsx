@@ -1,24 +1,26 @@
 import { isUserOutsideUnit8497 } from '../models/roles'
+import { SignChallenge } from '../services/certificates/SignChallenge'
 import { DocumentRepository } from '../services/documents/DocumentRepository'
 import { DocumentTab } from '../services/documents/DocumentTab'
+import type { ParleyItem } from '../services/parley/ParleyItem'
 import { ReportEntry } from '../services/reports/ReportEntry'
-import { DocumentListController } from '../shared/documents/DocumentListController'
+import { documentList } from '../shared/documents/DocumentListController'
 import { openDocumentDetail } from '../shared/documents/openDocumentDetail'
 import type { PushTargets } from '../signin/push/pushTargets'
 import { SessionStore } from '../state/Session'
 import { whileBusy } from '../ui_kit/busy/whileBusy'
+import { DetailPage } from '../ui_kit/dialogs/DetailPage'
 import { NoticeDialog } from '../ui_kit/dialogs/NoticeDialog'
-import { openDetail, showInDialog } from '../ui_kit/dialogs/openDetail'
 import { screenInfo } from '../ui_kit/look/layout'
+import { NamedScreen } from '../ui_kit/navigator/NamedScreen'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import { translate } from '../ui_kit/texts/LanguageController'
 
 /** What tapped push messages open. An area adds its lines; until then its messages open nothing. */
 export const pushTargets: Partial<PushTargets> = {
-  signDetail: ({ textId, tabId }) =>
-    openDetail('/DetailSignScreen', { textId, type: tabId }, { title: 'detail_document' }),
+  signDetail: ({ textId, tabId }) => navigation.openDetail('/DetailSignScreen', { textId, type: tabId }),
 
-  signList: (list) => navigation.has('/signList') && navigation.goTo('/signList', list),
+  signList: (list) => navigation.goTo('/signList', list),
 
   documentList: openReceivedDocuments,
 
@@ -42,8 +44,10 @@ export const pushTargets: Partial<PushTargets> = {
   parleyItem(item) {
     if (!navigation.has('/parley')) return
     if (screenInfo().isPhone) void navigation.open('/parley', item)
-    else void showInDialog('/parley', item, { title: 'parley_text' })
+    else void navigation.show(() => <ParleyDialog item={item} />, { leaveBy: 'back' })
   },
+
+  meetingRecord: (id) => navigation.openDetail('/councilRecord', { id }),
 
   meetingRecordNotice: () =>
     navigation.show(
@@ -56,19 +60,28 @@ export const pushTargets: Partial<PushTargets> = {
     ),
 
   reportNote: ({ reportId, reportDate }) =>
-    openDetail(
-      '/report-document',
-      { report: new ReportEntry({ reportDate }), reportId },
-      { title: 'documentary' },
-    ),
+    navigation.openDetail('/report-document', { report: new ReportEntry({ reportDate }), reportId }),
 
-  mission: (mission) =>
-    navigation.has('/taskDetail') &&
-    openDetail('/taskDetail', mission, { title: 'unit_mission_lable', width: '85%', radius: 16 }),
+  mission: (mission) => navigation.openDetail('/taskDetail', mission),
+
+  signConfirmation: (text) => navigation.showNamed('SignConfirmPrompt', text),
+  signVerification: (request) =>
+    navigation.openDetail('VerificationRequestScreen', { request: new SignChallenge(request) }),
+  sealVerification: (request) =>
+    navigation.openDetail('VerificationRequestScreen', {
+      request: new SignChallenge({ ...request, verifyType: 1 }),
+    }),
 }
 
 function openReceivedDocuments() {
   const preset = { documentTypeId: DocumentTab.received, processStatusId: -1 }
-  void DocumentListController.ofSession().presetRequested(preset)
+  void documentList().presetRequested(preset)
   void navigation.goTo('/documentList')
 }
+
+/** On phones the page has no title bar. */
+const ParleyDialog = ({ item }: { item: ParleyItem }) => (
+  <DetailPage title={translate('parley_text')}>
+    <NamedScreen name="/parley" args={item} />
+  </DetailPage>
+)

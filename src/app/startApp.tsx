@@ -7,6 +7,7 @@ import { buildMode, envValue, loadEnv, setBuildMode } from '../platform/configur
 import { inTime } from '../platform/inTime'
 import { Prefs } from '../platform/Prefs'
 import { PushService } from '../platform/PushService'
+import { LoginScreen } from '../signin/LoginScreen'
 import { providePushTargets } from '../signin/push/pushTargets'
 import { receivePushMessages } from '../signin/push/receivePushMessages'
 import { takeSignInLink } from '../signin/signInLink'
@@ -22,7 +23,6 @@ import { AppStateObserver } from './AppStateObserver'
 import { showExpiredSession } from './expiredSession'
 import { RootView } from './RootView'
 import { registerServices } from './registrations'
-import { routes } from './routes'
 
 export async function startApp() {
   const link = takeSignInLink()
@@ -30,7 +30,8 @@ export async function startApp() {
   setBuildMode(envValue('BUILD_MODE'))
   registerServices()
 
-  void registry.get(CrashReporter).init()
+  const crashes = registry.get(CrashReporter)
+  crashes.init()
   providePushTargets(async () => (await import('./pushTargets')).pushTargets)
   receivePushMessages()
   void registry.get(PushService).init()
@@ -47,10 +48,12 @@ export async function startApp() {
   document.addEventListener('visibilitychange', () => SessionStore.current.watcher.check())
 
   followWindow()
-  navigation.register(routes)
+  navigation.register({ '/LoginScreen': () => LoginScreen })
+  navigation.registerLater(async () => (await import('./routes')).routes)
   await navigation.resetTo('/LoginScreen', link)
   const root = document.getElementById('root') as HTMLElement
   const options = { onCaughtError: reportError }
   if (root.hasChildNodes()) hydrateRoot(root, <RootView />, options)
   else createRoot(root, options).render(<RootView />)
+  void crashes.started()
 }

@@ -7,6 +7,7 @@ import {
   formatDayBound,
   formatListDate,
   formatShortDate,
+  formatTimeRange,
   parseDateText,
   parseDateTimeOrNow,
   tryParseDateTime,
@@ -45,6 +46,11 @@ test.each([
   vi.stubEnv('TZ', 'Asia/Ho_Chi_Minh')
   vi.setSystemTime(new Date(2024, 2, 5))
   expect(formatListDate(text)).toBe(shown)
+})
+
+test('a range of times needs both of them', () => {
+  expect(formatTimeRange('2024-03-05T08:30:00', '2024-03-05T10:00:00')).toBe('08:30 - 10:00')
+  expect(formatTimeRange('2024-03-05T08:30:00', 'later')).toBe('')
 })
 
 test('a range of days ends a minute before midnight', () => {

@@ -27,6 +27,12 @@ export function formatShortDate(text: string) {
   return formatDateText(isThisYear ? 'dd/MM' : 'dd/MM/yyyy', text)
 }
 
+/** "08:30 - 10:00"; empty when one of the two can't be read. */
+export function formatTimeRange(start: string, end: string) {
+  const [from, to] = [start, end].map((text) => formatDateText('HH:mm', text))
+  return from && to && `${from} - ${to}`
+}
+
 /** How the services want a range of days: from the start of the first to the end of the last, 23:59:00. */
 export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
   formatDate(`yyyy-MM-ddT${isEnd ? '23:59:00' : '00:00:00'}.000000000`, date)

@@ -13,6 +13,7 @@ import { SessionExpired } from '../state/SessionWatcher'
 import { ApiClient } from './ApiClient'
 import { CryptoHelper } from './CryptoHelper'
 import { logRequests } from './logRequests'
+import { Outcome } from './Outcome'
 import { ParleyApiClient } from './ParleyApiClient'
 import { RequestException } from './RequestException'
 import { request, requestLog } from './request'
@@ -159,6 +160,29 @@ test('a refusal fails with the words of the caller and keeps those of the servic
   await expect(new ApiClient().ask('document/v1.0/delete', [7])).rejects.toThrow('error get')
 })
 
+const refusal = { errorCode: '4001', message: 'Đã ký' }
+
+test.each([
+  ['"000"', success('7'), 'done', 7],
+  ['"000" without data', success(null), 'done', null],
+  ['"000" with data that nobody can read', success('{"a":'), 'done', null],
+  ['"000" enciphered with another key', success('00', true), 'done', null],
+  ['another code', replyWith(refusal), 'refused', null],
+  ['another code, with the status 400', replyWith(refusal, 400), 'refused', null],
+  ['the status 400 without a code', replyWith('<html>', 400), 'unclear', null],
+  ['any other status, whatever it says', replyWith({ errorCode: '000', data: '7' }, 504), 'unclear', null],
+  ['nothing', replyWith(''), 'unclear', null],
+  ['a page', replyWith('<html>'), 'unclear', null],
+  ['half an answer', replyWith('{"errorCode":"000","da'), 'unclear', null],
+  ['a broken connection', (response: ServerResponse) => response.destroy(), 'unclear', null],
+])('what came of a change that is answered with %s', async (_, reply, kind, value) => {
+  answer = reply
+  const sent = new ApiClient().ask('sign/v1.0/approve', {})
+  const outcome = await sent.then((given) => new Outcome('done', given), Outcome.of)
+  expect(outcome).toMatchObject({ kind, value })
+  expect(outcome.refusal?.message).toBe(kind === 'refused' ? 'Đã ký' : undefined)
+})
+
 test('the parts of a file come as they were sent', async () => {
   const cipher = Buffer.from(encryptWithSessionKey('x'.repeat(200_000)), 'hex')
   answer = (response) => response.writeHead(200).end(cipher)
@@ -255,8 +279,10 @@ test('every wait ends', async () => {
   answer = (response) => response.destroy()
   await expect(new ApiClient().post('document/v1.0/search')).rejects.toMatchObject({ code: 2 })
   vi.stubGlobal('navigator', { onLine: false })
-  await expect(new ApiClient().post('document/v1.0/search')).rejects.toMatchObject({ code: 1 })
+  const unsent = await new ApiClient().post('document/v1.0/search').catch((error) => error)
   vi.unstubAllGlobals()
+  expect(unsent).toMatchObject({ code: 1 })
+  expect(Outcome.of(unsent).kind).toBe('notSent')
 })
 
 test('a slow answer may take longer than the time-out, as long as it goes on', async () => {

@@ -1,4 +1,5 @@
 import { fileExtensionOf } from '../models/fileNames'
+import { RecordError } from '../models/record'
 import { describeDevice } from '../platform/device'
 import { inTime } from '../platform/inTime'
 import { type Session, SessionStore } from '../state/Session'
@@ -129,13 +130,23 @@ async function openedEnvelope(text: string, session: Session) {
   const reply = ResponseCommon.parse(text)
   if (!reply.isSecurity || reply.data instanceof SignErrorDataMessage) return reply
   const { decryptWithSessionKey } = cipher ?? (await loadCipher())
-  return reply.with({ data: decryptWithSessionKey(reply.data as string, session) })
+  const opened = () => reply.with({ data: decryptWithSessionKey(reply.data as string, session) })
+  return reply.isSuccess ? readable(reply, opened) : opened()
 }
 
-/** A refusal counts, whatever data come with it. */
+/** The code counts, whatever data come with it. */
 function dataOf(reply: ResponseCommon, failure = 'error get', parse?: AskOptions['parse']) {
   if (!reply.isSuccess) throw new Error(failure, { cause: reply })
-  return reply.decodedData(parse)
+  return readable(reply, () => reply.decodedData(parse))
+}
+
+/** Also what can't be read was done: an `Outcome` knows it by this error. */
+function readable<Read>({ data }: ResponseCommon, read: () => Read) {
+  try {
+    return read()
+  } catch {
+    throw new RecordError('ResponseCommon.data', 'readable data', data)
+  }
 }
 
 async function renewedToken(session: Session) {

@@ -24,11 +24,6 @@ export class RequestException extends Error {
     return new RequestException(3, reply.status === 400 ? reply.text || '{}' : status, status, reply)
   }
 
-  /** Nobody knows whether the service has done what it was asked for. */
-  get mayHaveCounted() {
-    return this.code === 0 || this.code === 2
-  }
-
   override toString() {
     const name = codeNames[this.code] ?? 'UNKNNOW'
     return `RequestException(message: ${this.message},typeE: [${this.typeE}][REQUEST], code: [${this.code}][${name}], cause: ${this.cause})`

@@ -22,8 +22,13 @@ function requestLines(address: string, { headers = {}, body }: RequestOptions) {
   return [
     ...section('Query Parameters', new URLSearchParams(address.split('?')[1])),
     ...section('Headers', shownHeaders),
-    ...(typeof body === 'string' ? wrapped(`Data: ${readable(body)}`) : section('Form data', body ?? [])),
+    ...bodyLines(body),
   ]
+}
+
+function bodyLines(body: RequestOptions['body']) {
+  if (typeof body === 'string') return wrapped(`Data: ${readable(body)}`)
+  return body instanceof Blob ? [`║ Data: ${body.size} bytes`] : section('Form data', body ?? [])
 }
 
 function replyLines({ headers, bytes, text }: Reply) {
@@ -59,7 +64,9 @@ function readable(text: string) {
     : JSON.stringify(value, (key, entry) => (isSecret(key) && entry ? '***' : unpacked(entry)), 4)
 }
 
-const isSecret = (key: string) => /[pP]ass|[tT]oken|[cC]hallenge|^otp|Otp|OTP|^deviceFcm$/.test(key)
+/** Also pictures of identity papers. */
+const isSecret = (key: string) =>
+  /[pP]ass|[tT]oken|[cC]hallenge|^otp|Otp|OTP|^deviceFcm$|^(front|back)Image$|^fileBase64$/.test(key)
 
 function unpacked(value: unknown) {
   if (typeof value !== 'string') return value

@@ -51,9 +51,9 @@ export async function request(address: string, options: RequestOptions): Promise
 const canWatchSending = 'XMLHttpRequest' in globalThis
 
 export interface RequestOptions {
-  readonly method?: 'GET' | 'POST'
+  readonly method?: string
   readonly headers?: Readonly<Record<string, string>>
-  readonly body?: string | FormData | URLSearchParams
+  readonly body?: string | FormData | URLSearchParams | Blob
   readonly signal?: AbortSignal
   /** Milliseconds without any sign of the service. Sending the body doesn't count. */
   readonly timeout?: number
@@ -96,7 +96,7 @@ async function receive({ headers, body }: Response, onProgress: (received: numbe
 
 /** Nobody tells how far a text has gone. Even a slow mobile line takes 32 bytes in a millisecond. */
 const sendingTime = (body: RequestOptions['body']) =>
-  body instanceof FormData ? 0 : `${body ?? ''}`.length / 32
+  body instanceof FormData ? 0 : (body instanceof Blob ? body.size : `${body ?? ''}`.length) / 32
 
 /** A line that is lost later may have taken the request along: only from a device without one nothing has gone out. */
 function failureOf(error: unknown, isLate: boolean, isOffline: boolean) {

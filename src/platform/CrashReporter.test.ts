@@ -1,55 +1,70 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { type CrashReport, CrashReporter } from './CrashReporter'
+import { Logger } from './Logger'
 
 function reporting() {
   const reports: CrashReport[] = []
-  const calls: string[] = []
   const page = new EventTarget()
-  const reporter = new CrashReporter({
-    start: async () => void calls.push('start'),
-    setUserIdentifier: (identifier) => calls.push(identifier),
-    log: (line) => calls.push(line),
-    record: (report) => reports.push(report),
-  })
+  const connect = vi.fn(async () => (report: CrashReport) => void reports.push(report))
+  const reporter = new CrashReporter(() => connect)
+  reporter.init(page)
   const happens = (type: string, details: object) =>
     page.dispatchEvent(Object.assign(new Event(type), details))
-  return { reporter, page, reports, calls, happens }
+  return { reporter, reports, connect, happens }
 }
 
-test('an error is fatal while the application starts, and no longer after that', async () => {
-  const { reporter, page, reports, calls, happens } = reporting()
+test('an error waits until the first page stands, and was fatal; later ones go out at once', async () => {
+  const { reporter, reports, connect, happens } = reporting()
   const error = new TypeError('broken')
-  const started = reporter.init(page)
   happens('error', { error, message: 'Uncaught TypeError: broken' })
-  await started
+  happens('unhandledrejection', { reason: error })
+  expect(connect).not.toHaveBeenCalled()
+  await reporter.started()
+  reporter.setUserIdentifier(' Anna.B ')
   happens('error', { error, message: 'Uncaught TypeError: broken' })
-  expect(calls).toEqual(['start', 'Tessel crash'])
-  expect(reports).toEqual(
-    [true, false].map((isFatal) => ({
-      exception: 'TypeError: broken',
-      stack: error.stack,
-      reason: null,
-      isFatal,
-    })),
-  )
+  await expect.poll(() => reports).toHaveLength(3)
+  const report = { exception: 'TypeError: broken', stack: error.stack, reason: '' }
+  expect(reports).toEqual([
+    { ...report, isFatal: true, userName: '' },
+    { ...report, isFatal: false, userName: '' },
+    { ...report, isFatal: false, userName: 'anna.b' },
+  ])
 })
 
-test('a report has a stack, whatever was thrown', async () => {
-  const { reporter, page, reports, happens } = reporting()
-  await reporter.init(page)
-  happens('unhandledrejection', { reason: new Error('no answer') })
+test('a report has a stack, whatever was thrown, and what was cancelled is no error', async () => {
+  const { reporter, reports, happens } = reporting()
+  happens('unhandledrejection', { reason: new DOMException('The session has ended', 'AbortError') })
   happens('unhandledrejection', { reason: 403 })
   happens('error', { error: null, message: 'Script error.', filename: 'worker.js', lineno: 7 })
+  await reporter.started()
   expect(reports.map(({ exception, reason }) => [exception, reason])).toEqual([
-    ['Error: no answer', null],
-    ['403', null],
+    ['403', ''],
     ['Script error.', 'worker.js:7'],
   ])
-  expect(reports[1]?.stack).toContain('CrashReporter')
+  expect(reports[0]?.stack).toContain('CrashReporter')
 })
 
-test('reports name the person in lower case without blanks', () => {
-  const { reporter, calls } = reporting()
-  reporter.setUserIdentifier(' Anna.B ')
-  expect(calls).toEqual(['anna.b'])
+test.each([
+  ['Unexpected token \'H\', "Họp kín, {"a":1}"... is not valid JSON', "Unexpected token 'H', "],
+  ['status 404 for https://bank.example/file?token=abc#x', 'status 404 for https://bank.example/file'],
+  ['{"errorCode":"1","message":"Secret"}', ''],
+  ['Refused: Văn bản mật', 'Refused: V'],
+])('of "%s" the report tells what a programmer has written', async (message, told) => {
+  const { reporter, reports, happens } = reporting()
+  happens('error', { error: new Error(message) })
+  await reporter.started()
+  expect(reports[0]?.exception).toBe(`Error: ${told}`)
+})
+
+test('what could not be sent goes out with the next error', async () => {
+  vi.spyOn(Logger, 'error').mockReturnValue()
+  const { reporter, reports, connect, happens } = reporting()
+  connect.mockRejectedValueOnce(new Error('offline'))
+  happens('error', { error: new Error('first') })
+  await reporter.started()
+  expect(reports).toEqual([])
+  happens('error', { error: new Error('second') })
+  await expect
+    .poll(() => reports.map(({ exception }) => exception))
+    .toEqual(['Error: first', 'Error: second'])
 })

@@ -1,57 +1,91 @@
-/** What the device's crash-reporting service takes. */
-interface CrashService {
-  /** Switches the collection of reports on. */
-  start(): Promise<void>
-  /** Stands in the reports from now on. */
-  setUserIdentifier(identifier: string): void
-  /** A line that goes out with the next report. */
-  log(line: string): void
-  record(report: CrashReport): void
-}
+import { envValue } from './configuration'
+import { inTime } from './inTime'
+import { isCancelled } from './isCancelled'
+import { Logger } from './Logger'
 
 export interface CrashReport {
   readonly exception: string
   readonly stack: string
-  readonly reason: string | null
+  /** Where it came from, when that is all that is known. */
+  readonly reason: string
   readonly isFatal: boolean
+  /** Whose work broke off; "" while nobody is signed in. */
+  readonly userName: string
 }
 
-/** A browser has no such service; its console shows the errors that nobody caught. */
-const deviceService: CrashService | null = null
+type SendReport = (report: CrashReport) => void
+
+/** Null where the settings name nobody who takes reports. */
+const toServer = () => {
+  const address = envValue('CRASH_REPORTS', '')
+  return address ? async () => (await inTime(import('./crashReports'))).connectCrashReports(address) : null
+}
 
 /** Reports every error that nobody caught. */
 export class CrashReporter {
-  constructor(private readonly service: CrashService | null = deviceService) {}
+  #connect: (() => Promise<SendReport>) | null = null
+  #report: SendReport | undefined
+  #hasStarted = false
+  #userName = ''
+  readonly #waiting: CrashReport[] = []
 
-  get isAvailable() {
-    return this.service !== null
-  }
+  constructor(private readonly server = toServer) {}
 
-  /** Comes first at the start. What breaks before the service is ready leaves nothing to work with: fatal. */
-  async init(page: EventTarget = window) {
-    if (!this.service) return
-    let isStarting = true
+  /** Comes first at the start. What throws before the first page stands leaves nothing to work with: fatal. */
+  init(page: EventTarget = window) {
+    this.#connect = this.server()
+    if (!this.#connect) return
     page.addEventListener('error', (event) => {
       const { error, message, filename, lineno } = event as ErrorEvent
       // Scripts of other origins and workers hand over a text only.
-      if (error) this.#record(error, null, isStarting)
-      else this.#record(message, `${filename}:${lineno}`, isStarting)
+      const isFatal = !this.#hasStarted
+      if (error) this.#record(error, { isFatal })
+      else this.#record(message, { isFatal, reason: `${filename}:${lineno}` })
     })
     page.addEventListener('unhandledrejection', (event) => {
-      this.#record((event as PromiseRejectionEvent).reason, null, false)
+      this.#record((event as PromiseRejectionEvent).reason)
     })
-    await this.service.start().finally(() => {
-      isStarting = false
-    })
-    this.service.log('Tessel crash')
+  }
+
+  /** The first page stands, and no longer waits for code: from now on reports go out. */
+  async started() {
+    this.#hasStarted = true
+    await this.#send()
   }
 
   setUserIdentifier(userName: string) {
-    this.service?.setUserIdentifier(userName.trim().toLowerCase())
+    this.#userName = userName.trim().toLowerCase()
   }
 
-  #record(error: unknown, reason: string | null, isFatal: boolean) {
+  #record(error: unknown, { isFatal = false, reason = '' } = {}) {
+    if (isCancelled(error)) return
     const stack = (error instanceof Error && error.stack) || new Error().stack || ''
-    this.service?.record({ exception: String(error), stack, reason, isFatal })
+    this.#waiting.push({
+      exception: withoutData(String(error)),
+      stack: withoutQueries(stack),
+      reason: withoutQueries(reason),
+      isFatal,
+      userName: this.#userName,
+    })
+    if (this.#hasStarted) void this.#send()
+  }
+
+  /** Without a connection the next error tries again. */
+  async #send() {
+    try {
+      this.#report ??= await this.#connect?.()
+      for (const report of this.#waiting.splice(0)) this.#report?.(report)
+    } catch (error) {
+      Logger.error('CrashReporter', error)
+    }
   }
 }
+
+/** Tokens and names stand there. */
+const withoutQueries = (text: string) => text.replaceAll(/(\w+:\/\/[^\s?#)]*)[?#][^\s)]*/g, '$1')
+
+/**
+ * Some errors quote what they could not read: a reply, or a document. So a message ends where something begins that no
+ * programmer has written.
+ */
+const withoutData = (message: string) => withoutQueries(message).split(/["{<[]|[^ -~]/)[0] ?? ''

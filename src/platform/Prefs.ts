@@ -23,6 +23,18 @@ export const Prefs = {
   saveSignType: (userName: string, type: number) =>
     Prefs.setString(`${accountKey(userName)}typeSign`, `${type}`),
 
+  /** The texts that a mini-program has stored, by its own keys. */
+  getMiniProgramTexts: () =>
+    Object.fromEntries(
+      miniProgramKeys().map((key) => [key.slice(miniProgramId.length), Prefs.getString(key)]),
+    ),
+  setMiniProgramText: (key: string, value: string) => write(`${miniProgramId}${key}`, value),
+  removeMiniProgramText: (key: string) => storage()?.removeItem(`${miniProgramId}${key}`),
+  /** Together with the pictures: the next person must not find them. */
+  clearMiniProgramTexts() {
+    for (const key of miniProgramKeys()) storage()?.removeItem(key)
+  },
+
   /** "" when it has to be fetched: another window of the application may have cleared it. */
   getCachedList: async (key: CachedList) => (await inTime(cachedLists.get(key), limit).catch(logged)) ?? '',
   setCachedList: (key: CachedList, json: string) => cachedLists.put(key, json).catch(logged),
@@ -34,6 +46,11 @@ export const Prefs = {
   /** Waits for the last clearing. */
   cachedListsCleared: () => clearing,
 }
+
+/** Of the sibling product, the only one. The keys of what it stores begin with it. */
+export const miniProgramId = 'com.orsabank.parley'
+
+const miniProgramKeys = () => Object.keys(storage() ?? {}).filter((key) => key.startsWith(miniProgramId))
 
 /** Under which name the device remembers something of a person, however the name was typed. */
 export const accountKey = (userName: string) => userName.trim().toLowerCase()

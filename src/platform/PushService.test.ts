@@ -10,16 +10,18 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 const client = (given: Partial<PushClient> = {}): PushClient => ({
-  requestPermission: async () => true,
+  permission: () => 'granted',
+  requestPermission: async () => {},
   getToken: async () => 'token',
   listen: () => {},
   getInitialMessage: async () => null,
+  belongsTo: async () => {},
   ...given,
 })
 const serviceOf = (given: PushClient | null) => new PushService(async () => given)
 const message = (id: string, arrival: PushMessage['arrival']): PushMessage => ({ data: { id }, arrival })
 
-test('messages reach the listeners once each, the one that started the application after two seconds', async () => {
+test('messages reach the listeners once each, first the one that started the application', async () => {
   let receive: (message: PushMessage) => void = () => {}
   const service = serviceOf(
     client({
@@ -31,25 +33,25 @@ test('messages reach the listeners once each, the one that started the applicati
   )
   const received: PushMessage[] = []
   const stop = service.onMessage((each) => received.push(each))
-  void service.init()
-  await vi.advanceTimersByTimeAsync(1999)
+  await service.init()
   receive(message('a', 'foreground'))
-  expect(received).toEqual([message('a', 'foreground')])
-
-  await vi.advanceTimersByTimeAsync(1)
-  expect(received[1]).toEqual(message('start', 'initial'))
-  expect(service.token).toBe('token')
+  expect(received).toEqual([message('start', 'initial'), message('a', 'foreground')])
 
   stop()
   receive(message('b', 'opened'))
   expect(received).toHaveLength(2)
 })
 
-test('without permission no token is asked for', async () => {
-  const getToken = vi.fn(async () => 'token')
-  expect(await serviceOf(client({ requestPermission: async () => false, getToken })).fetchToken()).toBeNull()
-  expect(getToken).not.toHaveBeenCalled()
-})
+test.each(['denied', 'default'] as const)(
+  'with the permission "%s" no token is asked for',
+  async (permission) => {
+    const getToken = vi.fn(async () => 'token')
+    const service = serviceOf(client({ permission: () => permission, getToken }))
+    expect(await service.fetchToken()).toBeNull()
+    expect(getToken).not.toHaveBeenCalled()
+    expect(await service.isRefused()).toBe(true)
+  },
+)
 
 test.each([
   { answers: ['', null, new Error('offline'), '', 'fifth'], token: 'fifth' },

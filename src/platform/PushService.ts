@@ -1,4 +1,6 @@
+import { envValue } from './configuration'
 import { Logger } from './Logger'
+import type { PushReceiver } from './push/pushMail'
 import { wait } from './wait'
 
 export interface PushMessage {
@@ -11,48 +13,63 @@ export interface PushMessage {
 
 /** What the device's push service gives. */
 export interface PushClient {
-  /** Asks the person, where the device wants that; true when notifications are allowed. */
-  requestPermission(): Promise<boolean>
+  /** Whether the person allows notifications; "default" until they have been asked. */
+  permission(): NotificationPermission
+  /** Asks them. Browsers do that only just after a touch. */
+  requestPermission(): Promise<unknown>
   getToken(): Promise<string | null>
   listen(receive: (message: PushMessage) => void): void
   /** The message whose tap started the application. */
   getInitialMessage(): Promise<PushMessage | null>
+  /** While no page is open, only this person's messages show what they say. */
+  belongsTo(receiver: PushReceiver): Promise<void>
 }
 
-/** A browser has no push service of the bank's; in development the practice bank stands in for it. */
-const deviceClient = async (): Promise<PushClient | null> =>
-  import.meta.env.DEV ? (await import('./practicePush')).practicePush : null
+/** In development the practice bank stands in for the push service. iPhones have one for installed applications only. */
+async function deviceClient(): Promise<PushClient | null> {
+  if (import.meta.env.DEV) return (await import('./practicePush')).practicePush
+  const hasService = 'PushManager' in globalThis && 'Notification' in globalThis
+  return hasService && envValue('PUSH_WEB_KEY', '') ? (await import('./push/browserPush')).browserPush : null
+}
 
 /** Receives push messages. What a message means is for the listeners to say. */
 export class PushService {
   #client: Promise<PushClient | null> | undefined
-  #token: string | null = null
   readonly #listeners = new Set<(message: PushMessage) => void>()
 
   constructor(private readonly connect: () => Promise<PushClient | null> = deviceClient) {}
-
-  /** Null until `fetchToken` has got one. */
-  get token() {
-    return this.#token
-  }
 
   async isAvailable() {
     return (await this.#connected()) !== null
   }
 
-  /** Whether the person wants no notifications. */
+  /** Whether the person has allowed no notifications. */
   async isRefused() {
     const client = await this.#connected()
-    return client !== null && !(await client.requestPermission())
+    return client !== null && client.permission() !== 'granted'
+  }
+
+  /** Whether the person could allow notifications, and was not asked yet. */
+  async canAsk() {
+    return (await this.#connected())?.permission() === 'default'
+  }
+
+  /** Call it right after a touch. True when messages can come from now on. */
+  async askPermission() {
+    const client = await this.#connected()
+    await client?.requestPermission()
+    return client?.permission() === 'granted'
+  }
+
+  async belongsTo(receiver: PushReceiver) {
+    await (await this.#connected())?.belongsTo(receiver)
   }
 
   /** Starts the reception: whoever listens before misses nothing. */
   async init() {
     const client = await this.#connected()
     if (!client) return Logger.info('PushService', 'This device has no push service')
-    void this.fetchToken()
     client.listen((message) => this.#receive(message))
-    await wait(2000)
     const initial = await client.getInitialMessage()
     if (initial) this.#receive(initial)
   }
@@ -67,11 +84,11 @@ export class PushService {
   async fetchToken(): Promise<string | null> {
     try {
       const client = await this.#connected()
-      if (client && (await client.requestPermission())) this.#token = await this.#getTokenWithRetry(client)
+      return client?.permission() === 'granted' ? await this.#getTokenWithRetry(client) : null
     } catch (error) {
       Logger.error('PushService', 'TokenFCM error ->', error)
+      return null
     }
-    return this.#token
   }
 
   async #getTokenWithRetry(client: PushClient) {

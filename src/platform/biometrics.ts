@@ -1,23 +1,35 @@
-/** How a device knows its owner, and what it hands out to nobody else. */
+/** How a device knows its owner, and what it hands out to nobody else. Everything stands under a person's name. */
 export interface BiometricService {
-  /** What the person has enrolled: "strong", "weak", or a class of the device's own. */
+  /** What has been enrolled: "strong", "weak", or "any" where the device doesn't tell. */
   enrolledClasses(): Promise<readonly string[]>
+  /** False where finger and face can be checked, but no text can be kept behind them. */
+  keepsTexts(): Promise<boolean>
   /** Asks for finger or face. False when that led to nothing, for whatever reason. */
-  authenticate(prompt: BiometricPrompt): Promise<boolean>
+  authenticate(person: string): Promise<boolean>
 
-  /** The device's key store opens an entry after the same check only; the other calls need none. */
-  unlock(key: string, prompt: BiometricPrompt): Promise<string | null>
-  has(key: string): Promise<boolean>
-  write(key: string, text: string): Promise<void>
-  delete(key: string): Promise<void>
+  /** The text, after the same check only. */
+  unlock(person: string): Promise<string | null>
+  has(person: string): Promise<boolean>
+  /** Asks the person when there is no text yet, and may then keep nothing. A changed text needs no question. */
+  write(person: string, text: string): Promise<void>
+  delete(person: string): Promise<void>
 }
 
-interface BiometricPrompt {
-  readonly title: string
-  readonly reason: string
-  readonly cancelLabel: string
+/** Null where the device can't check anybody. */
+export async function biometricService(): Promise<BiometricService | null> {
+  if (import.meta.env.DEV) {
+    const { practiceBiometrics } = await import('./practiceBiometrics')
+    if (practiceBiometrics) return practiceBiometrics
+  }
+  browserService ??= await findBrowserService()
+  return browserService
 }
 
-/** Null in a browser: it tells no fingerprint from a face, and keeps no text behind them. */
-export const biometricService = async (): Promise<BiometricService | null> =>
-  import.meta.env.DEV ? (await import('./practiceBiometrics')).practiceBiometrics : null
+let browserService: BiometricService | null = null
+
+async function findBrowserService() {
+  // Plain http has no passkeys, and neither has an address of digits.
+  if (!('PublicKeyCredential' in globalThis) || /^[\d.]+$|:/.test(location.hostname)) return null
+  if (!(await PublicKeyCredential.isUserVerifyingPlatformAuthenticatorAvailable())) return null
+  return (await import('./passkeys')).passkeyBiometrics
+}

@@ -25,6 +25,7 @@ test.each([
 test('a missing setting is named', () => {
   readEnv('BUILD_MODE=DEV')
   expect(() => envValue('BASE_URL_SIGN')).toThrow('BASE_URL_SIGN')
+  expect(envValue('CRASH_REPORTS', '')).toBe('')
   expect(() => envValue('BUILD_MODE ')).toThrow()
   expect(() => readEnv(' \n')).toThrow('empty')
 })

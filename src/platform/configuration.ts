@@ -15,9 +15,9 @@ export function readEnv(text: string) {
   settings = parseEnv(text)
 }
 
-/** A setting; one that nobody wrote down fails and is named. */
-export function envValue(key: string): string {
-  const value = settings.get(key)
+/** A setting; one that nobody wrote down fails and is named, unless there is a usual value. */
+export function envValue(key: string, usual?: string): string {
+  const value = settings.get(key) ?? usual
   if (value === undefined) throw new SettingsError(`${path} has no ${key}`)
   return value
 }

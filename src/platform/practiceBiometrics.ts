@@ -5,9 +5,10 @@ const { enrolledBiometrics, passesBiometricCheck, keyStore } = practiceDevice
 
 export const practiceBiometrics: BiometricService | null = enrolledBiometrics && {
   enrolledClasses: async () => enrolledBiometrics,
+  keepsTexts: async () => true,
   authenticate: async () => passesBiometricCheck,
-  unlock: async (key) => (passesBiometricCheck && (await keyStore.read(key))) || null,
-  has: async (key) => (await keyStore.read(key)) !== '',
-  write: (key, text) => keyStore.write(key, text),
-  delete: (key) => keyStore.delete(key),
+  unlock: async (person) => (passesBiometricCheck && (await keyStore.read(person))) || null,
+  has: async (person) => (await keyStore.read(person)) !== '',
+  write: (person, text) => keyStore.write(person, text),
+  delete: (person) => keyStore.delete(person),
 }

@@ -4,7 +4,8 @@ import { practiceDevice } from './practiceDevice'
 
 /** Push messages from the practice bank, which sends them to every open page. */
 export const practicePush: PushClient = {
-  requestPermission: async () => practiceDevice.allowsNotifications,
+  permission: () => (practiceDevice.allowsNotifications ? 'granted' : 'denied'),
+  requestPermission: async () => {},
   getToken: async () => practiceDevice.pushToken,
   listen(receive) {
     const messages = new EventSource(`${envValue('PRACTICE_BANK')}/practice/pushes`)
@@ -14,6 +15,7 @@ export const practicePush: PushClient = {
     }
   },
   getInitialMessage: async () => null,
+  belongsTo: async () => {},
 }
 
 /** A real push service gets these texts from the bank, beside the data. */

@@ -11,7 +11,6 @@ import { whileBusy } from '../ui_kit/busy/whileBusy'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import type { TextKey } from '../ui_kit/texts/keys'
 import { translate } from '../ui_kit/texts/LanguageController'
-import { askBiometricPassword } from './biometrics/askBiometricPassword'
 import type { Credentials } from './signIn'
 
 /** The login form. After every failure it is as it was, and the next press tries again. */
@@ -34,9 +33,9 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
   loginSubmitted = () => this.#submit(this.state)
 
   /** The password that the device has kept goes out without standing in the form. */
-  biometricLoginRequested = this.single(async () => {
+  biometricLoginRequested = this.single(async (_, askPassword: AskPassword) => {
     const { userName } = this.state
-    const password = await askBiometricPassword(userName)
+    const password = await askPassword(userName)
     if (password) await this.#submit({ userName, password })
   })
 
@@ -86,5 +85,8 @@ export interface LoginState extends Credentials {
   /** Why the person was rejected; "" until then, and after the next change. */
   readonly errorCode: string
 }
+
+/** Null when there is none to have. */
+type AskPassword = (userName: string) => Promise<string | null>
 
 export type LoginOutcome = 'done' | { readonly notice: TextKey } | { readonly toast: string }

@@ -7,10 +7,15 @@ import { PasswordField, UserNameField } from '../ui_kit/fields/SignInFields'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import { useTexts } from '../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../ui_kit/toasts/toasts'
-import { BiometricOptionTile } from './biometrics/BiometricOptionTile'
+import { Later, loadLater } from './Later'
 import { LoginController, loadSignIn } from './LoginController'
 import styles from './LoginForm.module.css'
 import type { Credentials } from './signIn'
+
+const BiometricLoginButton = loadLater(
+  async () => (await import('./biometrics/BiometricLoginButton')).BiometricLoginButton,
+)
+const LoginEcardSection = loadLater(async () => (await import('./LoginEcardSection')).LoginEcardSection)
 
 export function LoginForm({ given }: { given?: Credentials }) {
   const t = useTexts()
@@ -44,8 +49,13 @@ export function LoginForm({ given }: { given?: Credentials }) {
       {errorCode && <ErrorLine>{`${t('error_unauthorized')} (${errorCode})`}</ErrorLine>}
       <PrimaryButton type="submit">{t('btn_login')}</PrimaryButton>
       <div className={styles.biometrics}>
-        <BiometricOptionTile onPress={() => login.biometricLoginRequested()} />
+        <Later>
+          <BiometricLoginButton login={login} />
+        </Later>
       </div>
+      <Later>
+        <LoginEcardSection login={login} />
+      </Later>
     </form>
   )
 }

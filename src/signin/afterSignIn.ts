@@ -2,12 +2,12 @@ import { CrashReporter } from '../platform/CrashReporter'
 import { Logger } from '../platform/Logger'
 import { Prefs } from '../platform/Prefs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
-import { registerPushDevice } from '../services/device/registerPushDevice'
 import { OrganizationRepository } from '../services/units/OrganizationRepository'
 import { registry } from '../state/ServiceRegistry'
 import type { Session } from '../state/Session'
 import { BiometricPassword } from './biometrics/BiometricPassword'
 import { showWaitingBanners } from './push/banners'
+import { startPushMessages } from './push/startPushMessages'
 
 /** What a complete sign-in leads to beside the next page. The person waits for none of it. */
 export function afterSignIn(session: Session) {
@@ -16,12 +16,15 @@ export function afterSignIn(session: Session) {
   const formerAccount = Prefs.getLastAccount()
   Prefs.setLastAccount(userName)
   // A session can end without a sign-out.
-  if (Prefs.getLastAccount() !== formerAccount) void clearPictures()
+  if (Prefs.getLastAccount() !== formerAccount) {
+    void clearPictures()
+    Prefs.clearMiniProgramTexts()
+  }
   if (Prefs.getSignType(userName) === -1) Prefs.saveSignType(userName, user.caSimPhoneNumber ? 2 : 1)
   const crashes = registry.get(CrashReporter)
   crashes.setUserIdentifier(userName)
   session.own(() => crashes.setUserIdentifier(''))
-  void registerPushDevice(session)
+  startPushMessages(session)
   showWaitingBanners()
   // So that units are found without a request.
   new OrganizationRepository()

@@ -3,11 +3,9 @@ import type { SystemCategory } from '../models/SystemCategory'
 import { UserInfo } from '../models/UserInfo'
 import { buildMode, envValue } from '../platform/configuration'
 import { describeDevice } from '../platform/device'
-import { Logger } from '../platform/Logger'
 import { AuthRepository } from '../services/auth/AuthRepository'
-import { DocumentRepository } from '../services/documents/DocumentRepository'
+import { documentFilterCatalog, statusFilters, textFilterCatalog } from '../services/documents/filterCatalogs'
 import { FileRepository } from '../services/files/FileRepository'
-import { SignRepository } from '../services/sign/SignRepository'
 import type { Session } from '../state/Session'
 
 /** What every later screen relies on: keys, the person's record and rights, catalogues, the mini-program. */
@@ -24,8 +22,10 @@ export async function loadSessionData(session: Session, loginName: string) {
     loadRights(session, auth),
     loadBatchSizes(session, auth),
     loadUnreadTotal(session, auth),
-    loadTextFilter(session),
-    loadFilterCatalogs(session),
+    textFilterCatalog(session).get(),
+    // Without them the document lists ask again.
+    statusFilters(session).show(),
+    documentFilterCatalog(session).show(),
     loadProfileImage(session),
     loadMiniProgramPackage(session),
   ])
@@ -65,24 +65,6 @@ async function loadUnreadTotal(session: Session, auth: AuthRepository) {
   if (session.accountType !== 'bank') return
   const { initiativeNotRead, opinionNotRead } = await auth.userDetailCounters()
   session.unreadTotal = initiativeNotRead + opinionNotRead
-}
-
-async function loadTextFilter(session: Session) {
-  session.textFilterCatalog = await new SignRepository().filterTexts(0)
-}
-
-/** Without them the document lists ask again. */
-async function loadFilterCatalogs(session: Session) {
-  try {
-    const [statusFilter, textFilter] = await Promise.all([
-      new DocumentRepository().getStatusFilters(),
-      new SignRepository().filterTexts(6, { web: true }),
-    ])
-    session.documentStatusFilterCatalog = statusFilter.toJson()
-    session.signTextFilterCatalog = textFilter
-  } catch (error) {
-    Logger.error('signIn', error)
-  }
 }
 
 async function loadProfileImage(session: Session) {

@@ -13,6 +13,7 @@ export async function performLogout() {
   // The next person's sign-in waits for it, but nobody goes on reading meanwhile.
   void Prefs.clearCachedLists()
   void clearPictures()
+  Prefs.clearMiniProgramTexts()
   await navigation.resetTo('/LoginScreen')
 }
 

@@ -11,7 +11,7 @@ const failed = vi.fn()
 beforeEach(() => {
   vi.useFakeTimers()
   calls = []
-  loaded = new Loaded((question: string, signal) => {
+  loaded = new Loaded((signal, question: string) => {
     const answer = new LateAnswer<string>()
     calls.push({ question, answer, signal })
     return answer.promise

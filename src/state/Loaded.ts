@@ -7,7 +7,7 @@ import { StateController } from './StateController'
 /**
  * One thing that a service gives; a `PagedList` holds many. Only the newest question counts.
  *
- *   readonly facts = this.own(new Loaded((id: number, signal) => this.documents.getFacts(id, signal)))
+ *   readonly facts = this.own(new Loaded((signal, id: number) => this.documents.getFacts(id, signal)))
  *   void controller.facts.load(7)
  *   <LoadedView loaded={controller.facts}>{(facts) => <Facts facts={facts} />}</LoadedView>
  *
@@ -16,9 +16,9 @@ import { StateController } from './StateController'
  */
 export class Loaded<Value, Query = void> extends StateController<LoadedState<Value>> {
   #query: Query | undefined
-  #running: Promise<boolean | undefined> | null = null
+  #running: Promise<boolean | undefined> | undefined
 
-  constructor(private readonly source: (query: Query, signal: AbortSignal) => Promise<Value>) {
+  constructor(private readonly source: (signal: AbortSignal, query: Query) => Promise<Value>) {
     super({ status: 'initial', value: null, error: null })
   }
 
@@ -33,6 +33,12 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
     const { status } = this.state
     if (!this.#isAsked(query) || status === 'initial' || status === 'failed') return this.load(query)
     return status === 'ready' || this.#running
+  }
+
+  /** For who can't go on without it: the value, or the error with which it didn't come. */
+  async get(query: Query) {
+    if (await this.show(query)) return this.state.value as Value
+    throw this.state.error ?? new DOMException('Nobody waits for it any more', 'AbortError')
   }
 
   /** Asks again after a failure. */
@@ -65,7 +71,7 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
   #ask(changes: Partial<LoadedState<Value>> = {}) {
     this.emit(changes)
     const running = this.#answer().finally(() => {
-      if (this.#running === running) this.#running = null
+      if (this.#running === running) this.#running = undefined
     })
     this.#running = running
     return running
@@ -73,7 +79,7 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
 
   readonly #answer = this.latest(async (signal) => {
     try {
-      const value = await this.source(this.#query as Query, signal)
+      const value = await this.source(signal, this.#query as Query)
       if (signal.aborted) return false
       this.emit({ status: 'ready', value, error: null })
       return true

@@ -132,6 +132,13 @@ describe('paging', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox 1', 'inbox 2'])
   })
 
+  it('ends with a page that brings nothing new', async () => {
+    const endless = new PagedList({ load: async () => ({ rows: rowsFrom(1, 20) }), idOf: ({ id }) => id })
+    await endless.load()
+    await endless.loadMore()
+    expect(endless.state).toMatchObject({ rows: { length: 20 }, hasMore: false })
+  })
+
   it('adds every row that has no identity', async () => {
     const plain = new PagedList({
       load: async () => ({ rows: ['same', 'same'] }),
@@ -205,16 +212,65 @@ describe('several lists', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox "a" 0'])
   })
 
-  it('forgets the lists that it is told to', async () => {
+  it('forgets the others when the search has changed', async () => {
     await list.load({ tab: 'skipped' })
     await list.show({ tab: 'inbox' })
-    list.forget(({ tab }) => tab === 'skipped')
-    await list.show({ tab: 'skipped' })
-    expect(service.asked).toEqual(['skipped 0', 'inbox 0', 'skipped 0'])
     list.forgetOthers()
-    expect([...list.state.totals.keys()]).toEqual(['skipped'])
+    expect([...list.state.totals.keys()]).toEqual(['inbox'])
+    void list.show({ tab: 'skipped' })
+    expect(ids()).toEqual([])
+  })
+})
+
+describe('what may be out of date', () => {
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: 1_000_000 }))
+  afterEach(() => void vi.useRealTimers())
+
+  it('is asked for behind the rows, once a minute, and further pages only when rows have come or gone', async () => {
+    await list.load({ tab: 'inbox' })
+    await list.loadMore()
+    await list.show({ tab: 'skipped' })
+    service.asked.length = 0
+    vi.setSystemTime(1_000_000 + 59_999)
     await list.show({ tab: 'inbox' })
-    expect(service.asked.at(-1)).toBe('inbox 0')
+    await list.renew()
+    expect(service.asked).toEqual([])
+
+    vi.setSystemTime(1_000_000 + 60_000)
+    service.tabs.inbox?.splice(1, 1, { id: 2, isRead: true })
+    const renewed = list.renew()
+    expect(ids()).toEqual(upTo(40))
+    await renewed
+    expect(service.asked).toEqual(['inbox 0'])
+    expect(list.state).toMatchObject({ rows: { length: 40, 1: { isRead: true } }, status: 'ready' })
+
+    vi.setSystemTime(1_000_000 + 120_000)
+    select(31)
+    service.tabs.inbox?.splice(30, 1)
+    await list.show({ tab: 'inbox' })
+    expect(service.asked).toEqual(['inbox 0', 'inbox 0', 'inbox 1'])
+    expect(list.state).toMatchObject({ total: 44, selected: { id: 31 } })
+    expect(await list.loadMore()).toBe(true)
+    expect(ids()).toHaveLength(44)
+  })
+
+  it('is asked for at once where somebody sees it, and elsewhere when it is shown', async () => {
+    await list.load({ tab: 'skipped' })
+    await list.show({ tab: 'inbox' })
+    service.asked.length = 0
+    list.outOfDate()
+    expect(service.asked).toEqual([])
+    const leave = list.watched()
+    await list.renew()
+    list.outOfDate(({ tab }) => tab === 'skipped')
+    expect(service.asked).toEqual(['inbox 0'])
+    expect([...list.state.totals.keys()]).toEqual(['inbox'])
+    list.outOfDate()
+    leave()
+    const shown = list.show({ tab: 'skipped' })
+    expect(ids()).toHaveLength(20)
+    await shown
+    expect(service.asked).toEqual(['inbox 0', 'inbox 0', 'skipped 0'])
   })
 })
 
@@ -275,12 +331,12 @@ describe('a removed row', () => {
     list.remove(5, ({ tab }) => tab !== 'skipped')
     expect(ids()).toContain(5)
     await list.show({ tab: 'inbox' })
-    expect(service.asked).toEqual(['inbox 0', 'skipped 0', 'inbox 0'])
+    expect(ids()).not.toContain(5)
   })
 })
 
 describe('a reload', () => {
-  it('asks for all pages that were there, and keeps the chosen row while it lasts', async () => {
+  it('asks for all pages that were there, and keeps the chosen row until the person is done with it', async () => {
     await list.load({ tab: 'inbox' })
     await list.loadMore()
     select(31)
@@ -297,7 +353,24 @@ describe('a reload', () => {
 
     service.tabs.inbox = rowsFrom(1, 25)
     await list.reload()
-    expect(list.state).toMatchObject({ selected: { id: 1 }, total: 25, hasMore: false })
+    expect(list.state).toMatchObject({ selected: { id: 31 }, total: 25, hasMore: false })
+    list.change(7, (row) => ({ ...row, isRead: true }))
+    expect(list.state.selected?.id).toBe(31)
+
+    select(9)
+    list.doneWith([9])
+    await list.reload()
+    expect(list.state.selected?.id).toBe(9)
+    service.tabs.inbox?.splice(8, 1)
+    await list.reload()
+    expect(list.state.selected?.id).toBe(10)
+
+    // Opened again, it is what somebody reads.
+    list.doneWith([10])
+    select(10)
+    service.tabs.inbox?.splice(8, 1)
+    await list.reload()
+    expect(list.state.selected?.id).toBe(10)
   })
 
   it('that failed or was left is made up for when the list is next shown', async () => {
@@ -357,6 +430,17 @@ it('begins with a page that came with something else', async () => {
   await list.loadMore()
   expect(ids()).toEqual(upTo(40))
   expect(service.asked).toEqual(['empty 0', 'inbox 1'])
+})
+
+it('begins again with the first row, but not after a choice made meanwhile', async () => {
+  await list.load({ tab: 'inbox' })
+  select(3)
+  await list.refresh()
+  expect(list.state.selected?.id).toBe(1)
+  const refreshed = list.refresh()
+  select(3)
+  await refreshed
+  expect(list.state.selected?.id).toBe(3)
 })
 
 it('changes a row in the shown and in the kept list, also during a refresh', async () => {

@@ -1,7 +1,18 @@
 import { equal } from '../models/equality'
 import { PageRequest } from '../models/paging'
 import { isCancelled } from '../platform/isCancelled'
-import { countOf, indexOf, noPages, type Pages, type RowId, sizeOf, withAnswer, withRows } from './pages'
+import {
+  countOf,
+  indexOf,
+  noPages,
+  type Pages,
+  type RowId,
+  sizeOf,
+  successorOf,
+  withAnswer,
+  withNewRows,
+  withRows,
+} from './pages'
 import { StateController } from './StateController'
 
 /**
@@ -15,16 +26,23 @@ import { StateController } from './StateController'
  *     }),
  *   )
  *
- * `load` answers a search, `show` a tap on a tab, `refresh` a pull, `reload` a change made elsewhere. They give true
- * when the rows stand. A failure stands in the status: it is nobody's to catch.
+ * `load` answers a search, `show` a tap on a tab, `refresh` a pull, `outOfDate` a change made elsewhere. What is shown
+ * again stands at once as it was, and is asked for behind it. The calls give true when the rows stand. A failure stands
+ * in the status: it is nobody's to catch.
  */
 export class PagedList<Row, Query = void> extends StateController<PagedListState<Row>> {
   /** The lists that are not shown, as they were left. */
   readonly #kept = new Map<string, KeptList<Row, Query>>()
   #query: Query | undefined
+  /** When what stands there was asked for; 0 for what is known to be out of date. */
+  #askedAt = 0
+  #viewers = 0
+  readonly #doneIds = new Set<RowId>()
+  /** Since the rows were last asked for from the top: a choice made while they are on their way stays. */
+  #isChosen = false
   #versions = 0
-  /** Whether the load from the first page on leaves in sight what is in sight. */
-  #isReload = false
+  /** How the first page is asked for: see `refresh`, `reload` and `renew`. */
+  #way: Way = 'refresh'
   #running: Promise<boolean | undefined> | undefined
 
   constructor(readonly source: PageSource<Row, Query>) {
@@ -35,37 +53,70 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   load(query: Query) {
     const changes = this.#isShown(query) ? {} : this.#leaveFor(query)
     this.#query = query
-    return this.#begin(false, changes)
+    return this.#begin('refresh', changes)
   }
 
-  /** Shows the list of this question as it was left. Asks when there is none, or when it may be out of date. */
+  /** Shows the list of this question as it was left, and asks again behind it when it is older than a minute. */
   async show(query: Query) {
-    if (this.#isShown(query)) {
-      const { status, rows } = this.state
-      if (status === 'loading') return this.#running
-      return status === 'failed' || rows.length === 0 ? this.load(query) : true
+    if (!this.#isShown(query)) {
+      const kept = this.#kept.get(this.#keyOf(query))
+      if (!kept || !this.#isSame(kept.query, query)) return this.load(query)
+      void this.#turn({ ...this.#leaveFor(query, kept), status: 'ready' })
     }
-    const kept = this.#kept.get(this.#keyOf(query))
-    if (!kept || !this.#isSame(kept.query, query)) return this.load(query)
-    const changes = this.#leaveFor(query, kept)
-    return kept.isCurrent ? this.#turn({ ...changes, status: 'ready' }) : this.#begin(true, changes)
+    return this.#renewOld()
+  }
+
+  /** Asks again for what is older than a minute. Further pages follow when rows have come or gone. */
+  async renew() {
+    // Who leads here may have another question.
+    await null
+    return this.state.status !== 'initial' && this.#renewOld()
+  }
+
+  /** A view shows the list, until that calls what comes back. */
+  watched() {
+    this.#viewers++
+    if (this.#askedAt === 0 && this.state.status === 'ready') void this.reload()
+    return () => {
+      this.#viewers--
+    }
+  }
+
+  /**
+   * What these questions give was changed elsewhere. The list in sight asks again at once, the others when they are
+   * shown: until then they stand as they were, but nobody knows their totals.
+   */
+  outOfDate(matches: (query: Query) => boolean = () => true) {
+    const totals = new Map(this.state.totals)
+    for (const [key, kept] of this.#kept) {
+      if (!matches(kept.query)) continue
+      kept.askedAt = 0
+      totals.delete(key)
+    }
+    this.emit({ totals })
+    const { status } = this.state
+    if (status === 'initial' || !matches(this.#query as Query)) return
+    this.#askedAt = 0
+    // An answer on its way may be older than the change.
+    if (this.#viewers > 0 || status === 'loading') void this.reload()
   }
 
   /** Begins with a first page that came with something else. */
   startWith(page: Page<Row>, query: Query) {
-    this.#isReload = false
+    this.#way = 'refresh'
     void this.#turn({ ...this.#leaveFor(query), status: 'ready' })
-    this.#receive([page], 0, [])
+    this.#askedAt = Date.now()
+    this.#receive(withAnswer(this.source, [], [page], 0))
   }
 
   /** Begins at the top again. */
   async refresh() {
-    return this.state.status !== 'initial' && this.#begin(false)
+    return this.state.status !== 'initial' && this.#begin('refresh')
   }
 
   /** Asks again for all pages that are there. Rows and choice stay, and so does what is in sight. */
   async reload() {
-    return this.state.status !== 'initial' && this.#begin(true)
+    return this.state.status !== 'initial' && this.#begin('reload')
   }
 
   /** Asks for the next page, also for one that failed. */
@@ -83,52 +134,59 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
 
   /** Takes out a row that its service no longer has in these lists: in all of them, unless told in which. */
   remove(id: RowId, isGoneFrom: (query: Query) => boolean = () => true) {
-    for (const [key, { query, pages }] of this.#kept) {
-      if (indexOf(this.source, pages.rows, id) >= 0 && isGoneFrom(query)) this.#kept.delete(key)
-    }
-    const { rows, selected, key, totals } = this.state
-    const index = indexOf(this.source, rows, id)
-    if (index >= 0 && isGoneFrom(this.#query as Query)) {
-      const pages = withRows(this.source, this.state, rows.toSpliced(index, 1), this.#query as Query)
-      const next = pages.rows[index] ?? pages.rows.at(-1) ?? null
-      this.emit({
-        ...pages,
-        totals: new Map(totals).set(key, pages.total),
-        selected: selected === rows[index] ? next : selected,
-      })
-    }
-    this.#askAnew()
+    this.#replace(id, (rows, index, query) => (isGoneFrom(query) ? rows.toSpliced(index, 1) : rows))
   }
 
   /** Changes a row wherever it is held. It stays in sight, also when it no longer `fits`. */
   change(id: RowId, change: (row: Row) => Row) {
+    this.#replace(id, (rows, index) => {
+      const row = rows[index] as Row
+      const changed = change(row)
+      return changed === row ? rows : rows.with(index, changed)
+    })
+  }
+
+  #replace(id: RowId, replace: (rows: readonly Row[], index: number, query: Query) => readonly Row[]) {
     const totals = new Map(this.state.totals)
-    const changeIn = (pages: Pages<Row>, key: string, query: Query) => {
+    const replaceIn = (pages: Pages<Row>, key: string, query: Query) => {
       const index = indexOf(this.source, pages.rows, id)
-      const row = pages.rows[index]
-      if (!row) return pages
-      const changed = withRows(this.source, pages, pages.rows.with(index, change(row)), query)
-      totals.set(key, changed.total)
-      return changed
+      const after = index < 0 ? pages.rows : replace(pages.rows, index, query)
+      if (after === pages.rows) return pages
+      const replaced = withRows(this.source, pages, after, query)
+      totals.set(key, replaced.total)
+      return replaced
     }
-    for (const [key, kept] of this.#kept) kept.pages = changeIn(kept.pages, key, kept.query)
+    for (const [key, kept] of this.#kept) kept.pages = replaceIn(kept.pages, key, kept.query)
     const { rows, selected, key } = this.state
-    const pages = changeIn(this.state, key, this.#query as Query)
-    this.emit({ ...pages, totals, selected: pages.rows[rows.indexOf(selected as Row)] ?? null })
-    this.#askAnew()
+    const pages = replaceIn(this.state, key, this.#query as Query)
+    this.emit({ ...pages, totals, selected: successorOf(this.source, rows, selected, pages.rows) })
+    const isAsItWas = pages.rows === rows && indexOf(this.source, rows, id) >= 0
+    // The answer on its way may be older.
+    if (isLoading(this.state) && !isAsItWas) void this.#turn({})
   }
 
   /** The first row is chosen until another one is. */
   select(selected: Row) {
+    this.#doneIds.delete(this.source.idOf(selected) as RowId)
+    this.#isChosen = true
     this.emit({ selected })
   }
 
-  /** These lists, unless shown now, ask anew when they are shown next. */
-  forget(matches: (query: Query) => boolean) {
-    for (const [key, kept] of this.#kept) if (matches(kept.query)) this.#kept.delete(key)
+  /** The person is done with these: the one that is chosen gives way to the next as soon as it has left the list. */
+  doneWith(ids: readonly RowId[]) {
+    for (const id of ids) this.#doneIds.add(id)
   }
 
-  /** All lists but the one that is shown. Until they have asked anew, nobody knows their totals. */
+  /** What somebody reads stays open, also when it has left the list meanwhile: nothing changes under a finger. */
+  #choiceIn(rows: readonly Row[]) {
+    const { rows: former, selected } = this.state
+    const id = selected && this.source.idOf(selected)
+    const same = rows[indexOf(this.source, rows, id)]
+    if (same || (selected && !this.#doneIds.has(id as RowId))) return same ?? selected
+    return successorOf(this.source, former, selected, rows) ?? rows[0] ?? null
+  }
+
+  /** The search has changed: nothing of the lists that aren't shown can be used again, nor their totals. */
   forgetOthers() {
     this.#kept.clear()
     this.emit({ totals: new Map([...this.state.totals].filter(([key]) => key === this.state.key)) })
@@ -142,17 +200,27 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
         query: this.#query as Query,
         pages: { rows, total, hasMore, nextPage },
         version,
-        isCurrent: status !== 'loading' && status !== 'failed',
+        askedAt: status === 'loading' || status === 'failed' ? 0 : this.#askedAt,
       })
     }
     const pages = next?.pages ?? noPages
+    this.#askedAt = next?.askedAt ?? 0
     this.#query = query
     this.#kept.delete(this.#keyOf(query))
     return { ...pages, version: next?.version ?? 0, key: this.#keyOf(query), selected: pages.rows[0] ?? null }
   }
 
-  #begin(isReload: boolean, changes: Partial<PagedListState<Row>> = {}) {
-    this.#isReload = isReload
+  async #renewOld() {
+    const { status, rows } = this.state
+    if (status === 'loading') return this.#running
+    if (rows.length === 0) return this.load(this.#query as Query)
+    if (status === 'failed' || this.#askedAt === 0) return this.reload()
+    return Date.now() - this.#askedAt < aMinute || this.#begin('renew')
+  }
+
+  #begin(way: Way, changes: Partial<PagedListState<Row>> = {}) {
+    this.#way = way
+    this.#isChosen = false
     return this.#turn({ ...changes, status: 'loading' })
   }
 
@@ -163,27 +231,27 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     return this.#running
   }
 
-  /** The answer on its way may be older than what was just changed. */
-  #askAnew() {
-    if (isLoading(this.state)) void this.#turn({})
-  }
-
   readonly #ask = this.latest(async (signal) => {
     if (!isLoading(this.state)) return true
     const isFurther = this.state.status === 'loadingMore'
     const held = isFurther ? this.state.rows : []
     const first = isFurther ? this.state.nextPage : 0
+    const way = isFurther ? 'further' : this.#way
     const query = this.#query as Query
     const size = sizeOf(this.source)
     const load = (page: number) => this.source.load(new PageRequest({ page, size }), query, signal)
+    const askedAt = Date.now()
     try {
       const answer = [await load(first)]
-      if (!isFurther && this.#isReload) {
+      let pages = way === 'renew' ? withNewRows(this.source, this.state, answer[0]) : null
+      if (!pages && (way === 'renew' || way === 'reload')) {
         const others = Math.ceil(countOf(this.source, this.state.rows, query) / size) - 1
         answer.push(...(await Promise.all(Array.from({ length: others }, (_, index) => load(index + 1)))))
       }
+      pages ??= withAnswer(this.source, held, answer, first)
       if (signal.aborted) return false
-      this.#receive(answer, first, held)
+      if (!isFurther) this.#askedAt = askedAt
+      this.#receive(pages, way !== 'refresh')
       return true
     } catch (error) {
       if (signal.aborted || isCancelled(error)) return false
@@ -196,18 +264,14 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     }
   })
 
-  #receive(answer: readonly Page<Row>[], first: number, held: readonly Row[]) {
-    const { key, totals, selected, version } = this.state
-    const pages = withAnswer(this.source, held, answer, first)
-    const isFurther = held.length > 0
-    const stays = isFurther || this.#isReload
-    const chosen = selected && stays ? indexOf(this.source, pages.rows, this.source.idOf(selected)) : 0
+  #receive(pages: Pages<Row>, stays = false) {
+    const { key, totals, version } = this.state
     this.emit({
       ...pages,
       status: 'ready',
       totals: new Map(totals).set(key, pages.total),
       version: stays ? version : ++this.#versions,
-      selected: isFurther ? selected : (pages.rows[Math.max(0, chosen)] ?? null),
+      selected: stays || this.#isChosen ? this.#choiceIn(pages.rows) : (pages.rows[0] ?? null),
     })
   }
 
@@ -251,7 +315,7 @@ export interface Page<Row> {
 export interface PagedListState<Row> extends Pages<Row> {
   /** `loading` and `failed` speak of the first page, `loadingMore` and `moreFailed` of a further one. */
   readonly status: 'initial' | 'loading' | 'loadingMore' | 'ready' | 'failed' | 'moreFailed'
-  /** One of `rows`. */
+  /** One of `rows`, or one that was open when it left them. */
   readonly selected: Row | null
   /** Another one each time the rows begin anew. */
   readonly version: number
@@ -260,11 +324,15 @@ export interface PagedListState<Row> extends Pages<Row> {
   readonly totals: ReadonlyMap<string, number>
 }
 
+type Way = 'refresh' | 'reload' | 'renew'
+
 interface KeptList<Row, Query> {
   readonly query: Query
   pages: Pages<Row>
   readonly version: number
-  readonly isCurrent: boolean
+  askedAt: number
 }
+
+const aMinute = 60_000
 
 const isLoading = ({ status }: PagedListState<unknown>) => status === 'loading' || status === 'loadingMore'

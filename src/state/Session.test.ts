@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { eventBus } from './EventBus'
-import { type Session, SessionStore, TokenReply } from './Session'
+import { perSession, type Session, SessionStore, TokenReply } from './Session'
 import { SessionExpired } from './SessionWatcher'
 
 const tokens = {
@@ -39,17 +39,19 @@ test('a token counts as ended 30 seconds early', () => {
 })
 
 test('the next person finds nothing of the one before', () => {
-  const list = { dispose: vi.fn() }
+  const dispose = vi.fn()
+  const list = perSession(() => ({ dispose }))
+  const first = list()
   const release = vi.fn()
-  expect(session.keep('list', () => list)).toBe(session.keep('list', () => ({ dispose: vi.fn() })))
+  expect(list(session)).toBe(first)
   session.own(release)
   session.watcher.restart()
   const next = SessionStore.begin()
-  expect(list.dispose).toHaveBeenCalledOnce()
+  expect(dispose).toHaveBeenCalledOnce()
   expect(release).toHaveBeenCalledOnce()
   expect(session.ending.aborted).toBe(true)
   expect(vi.getTimerCount()).toBe(0)
-  expect(next.keep('list', () => null)).toBeNull()
+  expect(list()).not.toBe(first)
   expect(next.accessToken).toBe('')
   // What comes too late for a session is released at once.
   session.own(release)

@@ -1,4 +1,3 @@
-import type { DocumentFilterCatalog } from '../models/DocumentFilterCatalog'
 import { UserRoles } from '../models/enumerations'
 import { int, named, record, required, text } from '../models/record'
 import { isVtAssistant, roleKindOf } from '../models/roles'
@@ -50,10 +49,6 @@ export class Session {
   /** How many documents may be approved at once; null for any number. */
   approvalBatchSize: number | null = null
   multiSignBatchSize = 30
-  textFilterCatalog: DocumentFilterCatalog | null = null
-  signTextFilterCatalog: DocumentFilterCatalog | null = null
-  /** As JSON: the documents' service has the record. */
-  documentStatusFilterCatalog: unknown = null
   unreadTotal = 0
 
   deviceModel = ''
@@ -111,10 +106,7 @@ export class Session {
     return this.#ending.signal
   }
 
-  /**
-   * The one `key` of this session, made on first use: `session.keep(DocumentListController, () => new …)`.
-   * Something with a `dispose` is disposed with the session.
-   */
+  /** For `perSession`. */
   keep<Kept>(key: unknown, make: () => Kept): Kept {
     if (!this.#kept.has(key)) {
       const kept = make()
@@ -151,6 +143,17 @@ export class TokenReply extends record('TokenReply', {
 
 const hasDispose = (value: unknown): value is { dispose(): void } =>
   typeof value === 'object' && value !== null && 'dispose' in value && typeof value.dispose === 'function'
+
+/**
+ * Something of which every session has one, made on first use. With a `dispose` it is disposed with the session.
+ *
+ *   export const documentList = perSession(() => new DocumentListController())
+ *   void documentList().listOpened()
+ */
+export const perSession =
+  <Kept>(make: (session: Session) => Kept) =>
+  (session = SessionStore.current) =>
+    session.keep(make, () => make(session))
 
 /** The session of this moment. It is empty while nobody is signed in. */
 export const SessionStore = {

@@ -60,7 +60,7 @@ export abstract class StateController<State extends object, Notice = never> {
   }
 
   /** Aborted when the controller ends. */
-  protected get ending(): AbortSignal {
+  get ending(): AbortSignal {
     return this.#ending.signal
   }
 

@@ -24,7 +24,36 @@ export const indexOf = <Row, Query>(
 export const countOf = <Row, Query>({ fits }: PageSource<Row, Query>, rows: readonly Row[], query: Query) =>
   fits ? rows.filter((row) => fits(row, query)).length : rows.length
 
-/** Adds what was asked for from page `first` on to the rows that are there. */
+/** The same row as it is now, or the one that has taken its place: the next that is still there, else the one before. */
+export function successorOf<Row, Query>(
+  source: PageSource<Row, Query>,
+  former: readonly Row[],
+  row: Row | null,
+  rows: readonly Row[],
+) {
+  const place = row === null ? -1 : former.indexOf(row)
+  // What has left the list before stays as it is.
+  if (row === null || place < 0 || rows.includes(row)) return row
+  const candidates = [...former.slice(place), ...former.slice(0, place).reverse()]
+  for (const candidate of candidates) {
+    const found = rows[indexOf(source, rows, source.idOf(candidate))]
+    if (found) return found
+  }
+  return null
+}
+
+/** The rows with those of a new first page in their places; null when some have come, gone or moved. */
+export function withNewRows<Row, Query>(
+  { idOf }: PageSource<Row, Query>,
+  { rows, total, hasMore, nextPage }: Pages<Row>,
+  page: Page<Row> | undefined,
+): Pages<Row> | null {
+  if (!page || rows.length <= page.rows.length || (page.total ?? total) !== total) return null
+  const isSame = page.rows.every((row, index) => idOf(row) !== null && idOf(row) === idOf(rows[index] as Row))
+  return isSame ? { rows: [...page.rows, ...rows.slice(page.rows.length)], total, hasMore, nextPage } : null
+}
+
+/** Adds what was asked for from page `first` on to the rows that are there. A page without a new row is the end. */
 export function withAnswer<Row, Query>(
   source: PageSource<Row, Query>,
   held: readonly Row[],
@@ -40,7 +69,8 @@ export function withAnswer<Row, Query>(
   const size = sizeOf(source)
   const nextPage = first + answer.length
   const isFull = (last?.rows.length ?? 0) >= size && last?.total !== nextPage * size
-  return { rows, total: last?.total ?? rows.length, hasMore: last?.hasMore ?? isFull, nextPage }
+  const hasMore = rows.length > held.length && (last?.hasMore ?? isFull)
+  return { rows, total: last?.total ?? rows.length, hasMore, nextPage }
 }
 
 /** After a change made here: for each row that has left the service's list, those behind it have moved up. */

@@ -2,7 +2,7 @@ import { Camera, Plus, RefreshCw } from 'lucide-react'
 import { ButtonPair } from '../../../src/ui_kit/buttons/ButtonPair'
 import { CancelContinueBar } from '../../../src/ui_kit/buttons/CancelContinueBar'
 import { CopyButton } from '../../../src/ui_kit/buttons/CopyButton'
-import { FilterButton } from '../../../src/ui_kit/buttons/FilterButton'
+import { FilterButton, SearchButton } from '../../../src/ui_kit/buttons/FilterButton'
 import { FloatingButton } from '../../../src/ui_kit/buttons/FloatingButton'
 import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../src/ui_kit/buttons/PrimaryButton'
@@ -37,6 +37,10 @@ export const buttons: Group = {
   FilterButton: {
     idle: <FilterButton isInForce={false} onClick={pressed} />,
     'in force': <FilterButton isInForce onClick={pressed} />,
+  },
+  SearchButton: {
+    idle: <SearchButton keyword="" onClick={pressed} />,
+    'in force': <SearchButton keyword="họp" onClick={pressed} />,
   },
   ButtonPair: {
     filled: <ButtonPair cancelLabel="Hủy" confirmLabel="Tiếp tục" onCancel={pressed} onConfirm={pressed} />,

@@ -1,11 +1,11 @@
-import { CameraCaptureView } from '../../../src/ui_kit/camera/CameraCaptureView'
+import { CameraPage } from '../../../src/ui_kit/camera/CameraPage'
 import type { CapturedPaper } from '../../../src/ui_kit/camera/CaptureFrameOverlay'
 import { navigation } from '../../../src/ui_kit/navigator/NavigationService'
 import { paperPicture } from '../samples'
 import type { Group } from '../table'
 
 export const camera: Group = {
-  CameraCaptureView: {
+  CameraPage: {
     'identity paper': () => show('identityPaper', filmPaper),
     signature: () => show('signature', filmPaper),
     loading: () => show('signature', () => new Promise(() => {})),
@@ -15,7 +15,8 @@ export const camera: Group = {
       }),
     'a picture is being dealt with': async () => {
       show('identityPaper', filmPaper, () => new Promise(() => {}))
-      while (!document.querySelector('video')?.currentTime) {
+      const video = () => document.querySelector('video')
+      while (!video()?.currentTime || !video()?.videoWidth) {
         await new Promise((resolve) => setTimeout(resolve, 50))
       }
       document.querySelector<HTMLElement>('main footer button')?.click()
@@ -31,14 +32,13 @@ function show(
 ) {
   Object.defineProperty(navigator, 'mediaDevices', { value: { getUserMedia }, configurable: true })
   void navigation.openPage(() => (
-    <main>
-      <CameraCaptureView
-        paper={paper}
-        title="Mặt trước"
-        note="Đặt giấy tờ trên nền phẳng"
-        onCaptured={onCaptured}
-      />
-    </main>
+    <CameraPage
+      pageTitle="Ảnh chụp"
+      paper={paper}
+      title="Mặt trước"
+      note="Đặt giấy tờ trên nền phẳng"
+      onCaptured={onCaptured}
+    />
   ))
 }
 

@@ -1,17 +1,12 @@
 import { useState } from 'react'
 import { useController, useControllerState } from '../../../src/state/hooks'
 import { Countdown } from '../../../src/ui_kit/codes/Countdown'
-import { OtpDigitBoxes } from '../../../src/ui_kit/codes/OtpDigitBoxes'
 import { PinCodeField } from '../../../src/ui_kit/codes/PinCodeField'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import type { Group } from '../table'
 import { typeInto } from '../typeInto'
 
 export const codes: Group = {
-  OtpDigitBoxes: {
-    empty: <OtpDigitBoxes onChange={showToast} />,
-    'filled a second time': typeInto(<OtpDigitBoxes onChange={() => {}} />, '123456', '129456'),
-  },
   PinCodeField: {
     empty: <Pin start="" />,
     filled: <Pin start="123456" />,

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { formatDate } from '../../../src/models/dates'
-import { HomeDashboardController } from '../../../src/shared/home/HomeDashboardController'
 import { ReportDay } from '../../../src/shared/reports/ReportDay'
 import { CalendarDateField } from '../../../src/ui_kit/dates/CalendarDateField'
 import { CalendarPicker } from '../../../src/ui_kit/dates/CalendarPicker'
 import { DayRangeFields } from '../../../src/ui_kit/dates/DayRangeFields'
 import { pickDate } from '../../../src/ui_kit/dates/pickDate'
+import { SelectionCalendar } from '../../../src/ui_kit/dates/SelectionCalendar'
 import { WeekCalendarStrip } from '../../../src/ui_kit/dates/WeekCalendarStrip'
 import { pickWeek } from '../../../src/ui_kit/dates/WeekPickerDialog'
 import { WeekStripCalendar } from '../../../src/ui_kit/dates/WeekStripCalendar'
@@ -28,6 +28,9 @@ export const dates: Group = {
       <CalendarPicker startDate={leapDay} latestDate={new Date(2023, 11, 12)} onDayPicked={tell} />
     ),
   },
+  SelectionCalendar: {
+    'a period': <Period />,
+  },
   CalendarDateField: {
     filled: <DateField start={leapDay} />,
     empty: <DateField />,
@@ -37,10 +40,10 @@ export const dates: Group = {
   },
   DayRangeFields: {
     filled: <DayRange />,
-    wrong: <DayRange fault="Khoảng thời gian tìm kiếm tối đa là 1 năm" />,
+    wrong: <DayRange hasError />,
   },
   ReportDay: {
-    filled: <DayOfReport />,
+    filled: <ReportDay />,
   },
   WeekStripCalendar: {
     filled: <DayStrip />,
@@ -55,6 +58,21 @@ export const dates: Group = {
       if (day) tell(day)
     },
   },
+}
+
+function Period() {
+  const [days, setDays] = useState<readonly Date[]>([new Date(2024, 1, 12), new Date(2024, 1, 20)])
+  return (
+    <SelectionCalendar
+      kind="range"
+      chosen={days}
+      earliest={new Date(2020, 0)}
+      latest={new Date(2030, 0)}
+      today={leapDay}
+      onChosen={setDays}
+      onMonthShown={tell}
+    />
+  )
 }
 
 function DateField({ start, hasError, placeholder = 'Từ ngày' }: DateFieldProps) {
@@ -81,14 +99,9 @@ interface DateFieldProps {
   placeholder?: string
 }
 
-function DayRange({ fault }: { fault?: string }) {
+function DayRange({ hasError }: { hasError?: boolean }) {
   const [days, setDays] = useState({ fromDate: new Date(2023, 0, 1), toDate: leapDay })
-  return <DayRangeFields days={days} fault={fault} onChange={(day) => setDays({ ...days, ...day })} />
-}
-
-function DayOfReport() {
-  const [dashboard] = useState(HomeDashboardController.ofSession)
-  return <ReportDay dashboard={dashboard} />
+  return <DayRangeFields days={days} hasError={hasError} onChange={(day) => setDays({ ...days, ...day })} />
 }
 
 function DayStrip() {

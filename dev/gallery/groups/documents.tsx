@@ -6,7 +6,7 @@ import { DocumentListCard } from '../../../src/shared/documents/DocumentListCard
 import { chooseDocuments } from '../../../src/shared/documents/DocumentPickerScreen'
 import { ProcessingStepCard } from '../../../src/shared/documents/ProcessingStepCard'
 import { PromulgationNotice } from '../../../src/shared/documents/PromulgationNotice'
-import { StepEntries } from '../../../src/shared/documents/StepEntries'
+import { StepEntries } from '../../../src/ui_kit/rows/StepEntries'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import { longName, longText } from '../samples'
 import type { Group } from '../table'

@@ -4,6 +4,7 @@ import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
 import { AppTextField } from '../../../src/ui_kit/fields/AppTextField'
 import { CharLimitedField } from '../../../src/ui_kit/fields/CharLimitedField'
 import { LabeledField } from '../../../src/ui_kit/fields/LabeledField'
+import { NumberStepperField } from '../../../src/ui_kit/fields/NumberStepperField'
 import { RadioOptionGroup } from '../../../src/ui_kit/fields/RadioOptionGroup'
 import { PasswordField, UserNameField } from '../../../src/ui_kit/fields/SignInFields'
 import { SwitchRow } from '../../../src/ui_kit/fields/SwitchRow'
@@ -56,6 +57,10 @@ export const fields: Group = {
     empty: <Password />,
     filled: <Password start="practice" />,
   },
+  NumberStepperField: {
+    'at its start': <Stepper label="Sức chứa tối thiểu" />,
+    'at its end, very long text': <Stepper label={longText} start={999} />,
+  },
   RadioOptionGroup: {
     filled: <ReadState />,
   },
@@ -75,6 +80,11 @@ export const fields: Group = {
 
 function tap() {
   showToast('Đã nhấn')
+}
+
+function Stepper({ label, start = 0 }: { label: string; start?: number }) {
+  const [value, setValue] = useState(start)
+  return <NumberStepperField label={label} unit="chỗ" value={value} onChange={setValue} />
 }
 
 function Switch({ label, startsOn = false }: { label: string; startsOn?: boolean }) {

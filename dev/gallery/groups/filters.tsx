@@ -1,12 +1,11 @@
 import { useState } from 'react'
 import type { SysOrganization } from '../../../src/models/UserInfo'
 import type { StaffContact } from '../../../src/services/people/StaffContact'
-import { FilterForm } from '../../../src/shared/filters/FilterForm'
-import { FilterPanel } from '../../../src/shared/filters/FilterPanel'
-import type { FilterRow } from '../../../src/shared/filters/FilterRow'
-import { chooseFilter } from '../../../src/shared/filters/FilterSheet'
+import { openFilterSheet } from '../../../src/shared/filters/FilterSheet'
+import type { ListFilter } from '../../../src/shared/filters/ListFilter'
+import { ListWithSearch } from '../../../src/shared/filters/ListWithSearch'
+import { ListSearch } from '../../../src/state/ListSearch'
 import { navigation } from '../../../src/ui_kit/navigator/NavigationService'
-import { ListWithDetail } from '../../../src/ui_kit/panes/ListWithDetail'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import { longText } from '../samples'
 import type { Group } from '../table'
@@ -23,57 +22,47 @@ const nothing = {
 }
 const options = ['Tín dụng', 'Nhân sự', longText].map((label, index) => ({ id: index + 1, label }))
 
-const rows: readonly FilterRow<typeof nothing>[] = [
-  {
-    label: 'time',
-    kind: 'days',
-    from: 'fromDate',
-    to: 'toDate',
-    faultOf: ({ fromDate, toDate }) =>
-      fromDate.getFullYear() === toDate.getFullYear() ? null : 'max_time_search_document',
-  },
-  { label: 'carry', kind: 'search', field: 'area', options },
-  { label: 'priorities', kind: 'list', field: 'priority', options },
-  { label: 'status_read', kind: 'radios', field: 'status', options },
-  { label: 'documentGroups', kind: 'grid', field: 'group', options },
-  { label: 'sender_document', kind: 'person', field: 'sender' },
-  { label: 'org_release', kind: 'unit', field: 'unit' },
-]
+const filter: ListFilter<typeof nothing> = {
+  rows: [
+    { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate' },
+    { label: 'carry', kind: 'search', key: 'area', options },
+    { label: 'priorities', kind: 'list', key: 'priority', options },
+    { label: 'status_read', kind: 'radios', key: 'status', options },
+    { label: 'documentGroups', kind: 'grid', key: 'group', options },
+    { label: 'sender_document', kind: 'person', key: 'sender' },
+    { label: 'org_release', kind: 'unit', key: 'unit' },
+  ],
+  cleared: nothing,
+  faultsOf: ({ fromDate, toDate }) => ({
+    fromDate: fromDate.getFullYear() !== toDate.getFullYear() && 'max_time_search_document',
+  }),
+}
+
+const searchWith = (changes: Partial<typeof nothing>) =>
+  new ListSearch({ filter: { ...nothing, ...changes }, ask: () => showToast('Đang tìm kiếm') })
 
 export const filters: Group = {
-  FilterForm: {
-    filled: <Form />,
-  },
   FilterSheet: {
-    'wrong days': async () => {
-      const values = { ...nothing, fromDate: new Date(2022, 0, 1) }
-      const filter = await chooseFilter({ rows, values, cleared: nothing })
-      if (filter) showToast(`${filter.area}`)
-    },
+    filled: () => openFilterSheet(searchWith({}), filter),
+    'wrong days': () => openFilterSheet(searchWith({ fromDate: new Date(2022, 0, 1) }), filter),
   },
-  FilterPanel: {
-    'on tablets': () => void navigation.openPage(() => <Panel />),
+  ListWithSearch: {
+    'on tablets with its panel': () => void navigation.openPage(() => <Page />),
   },
 }
 
-function Form() {
-  const [values, setValues] = useState(nothing)
+function Page() {
+  const [search] = useState(() => searchWith({}))
   return (
-    <FilterForm rows={rows} values={values} onChange={(changes) => setValues({ ...values, ...changes })} />
-  )
-}
-
-function Panel() {
-  const [isOpen, setOpen] = useState(true)
-  const close = () => setOpen(false)
-  const panel = { hint: 'Tìm kiếm văn bản', keyword: '', onSearch: close, onCancel: close, onLeave: close }
-  return (
-    <ListWithDetail
-      label="Văn bản"
+    <ListWithSearch
+      title="Văn bản"
+      hint="Tìm kiếm văn bản"
+      search={search}
+      filter={() => filter}
+      isFiltered
       detail={null}
-      panel={isOpen && <FilterPanel {...panel} rows={rows} values={nothing} />}
     >
       {null}
-    </ListWithDetail>
+    </ListWithSearch>
   )
 }

@@ -7,6 +7,7 @@ import { StateController } from '../../../src/state/StateController'
 import { PrimaryButton } from '../../../src/ui_kit/buttons/PrimaryButton'
 import { LoadedView } from '../../../src/ui_kit/lists/LoadedView'
 import { PagedListView } from '../../../src/ui_kit/lists/PagedListView'
+import { PullForMore } from '../../../src/ui_kit/lists/PullForMore'
 import { SelectionBar } from '../../../src/ui_kit/lists/SelectionBar'
 import { navigation } from '../../../src/ui_kit/navigator/NavigationService'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
@@ -20,7 +21,9 @@ export const lists: Group = {
     loading: () => openFolders({ delay: 1e6 }),
     failed: () => openFolders({ brokenPage: 0 }),
     'a further page failed': () => openFolders({ count: 25, brokenPage: 1 }),
-    'a further page failed, the rows stay': () => openFolders({ count: 25, brokenPage: 1, keepsRows: true }),
+  },
+  PullForMore: {
+    'to be pressed': <PullForMore onMore={() => showToast('Đã tải thêm')}>Kéo lên để tải thêm</PullForMore>,
   },
   SelectionBar: {
     'some ticked': <Ticks start={3} />,
@@ -57,11 +60,11 @@ function Name({ answer }: { answer(): Promise<string> }) {
   return <LoadedView loaded={name}>{(value) => <strong>{value}</strong>}</LoadedView>
 }
 
-function openFolders(settings?: FolderSettings) {
+function openFolders(settings?: Settings) {
   void navigation.openPage(() => <Folders {...settings} />)
 }
 
-function Folders({ keepsRows, ...settings }: FolderSettings) {
+function Folders(settings: Settings) {
   const list = useController(
     () => listOf(settings),
     (made) => made.show('Đến'),
@@ -77,7 +80,7 @@ function Folders({ keepsRows, ...settings }: FolderSettings) {
         ))}
       </nav>
       <div style={{ flex: 1, minHeight: 0 }}>
-        <PagedListView list={list} keepsRows={keepsRows}>
+        <PagedListView list={list}>
           {({ id, title }) => (
             <div style={{ display: 'flex', padding: 'var(--h-12) var(--w-16)' }}>
               <button type="button" style={{ flex: 1, textAlign: 'start' }}>
@@ -92,10 +95,6 @@ function Folders({ keepsRows, ...settings }: FolderSettings) {
       </div>
     </main>
   )
-}
-
-interface FolderSettings extends Settings {
-  keepsRows?: boolean
 }
 
 /** A service that answers from memory. */

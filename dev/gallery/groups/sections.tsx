@@ -1,9 +1,12 @@
 import { Paperclip, RefreshCw, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { useController } from '../../../src/state/hooks'
+import { Loaded } from '../../../src/state/Loaded'
+import { PagedList } from '../../../src/state/PagedList'
 import { IconButton } from '../../../src/ui_kit/buttons/IconButton'
 import { NumberedRow } from '../../../src/ui_kit/rows/IconContentRow'
 import { CollapsibleSection } from '../../../src/ui_kit/sections/CollapsibleSection'
+import { DetailSections, listSection, section } from '../../../src/ui_kit/sections/DetailSections'
 import { ExpandableGroupRow } from '../../../src/ui_kit/sections/ExpandableGroupRow'
 import { ExpandablePanelList } from '../../../src/ui_kit/sections/ExpandablePanelList'
 import { ExpandableSection } from '../../../src/ui_kit/sections/ExpandableSection'
@@ -45,6 +48,9 @@ export const sections: Group = {
   },
   ExpandablePanelList: {
     filled: <Panels />,
+  },
+  DetailSections: {
+    'closed, short, failed and empty': <Parts />,
   },
   CollapsibleSection: {
     open: <Receivers count={25} />,
@@ -99,6 +105,32 @@ function Receivers({ title = 'Người nhận', initiallyExpanded = true, ...set
 interface ReceiversProps extends Settings {
   title?: string
   initiallyExpanded?: boolean
+}
+
+/** The parts of one thing, of which only the first has come. */
+function Parts() {
+  const [parts] = useState(() => ({
+    short: namesOf(25),
+    closed: namesOf(3),
+    empty: namesOf(0),
+    lost: new Loaded<string>(() => new Promise((_, fail) => setTimeout(fail, 100, new Error('Lost')))),
+  }))
+  const draw = (name: string, index: number) => <NumberedRow number={index + 1}>{name}</NumberedRow>
+  return (
+    <DetailSections
+      sections={[
+        listSection({ title: 'user_sign', icon: Paperclip, list: parts.short, isShort: true, draw }),
+        listSection({ title: 'unit', list: parts.closed, count: 3, isClosed: true, draw }),
+        listSection({ title: 'note', list: parts.empty, draw }),
+        section({ title: 'location', loaded: parts.lost, count: 1, draw: (text) => text }),
+      ]}
+    />
+  )
+}
+
+const namesOf = (count: number) => {
+  const rows = Array.from({ length: count }, (_, index) => `Nguyễn Thị Ánh ${index + 1}`)
+  return new PagedList<string>({ load: async () => ({ rows, hasMore: false }), idOf: () => null })
 }
 
 function Panels() {

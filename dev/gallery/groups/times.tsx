@@ -1,9 +1,12 @@
+import { useState } from 'react'
 import { formatDate } from '../../../src/models/dates'
 import { PopupDialog } from '../../../src/ui_kit/dialogs/PopupDialog'
 import { navigation } from '../../../src/ui_kit/navigator/NavigationService'
+import { DateTimeWheels } from '../../../src/ui_kit/times/DateTimeWheels'
 import { DateWheelPicker } from '../../../src/ui_kit/times/DateWheelPicker'
 import { TimeRangePicker } from '../../../src/ui_kit/times/TimeRangePicker'
 import type { TimeRange } from '../../../src/ui_kit/times/timeRanges'
+import { WheelColumns } from '../../../src/ui_kit/times/WheelColumns'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import type { Group } from '../table'
 
@@ -37,4 +40,26 @@ export const times: Group = {
       />
     ),
   },
+  DateTimeWheels: {
+    'day and time': (
+      <DateTimeWheels
+        mode="dateAndTime"
+        startDate={new Date(2024, 2, 5, 9, 30)}
+        onPicked={(date) => showToast(formatDate('HH:mm dd/MM/yyyy', date))}
+      />
+    ),
+  },
+  WheelColumns: {
+    'in two steps': <Places />,
+  },
 }
+
+function Places() {
+  const [chosen, setChosen] = useState<readonly number[]>([0, 1])
+  return <WheelColumns options={places} chosen={chosen} onChosen={setChosen} />
+}
+
+const places = Object.entries({
+  'Hà Nội': ['Ba Đình', 'Hoàn Kiếm'],
+  'Đà Nẵng': ['Hải Châu', 'Thanh Khê', 'Sơn Trà'],
+}).map(([label, districts]) => ({ label, options: districts.map((label) => ({ label, options: [] })) }))

@@ -12,6 +12,7 @@ const office = new SysOrganization({ sysOrganizationId: 23, name: 'Ngân hàng O
 export const units: Group = {
   OrganizationSearchSheet: {
     'several units': () => ask({ chosen: [office] }),
+    'to search by': () => ask({ chosen: [office], isFilter: true }),
     'one unit': () => ask({ chosen: [], isMultiple: false }),
   },
   OrganizationTreePicker: {

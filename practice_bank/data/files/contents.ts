@@ -38,6 +38,8 @@ export const filesToTry = {
     },
     // No service has to know how large a file is.
     { name: 'Ghi chú', megabytes: 0 },
+    { name: 'Hợp đồng đã khóa.pdf', megabytes: 0.01 },
+    { name: 'Biên bản thiếu trang.pdf', megabytes: 0.01 },
   ],
 }
 
@@ -48,6 +50,8 @@ const special: Readonly<Record<string, (lines: Lines) => FileContent>> = {
   'Giấy ủy quyền.pdf': () => ({
     bytes: makePdf([[]], { scan: { bytes: stored('scan.jp2'), width: 1000, height: 1414 } }),
   }),
+  'Hợp đồng đã khóa.pdf': (lines) => ({ bytes: makePdf([lines], { isLocked: true }) }),
+  'Biên bản thiếu trang.pdf': (lines) => ({ bytes: makePdf([lines], { lacksPage: true }) }),
   'Hồ sơ mời thầu.pdf': (lines) => ({ bytes: largeFile(lines), parts: 10 }),
   'Bảng lương.pdf': (lines) => ({ bytes: makePdf([lines]), password: 'orsa2025' }),
   'Biên bản kiểm kê.pdf': (lines) => ({ bytes: makePdf([lines]), parts: 2, isDamagedAtFirst: true }),

@@ -5,13 +5,18 @@ interface Extras {
   scan?: { bytes: Uint8Array; width: number; height: number }
   /** Bytes that no page needs. */
   ballast?: Uint8Array
+  /** Its list of pages names one that isn't there. */
+  lacksPage?: boolean
+  /** Somebody has given it a password of its own. */
+  isLocked?: boolean
 }
 
 /**
  * A PDF with A4 pages, each given by its lines, of which the first one is as large as fits. It brings no font:
  * every device has one that will do.
  */
-export function makePdf(pages: readonly (readonly string[])[], { scan, ballast }: Extras = {}): Buffer {
+export function makePdf(pages: readonly (readonly string[])[], extras: Extras = {}): Buffer {
+  const { scan, ballast, lacksPage, isLocked } = extras
   const letters = [...new Set(pages.flat().join(''))]
   // A font has 256 places. Vietnamese letters get one by their names.
   const placeOf = new Map(letters.map((letter, index) => [letter, 32 + index]))
@@ -49,13 +54,17 @@ export function makePdf(pages: readonly (readonly string[])[], { scan, ballast }
     const parts = `<</Font<</F ${font} 0 R>>${image ? `/XObject<</I ${image} 0 R>>` : ''}>>`
     return add(`<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Resources${parts}/Contents ${content} 0 R>>`)
   })
+  if (lacksPage) numbers.push(objects.length + 1)
   objects[1] = [
     `<</Type/Pages/Count ${numbers.length}/Kids[${numbers.map((number) => `${number} 0 R`).join(' ')}]>>`,
   ]
-  return joined(objects, catalogue)
+  return joined(objects, `/Root ${catalogue} 0 R${isLocked ? lock : ''}`)
 }
 
-function joined(objects: readonly (readonly (string | Uint8Array)[])[], catalogue: number) {
+/** No password fits these digests. */
+const lock = `/Encrypt<</Filter/Standard/V 1/R 2/P -4/O<${'a'.repeat(64)}>/U<${'b'.repeat(64)}>>>/ID[<00><00>]`
+
+function joined(objects: readonly (readonly (string | Uint8Array)[])[], facts: string) {
   const pieces: Buffer[] = [Buffer.from('%PDF-1.7\n')]
   let length = 9
   const places = objects.map((content, index) => {
@@ -71,7 +80,7 @@ function joined(objects: readonly (readonly (string | Uint8Array)[])[], catalogu
   const size = objects.length + 1
   pieces.push(
     Buffer.from(
-      `xref\n0 ${size}\n0000000000 65535 f \n${table}trailer\n<</Size ${size}/Root ${catalogue} 0 R>>\nstartxref\n${length}\n%%EOF\n`,
+      `xref\n0 ${size}\n0000000000 65535 f \n${table}trailer\n<</Size ${size}${facts}>>\nstartxref\n${length}\n%%EOF\n`,
     ),
   )
   return Buffer.concat(pieces)

@@ -1,8 +1,8 @@
+import { useState } from 'react'
 import type { ReportEntry } from '../../services/reports/ReportEntry'
-import type { HomeDashboardController } from '../../shared/home/HomeDashboardController'
+import { homeDashboard } from '../../shared/home/HomeDashboardController'
 import { ReportDay } from '../../shared/reports/ReportDay'
 import { reportOpener } from '../../shared/reports/reportOpener'
-import { useControllerState } from '../../state/hooks'
 import { CardFrame } from '../../ui_kit/cards/CardFrame'
 import { SegmentSwitch } from '../../ui_kit/cards/SegmentSwitch'
 import { Chart } from '../../ui_kit/charts/Chart'
@@ -15,22 +15,22 @@ import cardStyles from './GroupDocumentsCard.module.css'
 import styles from './HomeReportSection.module.css'
 
 /** The documents that were reported to the leaders on one day, by group. */
-export function GroupDocumentsCard({ dashboard }: { dashboard: HomeDashboardController }) {
+export function GroupDocumentsCard() {
   const t = useTexts()
-  const { reportGrouping } = useControllerState(dashboard)
+  const [grouping, setGrouping] = useState<'orgGroup' | 'textGroup'>('orgGroup')
   return (
-    <CardFrame title={t('number_document')} aside={<ReportDay dashboard={dashboard} />}>
+    <CardFrame title={t('number_document')} aside={<ReportDay />}>
       <SegmentSwitch
         label={t('number_document')}
         options={[
           { value: 'textGroup', label: t('text_group') },
           { value: 'orgGroup', label: t('org_group') },
         ]}
-        value={reportGrouping}
-        onChange={(grouping) => dashboard.reportGroupingChanged(grouping)}
+        value={grouping}
+        onChange={(chosen) => setGrouping(chosen)}
       />
-      <LoadedView loaded={dashboard.report}>
-        {(report) => <GroupCounts report={report} isByText={reportGrouping === 'textGroup'} />}
+      <LoadedView loaded={homeDashboard().report}>
+        {(report) => <GroupCounts report={report} isByText={grouping === 'textGroup'} />}
       </LoadedView>
     </CardFrame>
   )

@@ -1,21 +1,22 @@
-import { useState } from 'react'
-import { HomeDashboardController } from '../../shared/home/HomeDashboardController'
-import { useControllerState } from '../../state/hooks'
+import { useHomeFigure } from '../../shared/home/homeFigures'
+import { useController, useControllerState } from '../../state/hooks'
 import { GroupDocumentsCard } from './GroupDocumentsCard'
 import styles from './HomeReportSection.module.css'
 import { ProcessedCountCard } from './ProcessedCountCard'
+import { ProcessedCountsController } from './ProcessedCountsController'
 import { ReportPicturesRow } from './pictures/ReportPicturesRow'
 import { SlaCard } from './SlaCard'
 
 /** The charts of the home page. Some of them the bank shows to leaders and their assistants only. */
 export function HomeReportSection() {
-  const [dashboard] = useState(() => HomeDashboardController.ofSession())
-  const { seesManagement } = useControllerState(dashboard)
+  const processed = useController(() => new ProcessedCountsController())
+  useHomeFigure(() => processed.countsRequested())
+  const { seesManagement } = useControllerState(processed)
   return (
     <div className={styles.cards}>
-      {seesManagement && <ProcessedCountCard dashboard={dashboard} />}
-      <GroupDocumentsCard dashboard={dashboard} />
-      {seesManagement && <SlaCard dashboard={dashboard} />}
+      {seesManagement && <ProcessedCountCard processed={processed} />}
+      <GroupDocumentsCard />
+      {seesManagement && <SlaCard />}
       {seesManagement && <ReportPicturesRow />}
     </div>
   )

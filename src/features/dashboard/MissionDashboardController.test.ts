@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { SysRole, UserInfo, UserRole } from '../../models/UserInfo'
 import type { DashboardRepository } from '../../services/dashboard/DashboardRepository'
-import { HomeRefreshed } from '../../services/dashboard/HomeRefreshed'
 import { MissionCatalog, MissionType } from '../../services/missions/MissionCatalog'
 import type { MissionRepository } from '../../services/missions/MissionRepository'
 import {
@@ -9,7 +8,6 @@ import {
   MonthlyStatistics,
   OrgPerformStatistics,
 } from '../../services/missions/MissionStatistics'
-import { eventBus } from '../../state/EventBus'
 import { Session } from '../../state/Session'
 import { MissionDashboardController } from './MissionDashboardController'
 
@@ -40,8 +38,8 @@ function dashboardOf(role: string) {
 
 test('an assistant begins with assigned missions of the usual type, counted once', async () => {
   const { missions, statuses, getListFilter, getCountDashboardTask, getDataChartTaskOrg } = dashboardOf('TL')
-  missions.missionDashboardStarted()
-  missions.missionDashboardStarted()
+  void missions.searchRequested()
+  void missions.searchRequested()
   await expect.poll(() => statuses()).toEqual(['ready', 'ready', 'ready'])
   expect(getListFilter).toHaveBeenCalledOnce()
   const asked = { missionTypes: usual, fromDate: new Date(2026, 0, 1), toDate: new Date(2026, 2, 10, 9) }
@@ -51,7 +49,7 @@ test('an assistant begins with assigned missions of the usual type, counted once
 
 test('missions that the unit performs are not counted by unit', async () => {
   const { missions, statuses, getDataChartTaskOrg } = dashboardOf('LDDV')
-  missions.missionDashboardStarted()
+  void missions.searchRequested()
   await expect.poll(() => statuses()).toEqual(['ready', 'ready', 'initial'])
   expect(getDataChartTaskOrg).not.toHaveBeenCalled()
 })
@@ -60,7 +58,7 @@ test('a late answer about the other kind is dropped', async () => {
   const { missions, getCountDashboardTask } = dashboardOf('LDDV')
   let answer = (_: MissionStatistics) => {}
   getCountDashboardTask.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
-  missions.missionDashboardStarted()
+  void missions.searchRequested()
   await expect.poll(() => getCountDashboardTask).toHaveBeenCalled()
   missions.missionScopeSelected('deliver')
   await expect.poll(() => missions.counts.state.status).toBe('ready')
@@ -72,10 +70,11 @@ test('a late answer about the other kind is dropped', async () => {
 test('figures fail alone; without the types there are none, until the page is refreshed', async () => {
   const { missions, statuses, getListFilter, getDataChartTaskMonthly } = dashboardOf('TL')
   getListFilter.mockRejectedValueOnce(new Error('refused'))
-  missions.missionDashboardStarted()
+  void missions.searchRequested()
   await expect.poll(() => missions.catalog.state.status).toBe('failed')
   expect(statuses()).toEqual(['initial', 'initial', 'initial'])
   getDataChartTaskMonthly.mockRejectedValueOnce(new Error('refused'))
-  eventBus.fire(new HomeRefreshed())
+  await missions.searchRequested()
   await expect.poll(() => statuses()).toEqual(['ready', 'failed', 'ready'])
+  expect(await missions.searchRequested()).toBe(true)
 })

@@ -2,43 +2,38 @@ import { startOfYear } from 'date-fns'
 import { UserRoles } from '../../models/enumerations'
 import { equal } from '../../models/equality'
 import { DashboardRepository, type MissionQuery } from '../../services/dashboard/DashboardRepository'
-import { HomeRefreshed } from '../../services/dashboard/HomeRefreshed'
 import type { MissionType } from '../../services/missions/MissionCatalog'
 import { MissionRepository } from '../../services/missions/MissionRepository'
-import type { MissionsToOpen } from '../../services/missions/MissionsToOpen'
-import { eventBus } from '../../state/EventBus'
+import type { MissionKind } from '../../services/missions/MissionSearch'
 import { Loaded } from '../../state/Loaded'
-import { type Session, SessionStore } from '../../state/Session'
+import { perSession, type Session } from '../../state/Session'
 import { StateController } from '../../state/StateController'
+
+export const missionDashboard = perSession((session) => new MissionDashboardController(session))
 
 /** How the missions of the person's unit get on, or those that it has assigned to others. */
 export class MissionDashboardController extends StateController<MissionDashboardState> {
-  static ofSession() {
-    const session = SessionStore.current
-    return session.keep(MissionDashboardController, () => new MissionDashboardController(session))
-  }
-
   /** One type is counted at first, so nothing is before they are known. */
   readonly catalog = this.own(
-    new Loaded(async (_, signal) => {
+    new Loaded(async (signal) => {
       const catalog = await this.missions.getListFilter(signal)
-      this.#count(catalog.missionTypes.filter(({ missionTypeId }) => missionTypeId === usualType))
+      void this.#count(catalog.missionTypes.filter(({ missionTypeId }) => missionTypeId === usualType))
       return catalog
     }),
   )
   readonly counts = this.own(
-    new Loaded(({ assignKind, counted }: Asked, signal) =>
+    new Loaded((signal, { assignKind, counted }: Asked) =>
       this.dashboard.getCountDashboardTask(counted, assignKind === 'deliver', signal),
     ),
   )
   readonly monthly = this.own(
-    new Loaded(({ assignKind, counted }: Asked, signal) =>
+    new Loaded((signal, { assignKind, counted }: Asked) =>
       this.dashboard.getDataChartTaskMonthly(counted, assignKind === 'deliver', signal),
     ),
   )
   /** Of assigned missions only. */
   readonly byUnit = this.own(
-    new Loaded(({ counted }: Asked, signal) => this.dashboard.getDataChartTaskOrg(counted, signal)),
+    new Loaded((signal, { counted }: Asked) => this.dashboard.getDataChartTaskOrg(counted, signal)),
   )
 
   constructor(
@@ -55,17 +50,11 @@ export class MissionDashboardController extends StateController<MissionDashboard
       toDate,
       counted: { missionTypes: [], fromDate, toDate },
     })
-    this.own(eventBus.on(HomeRefreshed, () => this.searchRequested()))
-  }
-
-  missionDashboardStarted() {
-    void this.catalog.show()
   }
 
   /** Counts anew, between the days that are chosen by now. */
   searchRequested() {
-    if (this.catalog.state.value) this.#count(this.state.counted.missionTypes)
-    else void this.catalog.show()
+    return this.catalog.state.value ? this.#count(this.state.counted.missionTypes) : this.catalog.show()
   }
 
   /** A day alone counts nothing yet: the other one may be changed too. */
@@ -74,25 +63,28 @@ export class MissionDashboardController extends StateController<MissionDashboard
   }
 
   missionTypesChanged(missionTypes: readonly MissionType[]) {
-    if (!equal(missionTypes, this.state.counted.missionTypes)) this.#count(missionTypes)
+    if (!equal(missionTypes, this.state.counted.missionTypes)) void this.#count(missionTypes)
   }
 
-  missionScopeSelected(assignKind: MissionsToOpen['kind']) {
+  missionScopeSelected(assignKind: MissionKind) {
     this.emit({ assignKind })
-    this.searchRequested()
+    void this.searchRequested()
   }
 
   missionTabSelected(selectedTab: MissionDashboardState['selectedTab']) {
     this.emit({ selectedTab })
   }
 
-  #count(missionTypes: readonly MissionType[]) {
+  async #count(missionTypes: readonly MissionType[]) {
     const { assignKind, fromDate, toDate } = this.state
     const asked = { assignKind, counted: { missionTypes, fromDate, toDate } }
     this.emit(asked)
-    void this.counts.load(asked)
-    void this.monthly.load(asked)
-    if (assignKind === 'deliver') void this.byUnit.load(asked)
+    const answers = await Promise.all([
+      this.counts.load(asked),
+      this.monthly.load(asked),
+      assignKind === 'deliver' ? this.byUnit.load(asked) : true,
+    ])
+    return answers.every((hasCome) => hasCome)
   }
 }
 
@@ -102,7 +94,7 @@ const usualType = 5
 type Asked = Pick<MissionDashboardState, 'assignKind' | 'counted'>
 
 export interface MissionDashboardState {
-  readonly assignKind: MissionsToOpen['kind']
+  readonly assignKind: MissionKind
   readonly selectedTab: 'byMonth' | 'byUnit'
   readonly fromDate: Date
   readonly toDate: Date

@@ -1,7 +1,8 @@
+import { useState } from 'react'
 import { periodOf } from '../../services/dashboard/periods'
 import type { SlaTextCounts } from '../../services/dashboard/SlaTextCounts'
-import type { HomeDashboardController } from '../../shared/home/HomeDashboardController'
 import { useControllerState } from '../../state/hooks'
+import { SessionStore } from '../../state/Session'
 import { CardFrame } from '../../ui_kit/cards/CardFrame'
 import { Chart } from '../../ui_kit/charts/Chart'
 import { Legend } from '../../ui_kit/charts/Legend'
@@ -11,31 +12,23 @@ import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './HomeReportSection.module.css'
 import { PeriodSelector } from './PeriodSelector'
+import type { ProcessedCountsController } from './ProcessedCountsController'
 import { RoleTabs } from './RoleTabs'
-import { monthKey, monthsOf } from './rules'
+import { monthKey, monthsOf, showsLeaderAtFirst } from './rules'
 
 /** How many documents the assistant has approved, or the leader signed, in each month. */
-export function ProcessedCountCard({ dashboard }: { dashboard: HomeDashboardController }) {
+export function ProcessedCountCard({ processed }: { processed: ProcessedCountsController }) {
   const t = useTexts()
-  const { slaTextPeriod, showsLeaderProfile } = useControllerState(dashboard)
+  const { period } = useControllerState(processed)
+  const [showsLeader, setShowsLeader] = useState(() => showsLeaderAtFirst(SessionStore.current))
   return (
     <CardFrame
       title={t('number_profile')}
-      aside={
-        <PeriodSelector
-          period={slaTextPeriod}
-          onChange={(period) => dashboard.slaTextPeriodChanged(period)}
-        />
-      }
+      aside={<PeriodSelector period={period} onChange={(chosen) => processed.periodChosen(chosen)} />}
     >
-      <RoleTabs
-        showsLeader={showsLeaderProfile}
-        onChange={(showsLeader) => dashboard.profileCountViewToggled(showsLeader)}
-      />
-      <LoadedView loaded={dashboard.slaTextCounts}>
-        {(counts) => (
-          <ProcessedCounts counts={counts} period={slaTextPeriod} showsLeader={showsLeaderProfile} />
-        )}
+      <RoleTabs showsLeader={showsLeader} onChange={setShowsLeader} />
+      <LoadedView loaded={processed.counts}>
+        {(counts) => <ProcessedCounts counts={counts} period={period} showsLeader={showsLeader} />}
       </LoadedView>
     </CardFrame>
   )

@@ -1,7 +1,11 @@
+import { useState } from 'react'
+import { DashboardRepository } from '../../services/dashboard/DashboardRepository'
 import { type Period, periodOf } from '../../services/dashboard/periods'
 import type { SlaChart } from '../../services/dashboard/SlaChart'
-import type { HomeDashboardController } from '../../shared/home/HomeDashboardController'
-import { useControllerState } from '../../state/hooks'
+import { useHomeFigure } from '../../shared/home/homeFigures'
+import { useController } from '../../state/hooks'
+import { Loaded } from '../../state/Loaded'
+import { SessionStore } from '../../state/Session'
 import { CardFrame } from '../../ui_kit/cards/CardFrame'
 import { Chart } from '../../ui_kit/charts/Chart'
 import { Legend } from '../../ui_kit/charts/Legend'
@@ -10,24 +14,28 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './HomeReportSection.module.css'
 import { PeriodSelector } from './PeriodSelector'
 import { RoleTabs } from './RoleTabs'
-import { monthKey, monthsOf, slaOf } from './rules'
+import { monthKey, monthsOf, showsLeaderAtFirst, slaOf } from './rules'
 import cardStyles from './SlaCard.module.css'
 
 /** How many documents of each month were dealt with in time, against what the bank asks for. */
-export function SlaCard({ dashboard }: { dashboard: HomeDashboardController }) {
+export function SlaCard() {
   const t = useTexts()
-  const { slaPeriod, showsLeaderSla } = useControllerState(dashboard)
+  const [period, setPeriod] = useState(1)
+  const [showsLeader, setShowsLeader] = useState(() => showsLeaderAtFirst(SessionStore.current))
+  const sla = useController(
+    () =>
+      new Loaded((signal, period: number) => new DashboardRepository().getSla(periodOf(period).year, signal)),
+  )
+  useHomeFigure(() => sla.load(period))
+  const choosePeriod = (chosen: number) => {
+    setPeriod(chosen)
+    void sla.load(chosen)
+  }
   return (
-    <CardFrame
-      title={t('sla_profile')}
-      aside={<PeriodSelector period={slaPeriod} onChange={(period) => dashboard.slaPeriodChanged(period)} />}
-    >
-      <RoleTabs
-        showsLeader={showsLeaderSla}
-        onChange={(showsLeader) => dashboard.slaViewToggled(showsLeader)}
-      />
-      <LoadedView loaded={dashboard.slaChart}>
-        {(chart) => <SlaFigures chart={chart} period={periodOf(slaPeriod)} showsLeader={showsLeaderSla} />}
+    <CardFrame title={t('sla_profile')} aside={<PeriodSelector period={period} onChange={choosePeriod} />}>
+      <RoleTabs showsLeader={showsLeader} onChange={setShowsLeader} />
+      <LoadedView loaded={sla}>
+        {(chart) => <SlaFigures chart={chart} period={periodOf(period)} showsLeader={showsLeader} />}
       </LoadedView>
     </CardFrame>
   )

@@ -1,6 +1,7 @@
 import { Search } from 'lucide-react'
-import { useEffect, useState } from 'react'
-import type { MissionsToOpen } from '../../services/missions/MissionsToOpen'
+import { useState } from 'react'
+import type { MissionKind } from '../../services/missions/MissionSearch'
+import { useHomeFigure } from '../../shared/home/homeFigures'
 import { MissionTypeFilter } from '../../shared/missions/MissionTypeFilter'
 import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
@@ -10,7 +11,7 @@ import { DayRangeFields } from '../../ui_kit/dates/DayRangeFields'
 import { RadioOptionGroup } from '../../ui_kit/fields/RadioOptionGroup'
 import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { MissionDashboardController } from './MissionDashboardController'
+import { missionDashboard } from './MissionDashboardController'
 import { MissionProgress } from './MissionProgress'
 import { MissionTiles } from './MissionTiles'
 import styles from './TaskDashboardChartsView.module.css'
@@ -18,8 +19,8 @@ import styles from './TaskDashboardChartsView.module.css'
 /** The missions at a glance, for leaders and their assistants on the tablet. */
 export function TaskDashboardChartsView() {
   const t = useTexts()
-  const [missions] = useState(() => MissionDashboardController.ofSession())
-  useEffect(() => missions.missionDashboardStarted(), [missions])
+  const [missions] = useState(missionDashboard)
+  useHomeFigure(() => missions.searchRequested())
   const { assignKind, fromDate, toDate, counted } = useControllerState(missions)
   const { value: catalog } = useControllerState(missions.catalog)
   const { isTgd } = SessionStore.current
@@ -55,7 +56,7 @@ export function TaskDashboardChartsView() {
           )}
           {!isTgd && (
             <div className={styles.kinds}>
-              <RadioOptionGroup<MissionsToOpen['kind']>
+              <RadioOptionGroup<MissionKind>
                 label={t('mission_kind')}
                 options={[
                   { value: 'deliver', label: t('missions_assigned') },

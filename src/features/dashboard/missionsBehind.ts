@@ -1,5 +1,6 @@
 import { endOfMonth, isSameMonth, startOfDay, subDays } from 'date-fns'
 import { SysOrganization } from '../../models/UserInfo'
+import type { SearchFilter } from '../../services/missions/MissionSearch'
 import type { MonthlyStatistics, OrgPerformStatistics } from '../../services/missions/MissionStatistics'
 import type { MissionsToOpen } from '../../services/missions/MissionsToOpen'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
@@ -7,9 +8,8 @@ import type { MissionDashboardState } from './MissionDashboardController'
 
 type Shown = Pick<MissionDashboardState, 'assignKind' | 'counted'>
 
-/** Leads to the missions that a figure counts; undefined where nothing shows them. */
-export const missionsOpener = (missions: MissionsToOpen) =>
-  navigation.has('/taskList') ? () => navigation.goTo('/taskList', missions) : undefined
+/** Leads to the missions that a figure counts. */
+export const missionsOpener = (missions: MissionsToOpen) => () => navigation.goTo('/taskList', missions)
 
 export function missionsInTotal(presetTab: MissionsToOpen['presetTab'], shown: Shown): MissionsToOpen {
   const { fromDate: from, toDate: to } = shown.counted
@@ -41,7 +41,7 @@ const missionsBetween = (
   to: Date,
   presetTab: MissionsToOpen['presetTab'],
   { assignKind, counted }: Shown,
-  more: MissionsToOpen['filter'],
+  more: Partial<SearchFilter>,
 ): MissionsToOpen => ({
   kind: assignKind,
   presetTab,

@@ -24,6 +24,8 @@ export function roleTabs({ isTgd, hasTgdLeader, hasAssistants, roleLevel }: Role
   return isLeader ? [leader, assistant] : [assistant, leader]
 }
 
+export const showsLeaderAtFirst = (person: RoleFlags) => roleTabs(person)[0]?.showsLeader === true
+
 type RoleFlags = Pick<Session, 'isTgd' | 'hasTgdLeader' | 'hasAssistants' | 'roleLevel'>
 
 interface RoleTab {

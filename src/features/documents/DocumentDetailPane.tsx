@@ -1,26 +1,21 @@
 import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
-import { useTexts } from '../../ui_kit/texts/LanguageController'
-import styles from './DocumentDetailPane.module.css'
 import { documentToOpen } from './rules'
 
 /** Beside the list of the tablet: the document that is chosen there. Without one the list says why. */
 export function DocumentDetailPane({ list }: { list: DocumentListController }) {
-  const t = useTexts()
   const { documentTypeId } = useControllerState(list)
   const { selected: document } = useControllerState(list.documents)
   return (
-    <section className={styles.pane} aria-label={t('detail_document')}>
-      {document && (
-        <NamedScreen
-          // The same document may lie in several tabs, and twice in one.
-          key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
-          name="detail_document"
-          args={documentToOpen(document, documentTypeId)}
-          close={(isDeleted) => isDeleted && list.documentDeleted(document.documentInStaffId)}
-        />
-      )}
-    </section>
+    document && (
+      <NamedScreen
+        // The same document may lie in several tabs, and twice in one.
+        key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
+        name="detail_document"
+        args={documentToOpen(document, documentTypeId)}
+        close={(isDeleted) => isDeleted && list.documentDeleted(document.documentInStaffId)}
+      />
+    )
   )
 }

@@ -11,7 +11,6 @@ import { useLayout } from '../../ui_kit/look/useLayout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import rowStyles from '../../ui_kit/rows/ListRow.module.css'
 import { SwipeRow } from '../../ui_kit/rows/SwipeRow'
-import { useSteadyRows } from '../../ui_kit/rows/useSteadyRows'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DocumentList.module.css'
 import { documentToOpen } from './rules'
@@ -28,7 +27,7 @@ export function DocumentList({ list }: { list: DocumentListController }) {
     SessionStore.current.orgRoles.lstLeader.length > 0
   const Row = isTablet ? SelectableRow : OpeningRow
   return (
-    <div ref={useSteadyRows<HTMLDivElement>(rows.length)} className={styles.rows}>
+    <div className={styles.rows}>
       <PagedListView list={list.documents}>
         {(document, index) => <Row list={list} document={document} index={index} />}
       </PagedListView>
@@ -73,7 +72,7 @@ function OpeningRow({ list, document }: RowProps) {
     </button>
   )
   if (documentTypeId !== DocumentTab.received) return card
-  const skip = () => void list.moveToFolder(document.documentInStaffId, DocumentTab.skipped)
+  const skip = () => void list.moveToFolder(document, DocumentTab.skipped)
   return <SwipeRow actions={[{ icon: CircleMinus, label: t('skip'), run: skip }]}>{card}</SwipeRow>
 }
 

@@ -1,3 +1,4 @@
+import { statusFilters } from '../../services/documents/filterCatalogs'
 import { type DocumentListController, listKey } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { ChoiceStrip } from '../../ui_kit/tabs/ChoiceStrip'
@@ -6,9 +7,9 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 /** The statuses of documents as tabs, and the groups of the chosen one as chips below them. */
 export function DocumentTabsView({ list }: { list: DocumentListController }) {
   const t = useTexts()
-  const { documentTypeId, groupId, statusFilter } = useControllerState(list)
+  const { documentTypeId, groupId } = useControllerState(list)
   const { totals } = useControllerState(list.documents)
-  const tabs = statusFilter.statusDocument
+  const tabs = useControllerState(statusFilters()).value?.statusDocument ?? []
   const groups = tabs.find(({ typeId }) => typeId === documentTypeId)?.groupDocument ?? []
   return (
     <>

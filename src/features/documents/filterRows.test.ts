@@ -24,7 +24,7 @@ test.each([
   [7, 'phone', [...ofSender, ...ofFollowed, 'statusDocumentWeb', 'autoKeyword', 'documentReassigned']],
   [7, 'tablet', ['sender', 'processStatusId', ...ofFollowed, 'statusDocumentWeb', 'autoKeyword']],
 ] as const)('tab %i offers on the %s what it can search', (tab, layout, more) => {
-  const fields = rowsOf(tab, layout).flatMap((row) => (row.kind === 'days' ? [] : [row.field]))
+  const fields = rowsOf(tab, layout).flatMap((row) => (row.kind === 'days' ? [] : [row.key]))
   expect(fields).toEqual(expect.arrayContaining([...everywhere, 'documentKind', ...more]))
   expect(fields.includes('signer')).toBe(more.some((field) => field === 'signer'))
   expect(fields.includes('opinionGiven')).toBe(tab === 2)
@@ -32,7 +32,9 @@ test.each([
 
 const optionsFor = (field: string, sources: { catalog?: object; user?: object }) =>
   rowsOf(7, 'phone', sources).flatMap((row) =>
-    'options' in row && row.field === field ? row.options.map(({ id, label }) => `${id} ${label}`) : [],
+    'options' in row && row.key === field && typeof row.options !== 'function'
+      ? row.options.map(({ id, label }) => `${id} ${label}`)
+      : [],
   )
 
 test('options keep the order of the catalogue, and 0 is one like any other', () => {

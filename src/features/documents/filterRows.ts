@@ -1,19 +1,36 @@
-import type { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
+import { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
 import { containsEnumName, type UserInfo } from '../../models/UserInfo'
-import { type DocumentFilterValues, dateRangeFault } from '../../services/documents/DocumentFilterValues'
-import type { DocumentStatusFilter } from '../../services/documents/DocumentStatusFilter'
+import {
+  type DocumentFilterValues,
+  dateRangeFault,
+  emptyFilter,
+} from '../../services/documents/DocumentFilterValues'
+import { DocumentStatusFilter } from '../../services/documents/DocumentStatusFilter'
 import { DocumentTab } from '../../services/documents/DocumentTab'
-import type { FilterRow } from '../../shared/filters/FilterRow'
-import type { Layout } from '../../ui_kit/look/layout'
+import { documentFilterCatalog, statusFilters } from '../../services/documents/filterCatalogs'
+import type { ListFilter } from '../../shared/filters/ListFilter'
+import type { FormRow } from '../../shared/forms/FormRow'
+import { SessionStore } from '../../state/Session'
+import { isTabletLayout, type Layout } from '../../ui_kit/look/layout'
 
 const { received, toComment, skipped, followed } = DocumentTab
+
+export const documentFilter = (documentTypeId: number): ListFilter<DocumentFilterValues> => ({
+  rows: filterRowsOf(documentTypeId, isTabletLayout() ? 'tablet' : 'phone', {
+    statusFilter: statusFilters().state.value ?? new DocumentStatusFilter(),
+    catalog: documentFilterCatalog().state.value ?? new DocumentFilterCatalog(),
+    user: SessionStore.current.user,
+  }),
+  cleared: emptyFilter(),
+  faultsOf: (values) => ({ fromDate: dateRangeFault(values) }),
+})
 
 /** What the filter offers on a tab. */
 export const filterRowsOf = (
   documentTypeId: number,
   layout: Layout,
   sources: FilterSources,
-): readonly FilterRow<DocumentFilterValues>[] =>
+): readonly FormRow<DocumentFilterValues>[] =>
   documentRows(sources).filter(({ tabs, tabletTabs }) => {
     const offered = (layout === 'tablet' && tabletTabs) || tabs
     return !offered || offered.includes(documentTypeId)
@@ -26,7 +43,7 @@ export interface FilterSources {
   readonly user: UserInfo
 }
 
-type DocumentFilterRow = FilterRow<DocumentFilterValues> & {
+type DocumentFilterRow = FormRow<DocumentFilterValues> & {
   /** Where it is offered; everywhere unless told. */
   readonly tabs?: readonly number[]
   /** On the tablet, if it differs. */
@@ -35,31 +52,31 @@ type DocumentFilterRow = FilterRow<DocumentFilterValues> & {
 
 /** From the top down. */
 const documentRows = ({ statusFilter, catalog, user }: FilterSources): readonly DocumentFilterRow[] => [
-  { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate', faultOf: dateRangeFault },
-  { label: 'sender_document', kind: 'person', field: 'sender', tabs: [received, skipped, followed] },
+  { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate' },
+  { label: 'sender_document', kind: 'person', key: 'sender', tabs: [received, skipped, followed] },
   {
     label: 'status_read',
     kind: 'list',
-    field: 'readStatusId',
+    key: 'readStatusId',
     options: statusFilter.statusProcessing.map(statusOption),
   },
   {
     label: 'status_process',
     kind: 'list',
-    field: 'processStatusId',
+    key: 'processStatusId',
     tabs: [received, skipped, followed],
     options: statusFilter.statusProcessingEnums.map(statusOption),
   },
   {
     label: 'carry',
     kind: 'search',
-    field: 'areaId',
+    key: 'areaId',
     options: catalog.areas.map(({ areaId: id, name: label }) => ({ id, label })),
   },
   {
     label: 'priorities',
     kind: 'list',
-    field: 'priorityId',
+    key: 'priorityId',
     options: catalog.priorities.map(({ priorityId: id, name, priorityName }) => ({
       id,
       label: name || priorityName,
@@ -68,27 +85,27 @@ const documentRows = ({ statusFilter, catalog, user }: FilterSources): readonly 
   {
     label: 'security',
     kind: 'list',
-    field: 'securityId',
+    key: 'securityId',
     options: catalog.securityTypes.map(({ stypeId: id, name: label }) => ({ id, label })),
   },
   {
     label: 'form_document',
     kind: 'search',
-    field: 'documentFormId',
+    key: 'documentFormId',
     options: catalog.documentTypes.map(({ typeId: id, name: label }) => ({ id, label })),
   },
   {
     label: 'user_sign',
     kind: 'person',
-    field: 'signer',
+    key: 'signer',
     tabs: [received, skipped, followed],
     tabletTabs: [received, skipped],
   },
-  { label: 'org_release', kind: 'unit', field: 'releasingUnit' },
+  { label: 'org_release', kind: 'unit', key: 'releasingUnit' },
   {
     label: 'type_document',
     kind: 'list',
-    field: 'documentKind',
+    key: 'documentKind',
     options: fixed(
       [0, 'Văn bản đi'],
       [1, 'Văn bản đến'],
@@ -100,63 +117,63 @@ const documentRows = ({ statusFilter, catalog, user }: FilterSources): readonly 
   {
     label: 'opinion_promugated',
     kind: 'list',
-    field: 'opinionGiven',
+    key: 'opinionGiven',
     tabs: [toComment],
     options: fixed([1, 'Đã cho ý kiến'], [2, 'Chưa cho ý kiến']),
   },
   {
     label: 'mark_important',
     kind: 'list',
-    field: 'importance',
+    key: 'importance',
     tabs: [followed],
     options: fixed([1, 'Quan trọng'], [0, 'Không quan trọng']),
   },
   {
     label: 'typeTransfer',
     kind: 'list',
-    field: 'typeTransfer',
+    key: 'typeTransfer',
     tabs: [followed],
     options: fixed([1, 'Tự động'], [0, 'Thủ công']),
   },
   {
     label: 'unitReceiver',
     kind: 'search',
-    field: 'unitReceiver',
+    key: 'unitReceiver',
     tabs: [followed],
     options: unitsOfClerk(user),
   },
   {
     label: 'documentGroups',
     kind: 'search',
-    field: 'textGroupId',
+    key: 'textGroupId',
     tabs: [followed],
     options: catalog.textGroups.map(groupOption),
   },
   {
     label: 'organGroup',
     kind: 'search',
-    field: 'organGroupId',
+    key: 'organGroupId',
     tabs: [followed],
     options: catalog.organGroups.map(groupOption),
   },
   {
     label: 'statusDocumentWeb',
     kind: 'list',
-    field: 'statusDocumentWeb',
+    key: 'statusDocumentWeb',
     tabs: [followed],
     options: fixed([1, 'Quá hạn'], [0, 'Đúng hạn']),
   },
   {
     label: 'autoKeyword',
     kind: 'list',
-    field: 'autoKeyword',
+    key: 'autoKeyword',
     tabs: [followed],
     options: fixed([1, 'Tự động'], [0, 'Thủ công']),
   },
   {
     label: 'documentReassigned',
     kind: 'list',
-    field: 'documentReassigned',
+    key: 'documentReassigned',
     tabs: [followed],
     options: fixed([1, 'Có'], [0, 'Không']),
   },

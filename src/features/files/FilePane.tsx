@@ -7,6 +7,7 @@ import { ActionMenu } from '../../ui_kit/actions/ActionMenu'
 import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
+import { FailedPart } from '../../ui_kit/lists/FailedPart'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './FilePane.module.css'
@@ -17,8 +18,8 @@ import type { PaneController } from './PaneController'
 export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpinions }: FilePaneProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const { file, pages, openings, hasFailed, quarterTurns, page } = useControllerState(pane)
-  useEffect(() => void pane.shown(), [pane])
+  const { file, pages, openings, fault, quarterTurns, page } = useControllerState(pane)
+  useEffect(() => pane.shown(), [pane])
 
   const turn = () => pane.turned()
   const actions: readonly Action<PaneController>[] = [
@@ -54,11 +55,16 @@ export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpin
           quarterTurns={quarterTurns}
           page={page}
           onPage={(page) => pane.pageReached(page)}
+          onRetry={(error) => pane.pageRetried(error)}
           label={file.name}
         />
       ) : (
         <div className={styles.waiting}>
-          {hasFailed ? <EmptyDataView message={t('file_not_found')} /> : <LogoLoadingIndicator />}
+          {fault === null && <LogoLoadingIndicator />}
+          {fault === 'file_locked' && <EmptyDataView message={t(fault)} />}
+          {fault !== null && fault !== 'file_locked' && (
+            <FailedPart message={t(fault)} onRetry={() => pane.fileChosen(file)} />
+          )}
         </div>
       )}
       {pages && isPdfFile(file.name) && (

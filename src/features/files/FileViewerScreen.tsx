@@ -31,8 +31,6 @@ export function FileViewerScreen({ args, close }: ScreenProps<'/PDFViewerScreen'
   const groups = viewerGroups(args, t)
   const steps = opinionSteps(args)
   const isSplit = panes.length > 1
-  // Going back in another way doesn't mark the document as read.
-  const leave = () => close({ readed: true })
 
   const openDrawer = (part: PanePart) =>
     navigation.show((close) => (
@@ -52,7 +50,7 @@ export function FileViewerScreen({ args, close }: ScreenProps<'/PDFViewerScreen'
       <FilePane
         pane={pane}
         isSplit={isSplit}
-        onBack={hasBack ? leave : undefined}
+        onBack={hasBack ? () => close() : undefined}
         onClose={canClose ? () => viewer.paneTurned(side, false) : undefined}
         onReadingMode={() => viewer.readingModeChanged(side)}
         onOpinions={steps ? () => openOpinions(part) : undefined}
@@ -60,7 +58,7 @@ export function FileViewerScreen({ args, close }: ScreenProps<'/PDFViewerScreen'
     ) : (
       <section className={styles.list} aria-label={t('list_file')}>
         <header>
-          {hasBack && <IconButton icon={ArrowLeft} label={t('back')} onClick={leave} />}
+          {hasBack && <IconButton icon={ArrowLeft} label={t('back')} onClick={() => close()} />}
           <h1>{t('select_file')}</h1>
           {canClose && <IconButton icon={X} label={t('close')} onClick={() => viewer.paneHidden(side)} />}
         </header>

@@ -1,72 +1,87 @@
-import { type CSSProperties, useEffect, useRef, useState } from 'react'
+import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { isCancelled } from '../../platform/isCancelled'
 import { Logger } from '../../platform/Logger'
+import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
+import { FailedPart } from '../../ui_kit/lists/FailedPart'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import type { PageBox } from './PageLayout'
 import styles from './PagesView.module.css'
 import type { Pages } from './pages'
 
-/** One page, drawn while it is near the visible ones, and anew when it gets another size. */
-export function PageView({ pages, index, quarterTurns, label }: PageViewProps) {
+/** One page: it is on its way, shows as a whole, or says that it can't. Drawn anew when it gets another size. */
+export function PageView({ pages, index, box, quarterTurns, label, onRatio, onRetry }: PageViewProps) {
+  const t = useTexts()
   const sheet = useRef<HTMLDivElement>(null)
-  const [ratio, setRatio] = useState(pages.ratio)
+  const [{ isDrawn, error }, setState] = useState<PageState>({ isDrawn: false, error: null })
+  const width = Math.round(quarterTurns % 2 === 1 ? box.height : box.width)
+  const ratioFound = useEffectEvent(onRatio)
+
   useEffect(() => {
-    if (!sheet.current) return
     const element = sheet.current
-    let drawing = new AbortController()
-    let rest: number | undefined
+    if (!element) return
+    const drawing = new AbortController()
+    const { signal } = drawing
     const draw = async () => {
-      drawing.abort()
-      drawing = new AbortController()
-      const { signal } = drawing
       try {
-        const width = element.offsetWidth * devicePixelRatio
-        const drawn = await pages.draw(index, width, signal)
+        const drawn = await pages.draw(index, width * devicePixelRatio, signal)
         if (signal.aborted) return
-        setRatio(drawn.ratio)
         show(element, drawn.element)
+        setState({ isDrawn: true, error: null })
+        ratioFound(drawn.ratio)
       } catch (error) {
-        if (!signal.aborted && !isCancelled(error)) Logger.error('PageView', 'onError -> error:', error)
+        if (signal.aborted || isCancelled(error)) return
+        Logger.error('PageView', 'onError -> error:', error)
+        show(element)
+        setState({ isDrawn: false, error })
       }
     }
-    // Fingers, another width of the pane, a turn and its own shape change it: what is there stays until that is over.
-    const size = new ResizeObserver(() => {
-      clearTimeout(rest)
-      rest = window.setTimeout(draw, element.firstElementChild ? 200 : 0)
-    })
-    const leave = () => {
-      size.disconnect()
+    // Two fingers, or another width of the pane, change it: what is there stays until that is over.
+    const rest = setTimeout(draw, element.firstElementChild ? 200 : 0)
+    return () => {
       clearTimeout(rest)
       drawing.abort()
     }
-    const watch = new IntersectionObserver(
-      (changes) => {
-        if (changes.at(-1)?.isIntersecting) return size.observe(element)
-        leave()
-        show(element)
-      },
-      { root: element.closest('[data-pages]'), rootMargin: '60%' },
-    )
-    watch.observe(element)
-    return () => {
-      watch.disconnect()
-      leave()
-    }
-  }, [pages, index])
+  }, [pages, index, width])
 
-  const isAcross = quarterTurns % 2 === 1
-  const shape = { '--ratio': isAcross ? 1 / ratio : ratio, '--turns': quarterTurns } as CSSProperties
+  useEffect(() => {
+    const element = sheet.current
+    return () => {
+      if (element) show(element)
+    }
+  }, [])
+
+  const shape = { ...box, '--turns': quarterTurns } as CSSProperties
   return (
-    <div className={styles.page} style={shape} data-across={isAcross || undefined}>
-      <div ref={sheet} role="img" aria-label={label} />
+    <div className={styles.page} style={shape} data-across={quarterTurns % 2 === 1 || undefined}>
+      <div ref={sheet} className={styles.sheet} role="img" aria-label={label} />
+      {!isDrawn && (
+        <div className={styles.instead} data-failed={error !== null || undefined}>
+          {error === null ? (
+            <LogoLoadingIndicator />
+          ) : (
+            <FailedPart message={t('page_failed')} onRetry={() => onRetry(error)} />
+          )}
+        </div>
+      )}
     </div>
   )
+}
+
+interface PageState {
+  readonly isDrawn: boolean
+  readonly error: unknown
 }
 
 interface PageViewProps {
   pages: Pages
   index: number
+  box: PageBox
   /** Clockwise. */
   quarterTurns: number
   label: string
+  /** The page tells its shape, width by height. */
+  onRatio(ratio: number): void
+  onRetry(error: unknown): void
 }
 
 /** Some phones count the pixels of a canvas until it is emptied. */

@@ -1,66 +1,86 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { ToTopButton } from '../../ui_kit/buttons/ToTopButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { tapListener } from '../../ui_kit/zoom/taps'
 import { watchFingers } from '../../ui_kit/zoom/watchFingers'
 import { middle, type Place, scaledBy } from '../../ui_kit/zoom/zoom'
+import { PageLayout, type PagePlace } from './PageLayout'
 import styles from './PagesView.module.css'
 import { PageView } from './PageView'
-import { bringTo, type PagePlace, placeAt, placeRead, readOn } from './pagePlaces'
 import type { Pages } from './pages'
 
-/** The pages of a file, one below the other. Two fingers or two taps enlarge them. */
-export function PagesView({ pages, quarterTurns, page, onPage, label }: PagesViewProps) {
+/** The pages of a file, one below the other. Two fingers or two taps enlarge them. Only those near the pane are drawn. */
+export function PagesView({ pages, quarterTurns, page, onPage, onRetry, label }: PagesViewProps) {
   const t = useTexts()
   const scroller = useRef<HTMLElement>(null)
-  const content = useRef<HTMLDivElement>(null)
-  const scale = useRef(1)
+  const [pane, setPane] = useState({ width: 0, height: 0 })
+  const [scale, setScale] = useState(1)
+  const [ratios, setRatios] = useState<readonly number[]>(() => Array(pages.count).fill(pages.ratio))
+  const [near, setNear] = useState({ first: page, last: page })
+  const isAcross = quarterTurns % 2 === 1
+  // Explicitly: the place that is read follows each new one, and nothing else.
+  const layout = useMemo(() => {
+    const shown = isAcross ? ratios.map((ratio) => 1 / ratio) : ratios
+    return new PageLayout({ ratios: shown, pane, scale })
+  }, [ratios, isAcross, pane, scale])
   /** It stays when the pages turn or get another width, and when the pane was hidden for a while. */
   const read = useRef<PagePlace>({ index: page, x: 0, y: page / pages.count })
-  const height = useRef(0)
+  /** What two fingers hold, until the pages have their new size. */
+  const held = useRef<{ place: PagePlace; point: Place }>(null)
 
-  const remember = useEffectEvent(() => {
-    // After another layout the browser scrolls by itself, before `keepPlace` puts it right.
-    if (scroller.current?.scrollHeight !== height.current) return
-    read.current = placeRead(scroller.current)
+  const scrolled = useEffectEvent(() => {
+    const element = scroller.current
+    if (!element || pane.height === 0) return
+    const { scrollLeft, scrollTop } = element
+    read.current = layout.placeRead({ x: scrollLeft, y: scrollTop })
     if (read.current.index !== page) onPage(read.current.index)
+    const first = layout.pageAt(scrollTop - 0.6 * pane.height)
+    const last = layout.pageAt(scrollTop + 1.6 * pane.height)
+    if (first !== near.first || last !== near.last) setNear({ first, last })
   })
+
+  useLayoutEffect(() => {
+    const { x, y } = held.current ? layout.pointOf(held.current.place) : layout.scrollTo(read.current)
+    const point = held.current?.point ?? { x: 0, y: 0 }
+    held.current = null
+    scroller.current?.scrollTo(x - point.x, y - point.y)
+    scrolled()
+  }, [layout])
 
   const zoom = useEffectEvent((next: number, from: Place, to = from) => {
-    if (!scroller.current || !content.current) return
-    const place = placeAt(scroller.current, from)
-    scale.current = next
-    content.current.style.setProperty('--scale', `${next}`)
-    bringTo(scroller.current, place, to)
-    height.current = scroller.current.scrollHeight
-    remember()
+    const { scrollLeft = 0, scrollTop = 0 } = scroller.current ?? {}
+    held.current = { place: layout.placeAt({ x: scrollLeft + from.x, y: scrollTop + from.y }), point: to }
+    // The next move begins where this one ends.
+    flushSync(() => setScale(next))
   })
+  const fingersMoved = useEffectEvent<Parameters<typeof watchFingers>[1]>(({ before, after }) => {
+    // One finger scrolls.
+    if (after.length > 1) zoom(scaledBy(scale, { before, after }), middle(before), middle(after))
+  })
+  const tappedTwice = useEffectEvent((place: Place) => zoom(scale > 1 ? 1 : 3, place))
 
   useEffect(() => {
     const element = scroller.current
-    if (!element || !content.current) return
+    if (!element) return
     const tapped = tapListener(
       () => {},
-      (place) => zoom(scale.current > 1 ? 1 : 3, place),
+      (place) => tappedTwice(place),
     )
-    const unwatch = watchFingers(element, ({ before, after }) => {
-      // One finger scrolls.
-      if (after.length < 2) return
-      zoom(scaledBy(scale.current, { before, after }), middle(before), middle(after))
-    })
-    const keepPlace = new ResizeObserver(() => {
-      height.current = element.scrollHeight
-      readOn(element, read.current)
-    })
-    keepPlace.observe(content.current)
+    const unwatch = watchFingers(element, (move) => fingersMoved(move))
+    const size = new ResizeObserver(() =>
+      setPane({ width: element.clientWidth, height: element.clientHeight }),
+    )
+    size.observe(element)
     element.addEventListener('click', tapped)
     return () => {
       unwatch()
-      keepPlace.disconnect()
+      size.disconnect()
       element.removeEventListener('click', tapped)
     }
   }, [])
 
+  const indexes = Array.from({ length: near.last - near.first + 1 }, (_, place) => near.first + place)
   return (
     <div className={styles.view}>
       <section
@@ -70,19 +90,24 @@ export function PagesView({ pages, quarterTurns, page, onPage, label }: PagesVie
         aria-label={label}
         // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls by keyboard too
         tabIndex={0}
-        onScroll={() => remember()}
+        onScroll={() => scrolled()}
       >
-        <div ref={content} className={styles.pages}>
-          {Array.from({ length: pages.count }, (_, index) => (
-            <PageView
-              // biome-ignore lint/suspicious/noArrayIndexKey: pages have nothing but their number
-              key={index}
-              pages={pages}
-              index={index}
-              quarterTurns={quarterTurns}
-              label={`${t('page')} ${index + 1}`}
-            />
-          ))}
+        <div className={styles.pages} style={{ width: layout.width, height: layout.height }}>
+          {pane.height > 0 &&
+            indexes.map((index) => (
+              <PageView
+                key={index}
+                pages={pages}
+                index={index}
+                box={layout.boxOf(index)}
+                quarterTurns={quarterTurns}
+                label={`${t('page')} ${index + 1}`}
+                onRatio={(ratio) =>
+                  setRatios((ratios) => (ratios[index] === ratio ? ratios : ratios.with(index, ratio)))
+                }
+                onRetry={onRetry}
+              />
+            ))}
         </div>
       </section>
       {page > 0 && (
@@ -101,6 +126,8 @@ interface PagesViewProps {
   /** The one that shows, counted from 0. */
   page: number
   onPage(page: number): void
+  /** A page could not be drawn, and is wanted all the same. */
+  onRetry(error: unknown): void
   /** The file's name. */
   label: string
 }

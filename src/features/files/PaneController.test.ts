@@ -1,28 +1,56 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { FileModel } from '../../services/files/FileModel'
+import { forgetCopy } from '../../shared/files/fetchFile'
 import { LateAnswer } from '../../state/LateAnswer'
 import { openPdf } from './openPdf'
 import { openPicture } from './openPicture'
 import { PaneController } from './PaneController'
-import type { Pages } from './pages'
+import { LockedFile, type Pages, ReaderMissing } from './pages'
 
-vi.mock('../../shared/files/fetchFile', () => ({ fetchToShow: async () => new Blob() }))
+vi.mock('../../shared/files/fetchFile', () => ({ fetchToShow: async () => new Blob(), forgetCopy: vi.fn() }))
 vi.mock('./openPdf')
 vi.mock('./openPicture')
 
 const file = (name: string) => new FileModel({ name })
 const pages = (): Pages => ({ count: 1, ratio: 1, draw: vi.fn(), close: vi.fn() })
+const open = () => new PaneController({ file: file('a.pdf'), ending: new AbortController().signal })
+
+beforeEach(() => vi.clearAllMocks())
 
 test('a file that opens slowly does not take the place of one chosen later', async () => {
   const [slow, quick] = [new LateAnswer<Pages>(), pages()]
   vi.mocked(openPdf).mockReturnValue(slow.promise)
   vi.mocked(openPicture).mockResolvedValue(quick)
-  const pane = new PaneController({ file: file('a.pdf'), content: new Blob() })
-  const first = pane.shown()
+  const pane = open()
+  pane.shown()
+  await expect.poll(() => vi.mocked(openPdf).mock.calls).toHaveLength(1)
   expect(await pane.fileChosen(file('b.png'))).toBe(true)
   const late = pages()
   slow.resolve(late)
-  await first
-  expect(pane.state).toMatchObject({ file: { name: 'b.png' }, pages: quick, hasFailed: false })
-  expect(late.close).toHaveBeenCalled()
+  await expect.poll(() => vi.mocked(late.close).mock.calls).toHaveLength(1)
+  expect(pane.state).toMatchObject({ file: { name: 'b.png' }, pages: quick, fault: null })
+})
+
+test.each([
+  ['a damaged file is asked for again', new Error('Invalid PDF'), 'file_not_found', 1],
+  ['what only lacked its reader is kept', new ReaderMissing(), 'load_failed', 0],
+  ['a locked one is as it should be', new LockedFile(), 'file_locked', 0],
+])('%s', async (_, error, fault, forgotten) => {
+  vi.mocked(openPdf).mockRejectedValue(error)
+  const pane = open()
+  pane.shown()
+  await expect.poll(() => pane.state.fault).toBe(fault)
+  expect(forgetCopy).toHaveBeenCalledTimes(forgotten)
+})
+
+test('a page that is wanted again opens the file where it was read', async () => {
+  vi.mocked(openPdf).mockImplementation(async () => pages())
+  const pane = open()
+  await pane.fileChosen(file('a.pdf'))
+  pane.pageReached(7)
+  await pane.pageRetried(new ReaderMissing())
+  expect(pane.state).toMatchObject({ page: 7, openings: 2 })
+  expect(forgetCopy).not.toHaveBeenCalled()
+  await pane.pageRetried(new Error('No such page'))
+  expect(forgetCopy).toHaveBeenCalledOnce()
 })

@@ -1,32 +1,56 @@
 import { isImageFile } from '../../models/fileNames'
 import type { FileModel } from '../../services/files/FileModel'
-import { fetchToShow } from '../../shared/files/fetchFile'
+import { fetchToShow, forgetCopy } from '../../shared/files/fetchFile'
 import type { FileToShow } from '../../shared/files/openAttachedFile'
 import { StateController } from '../../state/StateController'
+import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { openPdf } from './openPdf'
 import { openPicture } from './openPicture'
-import type { Pages } from './pages'
+import { LockedFile, type Pages, ReaderMissing } from './pages'
 
 /** The file of one pane. It stays until the next one is there. */
 export class PaneController extends StateController<PaneState> {
   constructor(private readonly opened: FileToShow) {
-    super({ file: opened.file, pages: null, openings: 0, hasFailed: false, quarterTurns: 0, page: 0 })
+    super({ file: opened.file, pages: null, openings: 0, fault: null, quarterTurns: 0, page: 0 })
   }
 
   /** Opens the first file, when the pane is first seen. */
-  shown = this.single(async () => {
-    if (this.state.pages) return
-    await this.#show(this.opened.file, this.opened.content, () => this.state.pages !== null)
-    this.emit({ hasFailed: this.state.pages === null })
+  shown() {
+    if (!this.state.pages) void this.fileChosen(this.opened.file)
+  }
+
+  /** True when it shows now, from this page on: other files are saved to the device. Each comes as the first one did. */
+  fileChosen = this.latest(async (signal, file: FileModel, page?: number) => {
+    if (!this.state.pages) this.emit({ file, fault: null })
+    const content = await fetchToShow(file, this.#source)
+    if (!content) {
+      if (!signal.aborted) this.emit({ fault: 'error_download_file' })
+      return false
+    }
+    try {
+      const pages = await (isImageFile(file.name) ? openPicture(content) : openPdf(content))
+      if (signal.aborted) {
+        pages.close()
+        return false
+      }
+      const former = this.state.pages
+      this.emit({ file, pages, openings: this.state.openings + 1, fault: null, page: page ?? 0 })
+      // What is being drawn ends first.
+      setTimeout(() => former?.close())
+      return true
+    } catch (error) {
+      if (!signal.aborted) this.#failed(file, error)
+      return false
+    }
   })
 
-  /** True when it shows now: other files are saved to the device. Each comes as the first one did. */
-  fileChosen = this.latest(async (signal, file: FileModel) => {
-    const content = await fetchToShow(file, this.opened)
-    return content !== undefined && !signal.aborted && (await this.#show(file, content, () => signal.aborted))
-  })
+  /** A page could not be drawn, and the person wants it all the same: the file opens anew, where it is read. */
+  pageRetried(error: unknown) {
+    if (!(error instanceof ReaderMissing)) forgetCopy(this.state.file, this.#source)
+    return this.fileChosen(this.state.file, this.state.page)
+  }
 
   /** Anticlockwise. Another file stays turned, too. */
   turned() {
@@ -42,25 +66,22 @@ export class PaneController extends StateController<PaneState> {
     this.state.pages?.close()
   }
 
-  /** One that opens slowly must not take the place of one that was chosen later. */
-  async #show(file: FileModel, content: Blob, isOvertaken: () => boolean) {
-    try {
-      const pages = await (isImageFile(file.name) ? openPicture(content) : openPdf(content))
-      // The person may have left meanwhile, too.
-      if (this.ending.aborted || isOvertaken()) {
-        pages.close()
-        return false
-      }
-      const former = this.state.pages
-      this.emit({ file, pages, openings: this.state.openings + 1, hasFailed: false, page: 0 })
-      // What is being drawn ends first.
-      setTimeout(() => former?.close())
-      return true
-    } catch {
-      showErrorToast(translate('file_not_found'))
-      return false
-    }
+  get #source() {
+    return { ...this.opened, ending: this.ending }
   }
+
+  #failed(file: FileModel, error: unknown) {
+    const fault = faultOf(error)
+    // The bank may have a sound one.
+    if (fault === 'file_not_found') forgetCopy(file, this.#source)
+    if (this.state.pages) showErrorToast(translate(fault))
+    else this.emit({ fault })
+  }
+}
+
+function faultOf(error: unknown) {
+  if (error instanceof LockedFile) return 'file_locked'
+  return error instanceof ReaderMissing ? 'load_failed' : 'file_not_found'
 }
 
 export interface PaneState {
@@ -69,8 +90,8 @@ export interface PaneState {
   readonly pages: Pages | null
   /** How many files have been opened here: each begins at its first page, also one that is chosen again. */
   readonly openings: number
-  /** The first file can't be read. */
-  readonly hasFailed: boolean
+  /** Why the first file doesn't show. */
+  readonly fault: TextKey | null
   /** Clockwise, from 0 to 3. */
   readonly quarterTurns: number
   /** Counted from 0. */

@@ -4,7 +4,6 @@ import type { FileSigning } from '../../shared/files/openAttachedFile'
 import type { SignOutcome, TextToSign } from '../../shared/signtext/TextToOpen'
 import { useControllerState } from '../../state/hooks'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
-import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './SignControls.module.css'
@@ -27,7 +26,7 @@ export function SignControls({ signing, onDone }: SignControlsProps) {
       </div>
     )
   }
-  if (!canSign || !text || !navigation.has('SignPanel')) return null
+  if (!canSign || !text) return null
   return (
     <div className={styles.buttons}>
       {canReject && (

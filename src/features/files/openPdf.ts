@@ -1,14 +1,26 @@
-import { getDocument, PDFDataRangeTransport, PDFWorker, version } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import type { Pages } from './pages'
+import { getDocument, PDFDataRangeTransport, PDFWorker } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import threadAddress from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
+import { LockedFile, type Pages, ReaderMissing } from './pages'
+import { fetchReaderPart, type ReaderPart } from './readerPart'
 
-/** Reads of a file only what its pages need. Scripts in it are never run. */
+// It comes beside the first file, and the browser keeps it.
+fetch(threadAddress).catch(() => {})
+
+/** Reads of a file only what its pages need, in a thread of its own. Scripts in it are never run. */
 export async function openPdf(content: Blob): Promise<Pages> {
-  const folder = new URL(`assets/pdf-${version}/`, document.baseURI).href
   // Left to itself, the library opens nothing more once the code of its worker didn't come.
-  const thread = new Worker(`${folder}worker.js`, { type: 'module' })
+  const thread = new Worker(threadAddress, { type: 'module' })
   const lost = new Promise<never>((_, reject) => {
-    thread.onerror = () => reject(new Error('Nothing reads this PDF'))
+    thread.onerror = () => reject(new ReaderMissing('Nothing reads this PDF'))
   })
+  lost.catch(() => {})
+  /** Without a font or the reader of a scan the library leaves a gap, and tells nobody. */
+  let missing: unknown
+  const fetchPart = (part: ReaderPart) =>
+    fetchReaderPart(part).catch((error) => {
+      missing = error
+      throw error
+    })
   const task = getDocument({
     worker: PDFWorker.create({ port: thread }),
     range: new Slices(content),
@@ -16,10 +28,10 @@ export async function openPdf(content: Blob): Promise<Pages> {
     disableAutoFetch: true,
     disableStream: true,
     isEvalSupported: false,
-    wasmUrl: `${folder}wasm/`,
-    standardFontDataUrl: `${folder}standard_fonts/`,
-    cMapUrl: `${folder}cmaps/`,
-    iccUrl: `${folder}iccs/`,
+    useWorkerFetch: false,
+    BinaryDataFactory: class {
+      fetch = fetchPart
+    },
   })
   const close = () => void task.destroy().finally(() => thread.terminate())
   try {
@@ -29,7 +41,8 @@ export async function openPdf(content: Blob): Promise<Pages> {
       const { width, height } = page.getViewport({ scale: 1 })
       return { page, width, ratio: width / height }
     }
-    const { ratio } = await sizeOf(0)
+    // Another one may still be readable.
+    const { ratio } = await sizeOf(0).catch(() => ({ ratio: Math.SQRT1_2 }))
     return {
       count: file.numPages,
       ratio,
@@ -43,14 +56,15 @@ export async function openPdf(content: Blob): Promise<Pages> {
         canvas.height = viewport.height
         const drawing = page.render({ canvas, viewport })
         signal.addEventListener('abort', () => drawing.cancel())
-        await drawing.promise
+        await Promise.race([drawing.promise, lost])
         page.cleanup()
+        if (missing) throw new ReaderMissing('A part of the page is missing', { cause: missing })
         return { element: canvas, ratio }
       },
     }
   } catch (error) {
     close()
-    throw error
+    throw (error as Error).name === 'PasswordException' ? new LockedFile() : error
   }
 }
 

@@ -5,7 +5,7 @@ import type { FileOptions } from '../../shared/files/openAttachedFile'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /** The files that the viewer offers besides the open one. No file belongs to two kinds of them. */
-export function viewerGroups(options: FileOptions, t: (key: TextKey) => string): readonly ViewerGroup[] {
+export function viewerGroups(options: Content, t: (key: TextKey) => string): readonly ViewerGroup[] {
   const { attachments, isOpinionFile, opinionFiles = [] } = options
   const named = (groups: readonly FileGroup[]) =>
     groups.map(({ title, ...group }) => ({ ...group, heading: t(title) }))
@@ -25,15 +25,14 @@ export function viewerGroups(options: FileOptions, t: (key: TextKey) => string):
   ])
 }
 
+type Content = Omit<FileOptions, 'ending'>
+
 export interface ViewerGroup extends Omit<FileGroup, 'title'> {
   readonly heading: string
 }
 
 /** What the signers of a text said, the latest first. Null where there is no such list. */
-export function opinionSteps({
-  signInfo,
-  isOpinionFile,
-}: FileOptions): readonly DigitalSignInfoModel[] | null {
+export function opinionSteps({ signInfo, isOpinionFile }: Content): readonly DigitalSignInfoModel[] | null {
   if (!signInfo || isOpinionFile) return null
   const { approvalSign, approval, flashesSign, assistantComment } = signInfo
   const steps = [...approvalSign, ...approval, ...flashesSign, ...assistantComment]

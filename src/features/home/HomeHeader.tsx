@@ -1,4 +1,5 @@
 import { Settings } from 'lucide-react'
+import { EcardButton } from '../../shared/ecard/EcardButton'
 import { UserAvatar } from '../../shared/people/UserAvatar'
 import { SessionStore } from '../../state/Session'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
@@ -27,6 +28,7 @@ export function HomeHeader() {
         <h1>{user.fullName}</h1>
         <p>{user.positionName}</p>
       </div>
+      {layout === 'phone' && <EcardButton />}
       {layout === 'tablet' && hasSettings(layout, user) && (
         <IconButton
           icon={Settings}

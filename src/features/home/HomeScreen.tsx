@@ -1,19 +1,18 @@
 import { useContext, useEffect, useState } from 'react'
-import { HomeDashboardController } from '../../shared/home/HomeDashboardController'
+import { homeDashboard } from '../../shared/home/HomeDashboardController'
+import { askForHomeFigures, useHomeFigure } from '../../shared/home/homeFigures'
 import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
 import { eventBus } from '../../state/EventBus'
 import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { WaitingCard } from '../../ui_kit/cards/WaitingCard'
 import { PullToRefresh } from '../../ui_kit/lists/PullToRefresh'
-import { useFailedLoad } from '../../ui_kit/lists/useFailedLoad'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
-import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
-import { Place } from '../../ui_kit/navigator/Place'
+import { InSight } from '../../ui_kit/navigator/Place'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
 import { usePageShown } from '../../ui_kit/navigator/usePageShown'
-import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
+import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { type HomeCard, homeCards, shownCards } from './cards/homeCards'
 import { HomeHeader } from './HomeHeader'
@@ -21,28 +20,33 @@ import styles from './HomeScreen.module.css'
 
 /** The day at a glance. */
 export function HomeScreen() {
-  const t = useTexts()
   const layout = useLayout()
-  const [dashboard] = useState(() => HomeDashboardController.ofSession())
+  const [dashboard] = useState(homeDashboard)
   const { reportDay, openReport } = useControllerState(dashboard)
   const { value: report } = useControllerState(dashboard.report)
-  useEffect(() => void dashboard.homeOpened(), [dashboard])
-  usePageShown(() => dashboard.homeShownAgain())
-  useFailedLoad(dashboard, false)
-  // A message leads to a text that is signed over this page, and some are signed in the background.
-  const { isShown } = useContext(Place)
-  useEffect(
-    () => (isShown ? eventBus.on(SignListsChangedEvent, () => dashboard.homeShownAgain()) : undefined),
-    [isShown, dashboard],
-  )
+  useHomeFigure(() => dashboard.reportRequested())
+  usePageShown(askForHomeFigures)
+  const isInSight = useContext(InSight)
+  useEffect(() => {
+    if (!isInSight) return
+    // Some texts are signed in the background, or in a dialog over this page.
+    const leave = eventBus.on(SignListsChangedEvent, askForHomeFigures)
+    // Before the parts of this page ask for what they lack: then it is on its way.
+    const options = { capture: true }
+    window.addEventListener('online', askForHomeFigures, options)
+    return () => {
+      leave()
+      window.removeEventListener('online', askForHomeFigures, options)
+    }
+  }, [isInSight])
 
-  const isReportOpen = openReport !== null && layout === 'tablet'
+  const isReportOpen = openReport !== null
   const closeReport = () => dashboard.reportToggled(null)
   useBackStep(isReportOpen, closeReport)
 
   const hasReport = reportDay !== null || !!report?.reportDate
   const refresh = async () => {
-    const hasCome = await dashboard.refreshRequested()
+    const hasCome = await askForHomeFigures()
     if (!hasCome) showStatusToast('error', translate('error_data'))
     return hasCome
   }
@@ -58,7 +62,7 @@ export function HomeScreen() {
                 const { Card, route, thirds }: HomeCard = homeCards[key]
                 return (
                   <div key={key} className={styles.card} data-thirds={thirds}>
-                    {Card && <Card dashboard={dashboard} />}
+                    {Card && <Card />}
                     {route && <NamedScreen name={route} placeholder={<WaitingCard />} />}
                   </div>
                 )
@@ -70,7 +74,6 @@ export function HomeScreen() {
       {/* Over the cards, which stand where they were left. */}
       {isReportOpen && (
         <div className={styles.report}>
-          <PageTitleBar title={t('documentary')} />
           <NamedScreen name="/report-document" args={openReport} close={closeReport} />
         </div>
       )}

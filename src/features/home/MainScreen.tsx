@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { HomeDashboardController } from '../../shared/home/HomeDashboardController'
+import { homeDashboard } from '../../shared/home/HomeDashboardController'
 import { SetupDefaultDialog } from '../../signin/biometrics/SetupDefaultDialog'
 import { hasPendingNotification, openPendingNotification } from '../../signin/push/pendingNotification'
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
+import { DrawnNext } from '../../ui_kit/look/DrawnNext'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { HostedPage } from '../../ui_kit/navigator/HostedPage'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
@@ -49,9 +50,9 @@ export function MainScreen() {
 
   const select = (page: MainPage) => {
     if (page !== shown) return main.pageSelected(page)
-    const dashboard = HomeDashboardController.ofSession()
+    const dashboard = homeDashboard()
     // The report that lies over the home page goes first.
-    if (page === home && layout === 'tablet' && dashboard.state.openReport) dashboard.reportToggled(null)
+    if (page === home && dashboard.state.openReport) dashboard.reportToggled(null)
     else scrollToTop(stack.current?.querySelector('[data-shown]'))
   }
   const menu = { pages, shown, parleyUnread, onSelect: select }
@@ -65,14 +66,11 @@ export function MainScreen() {
         {[...withPage(opened, shown)].map(([key, { route, args, opening }]) => {
           const isShown = key === keyOf(shown)
           return (
-            <div
-              key={`${key} ${opening}`}
-              className={styles.page}
-              data-shown={isShown || undefined}
-              inert={!isShown}
-            >
+            <div key={`${key} ${opening}`} className={styles.page} data-shown={isShown || undefined}>
               <HostedPage isShown={isShown}>
-                <NamedScreen name={route} args={args as never} placeholder={<PageOnItsWay />} />
+                <DrawnNext>
+                  <NamedScreen name={route} args={args as never} placeholder={<PageOnItsWay />} />
+                </DrawnNext>
               </HostedPage>
             </div>
           )

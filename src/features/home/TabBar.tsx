@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { DocumentTab } from '../../services/documents/DocumentTab'
-import { DocumentListController, listKey } from '../../shared/documents/DocumentListController'
+import { statusFilters } from '../../services/documents/filterCatalogs'
+import { documentList, listKey } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { CountBadge } from './CountBadge'
@@ -35,11 +36,13 @@ export function TabBar({ pages, shown, parleyUnread, onSelect }: MainMenuProps) 
 
 /** Of the received documents, as their list says it; 0 while another screen has led the list elsewhere. */
 function useDocumentTotal() {
-  const [list] = useState(() => DocumentListController.ofSession())
+  const [list] = useState(documentList)
   useEffect(() => void list.listOpened(), [list])
-  const { statusDocument, statusProcessing } = useControllerState(list).statusFilter
+  const { isCounted } = useControllerState(list)
   const { totals } = useControllerState(list.documents)
-  const isReceived = statusDocument.find(({ isDefault }) => isDefault)?.typeId === DocumentTab.received
-  const isUnread = statusProcessing.find(({ isDefault }) => isDefault)?.statusId === 0
-  return isReceived && isUnread ? (totals.get(listKey(DocumentTab.received, null)) ?? 0) : 0
+  const { value: marked } = useControllerState(statusFilters())
+  const isReceived =
+    marked?.statusDocument.find(({ isDefault }) => isDefault)?.typeId === DocumentTab.received
+  const isUnread = marked?.statusProcessing.find(({ isDefault }) => isDefault)?.statusId === 0
+  return (isCounted ?? (isReceived && isUnread)) ? (totals.get(listKey(DocumentTab.received, null)) ?? 0) : 0
 }

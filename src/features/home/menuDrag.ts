@@ -17,9 +17,11 @@ export function followMenuDrag(
   const lifted = new AbortController()
   const { signal } = lifted
   let openedBy: number | null = null
+  // It opens further in larger letters.
+  const letters = Number(getComputedStyle(menu).getPropertyValue('--letters'))
 
   const move = (now: globalThis.PointerEvent) => {
-    const way = now.clientX - event.clientX
+    const way = (now.clientX - event.clientX) / letters
     if (now.pointerId !== event.pointerId || (openedBy === null && Math.abs(way) < 8)) return
     // The entry under the finger is not meant any more.
     menu.setPointerCapture(event.pointerId)

@@ -50,7 +50,7 @@ const sections: readonly { readonly title: TextKey; readonly rows: readonly Sett
   {
     title: 'setitng_common',
     rows: [
-      { route: 'settings/biometricLogin', when: () => deviceBiometrics.state.kind !== 'none' },
+      { route: 'settings/biometricLogin', when: () => deviceBiometrics.canSignIn },
       { route: '/contact', face: { label: 'contact_lable', icon: BookUser } },
       { route: '/signatureImage', face: { label: 'configure_image_sign', icon: SquarePen }, isDialog: true },
     ],

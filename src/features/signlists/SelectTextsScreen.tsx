@@ -1,5 +1,4 @@
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
-import { isFiltered } from '../../services/sign/signListRequest'
 import { titleForTicked } from '../../shared/signlists/titleForTicked'
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
@@ -8,23 +7,23 @@ import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { useLayout } from '../../ui_kit/look/useLayout'
+import { askToLose } from '../../ui_kit/navigator/askToLose'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
-import { ListWithDetail } from '../../ui_kit/panes/ListWithDetail'
+import { useUnsaved } from '../../ui_kit/navigator/useUnsaved'
 import rowStyles from '../../ui_kit/rows/ListRow.module.css'
-import { ListHeader } from '../../ui_kit/search/ListHeader'
 import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
 import { askToSign } from './askToSign'
 import { SignListController } from './SignListController'
 import { TextCard } from './TextCard'
-import { openTextFilter, TextFilterPanel } from './TextFilter'
+import { TextListPage } from './TextListPage'
 import { TextSelectionBar } from './TextSelectionBar'
 import { TickedTexts } from './TickedTexts'
 import { WayToTop } from './WayToTop'
 
 /** Texts are ticked to be signed together: on the phone in a page, on the tablet in place of the list. */
-export function SelectTextsScreen({ args, title = '', close }: SelectTextsProps) {
+export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const selection = useController(
@@ -32,36 +31,28 @@ export function SelectTextsScreen({ args, title = '', close }: SelectTextsProps)
     (selection) => selection.started(),
   )
   const { list } = selection
-  const { search, typedKeyword, isFilterOpen } = useControllerState(list)
   const hasTicks = useControllerState(selection.ticked).rows.length > 0
-  useBackStep(isTablet, () => close())
+  useUnsaved(!isTablet && hasTicks)
+  const leave = () => (hasTicks ? askToLose({ leave: close }) : close())
+  useBackStep(isTablet, leave)
 
   const sign = async () => {
     if (!(await confirm(selection))) return
     const toSign = await selection.signingRequested()
     // On the tablet it goes on below the ticked texts.
     if (!toSign || isTabletLayout()) return
-    if (selection.signed(await navigation.showNamed('SignAllSheet', toSign))) close()
+    if (await selection.signed(await navigation.showNamed('SignAllSheet', toSign))) close()
   }
-  const filter = { list, isForTicking: true }
   return (
-    <ListWithDetail
-      label={t('list_document')}
-      detail={<TickedTexts selection={selection} onSign={sign} onEnd={() => close()} />}
-      panel={isFilterOpen && <TextFilterPanel {...filter} />}
+    <TextListPage
+      title={title ?? t('list_document')}
+      list={list}
+      isForTicking
+      detail={<TickedTexts selection={selection} onSign={sign} onSigned={close} onLeave={leave} />}
     >
-      <ListHeader
-        title={title}
-        hint={t('hint_quick_search_sign')}
-        value={typedKeyword}
-        isFiltered={isFiltered(search)}
-        onChange={(text) => list.keywordTyped(text)}
-        onSearch={(keyword) => list.searchRequested({ keyword })}
-        onFilter={() => (isTablet ? list.filterShown(true) : openTextFilter(filter))}
-      />
       <TextSelectionBar selection={selection} />
       <WayToTop>
-        <PagedListView list={list.texts} failure={t(isTablet ? 'error_data' : 'connect-server')} keepsRows>
+        <PagedListView list={list.texts} failure={t(isTablet ? 'error_data' : 'connect-server')}>
           {(text) => <TickableRow selection={selection} text={text} />}
         </PagedListView>
       </WayToTop>
@@ -71,12 +62,12 @@ export function SelectTextsScreen({ args, title = '', close }: SelectTextsProps)
             cancelLabel={t('escape')}
             confirmLabel={t('sign_all')}
             canConfirm={hasTicks}
-            onCancel={() => close()}
+            onCancel={() => navigation.leave()}
             onConfirm={sign}
           />
         </DialogFooter>
       )}
-    </ListWithDetail>
+    </TextListPage>
   )
 }
 
@@ -90,14 +81,14 @@ function TickableRow({ selection, text }: { selection: SignListController; text:
   const isTablet = useLayout() === 'tablet'
   const { toSign } = useControllerState(selection)
   const { ids } = useControllerState(selection.ticked)
-  const { search } = useControllerState(selection.list)
+  const part = useControllerState(selection.list)
   const { textId } = text
-  const read = () => navigation.open('/DetailSignScreen', { textId, type: search.tabId, readOnly: true })
+  const read = () => navigation.open('/DetailSignScreen', { textId, type: part.tabId, readOnly: true })
   return (
     <div className={rowStyles.row}>
       <TextCard
         text={text}
-        place={search}
+        place={part}
         isTicked={ids.has(textId)}
         isLocked={toSign !== null}
         onTick={() => selection.ticked.toggle(text)}
@@ -108,8 +99,10 @@ function TickableRow({ selection, text }: { selection: SignListController; text:
 }
 
 function confirm({ state, list, ticked }: SignListController) {
+  const { multiSignBatchSize: limit } = SessionStore.current
+  const left = isTabletLayout() ? 0 : ticked.state.rows.length - limit
   return askToSign({
-    title: titleForTicked(list.state.search.tabId),
+    title: titleForTicked(list.state.tabId),
     question: (
       <>
         {translate('confirm_sign_all_1')}{' '}
@@ -117,8 +110,9 @@ function confirm({ state, list, ticked }: SignListController) {
           {ticked.state.rows.length}/{state.total}
         </strong>{' '}
         {translate('confirm_sign_all_2')}
+        {left > 0 && ` ${translate('sign_all_rest').replace('%s', `${limit}`).replace('%s', `${left}`)}`}
       </>
     ),
-    limit: SessionStore.current.multiSignBatchSize,
+    limit,
   })
 }

@@ -1,16 +1,20 @@
+import { refusalOf } from '../../network/refusalOf'
 import { sessionFiles } from '../../services/files/sessionFiles'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
-import { SignRepository } from '../../services/sign/SignRepository'
+import { SignRepository, unreadable } from '../../services/sign/SignRepository'
 import type { SignListSearch } from '../../services/sign/signListRequest'
 import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
 import { TextList } from '../../shared/signlists/TextList'
 import type { TextsToSign } from '../../shared/signlists/TextsToSign'
+import { isPending } from '../../shared/signtext/isPending'
 import type { SignOutcome } from '../../shared/signtext/TextToOpen'
 import { eventBus } from '../../state/EventBus'
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { Ticked } from '../../state/Ticked'
-import { send } from '../../ui_kit/busy/send'
+import { lookUp } from '../../ui_kit/busy/lookUp'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
+import { isTabletLayout } from '../../ui_kit/look/layout'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /** Texts of which some are ticked to be signed together. Each selection begins with what the list was searched for. */
@@ -31,7 +35,7 @@ export class SignListController extends StateController<SignListState> {
   }
 
   started() {
-    return this.list.searchRequested()
+    return this.list.search.requested()
   }
 
   /** A push message may open a text over the selection. Once signed there, it would keep the others from it. */
@@ -43,33 +47,70 @@ export class SignListController extends StateController<SignListState> {
   /** Signing takes over when it is known in how far these texts can be signed together. */
   signingRequested = this.single(async () => {
     const textIds = this.ticked.state.rows.map(({ textId }) => textId)
-    const asked = textIds.slice(0, SessionStore.current.multiSignBatchSize)
-    let signType = 1
-    const isKnown = await send(
-      async () => {
-        signType = await this.repository.getSignTypes(asked)
+    const first = textIds.slice(0, SessionStore.current.multiSignBatchSize)
+    let isHandled = false
+    const signType = await lookUp(
+      () => this.repository.getSignTypes(first),
+      (refusal) => {
+        isHandled = refusal !== null && handledCodes.includes(refusal.code)
+        return (isHandled && refusal?.message) || translate('error_unknown')
       },
-      { failure: translate('error_unknown') },
     )
-    if (!isKnown) return null
-    const toSign = { type: this.list.state.search.tabId, textIds, signType }
+    if (signType === null) {
+      if (isHandled) await this.#untickHandled()
+      return null
+    }
+    const toSign = { type: this.list.state.tabId, textIds: isTabletLayout() ? textIds : first, signType }
     this.emit({ toSign })
     return toSign
   })
 
   /** What came of it; nothing when the person left the form. True when the selection is over. */
-  signed(outcome?: SignOutcome) {
+  async signed(outcome?: SignOutcome) {
+    const { toSign } = this.state
     this.emit({ toSign: null })
-    if (!outcome) return false
-    textsSigned()
-    return true
+    if (!outcome || !toSign) return false
+    textsSigned(outcome === 'changed' ? [] : toSign.textIds)
+    if (outcome === 'changed') await this.#untickHandled()
+    else await this.#untickSigned(toSign.textIds)
+    return outcome !== 'changed' && this.ticked.state.rows.length === 0
+  }
+
+  /** The phone signs as many as the bank takes at once, and goes on with the others. */
+  async #untickSigned(signedIds: readonly number[]) {
+    const { rows } = this.ticked.state
+    this.ticked.all(rows.filter(({ textId }) => signedIds.includes(textId)))
+    if (signedIds.length >= rows.length) return
+    const total = this.state.total - signedIds.length
+    await this.list.texts.reload()
+    this.emit({ total })
+  }
+
+  /** One text that was signed elsewhere keeps all others from being signed, and nobody tells which it is. */
+  async #untickHandled() {
+    const { rows } = this.ticked.state
+    const waiting = await whileBusy(() => Promise.all(rows.map(({ textId }) => this.#isWaiting(textId))))
+    this.ticked.all(rows.filter((_, index) => !waiting[index]))
+    void this.list.texts.reload()
+  }
+
+  async #isWaiting(textId: number) {
+    try {
+      const { stateSign } = await this.repository.getSignDetail({ textId, isBefore: false }, this.ending)
+      return isPending(stateSign)
+    } catch (error) {
+      return !unreadable.includes(refusalOf(error)?.code ?? '')
+    }
   }
 }
 
+/** One of them was dealt with elsewhere, or withdrawn. */
+const handledCodes = ['4001', '4002']
+
 /** Files may have changed with the texts. Which of them still wait only the bank knows. */
-export function textsSigned() {
+export function textsSigned(textIds?: readonly number[]) {
   sessionFiles().clear()
-  eventBus.fire(new SignListsChangedEvent())
+  eventBus.fire(new SignListsChangedEvent(null, textIds))
 }
 
 interface SignListState {

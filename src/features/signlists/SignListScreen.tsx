@@ -1,6 +1,6 @@
 import { useContext, useEffect, useState } from 'react'
-import { isFiltered, type SignListSearch } from '../../services/sign/signListRequest'
-import { SignHomeController } from '../../shared/signlists/SignHomeController'
+import type { SignListSearch } from '../../services/sign/signListRequest'
+import { type SignHomeController, signHome } from '../../shared/signlists/SignHomeController'
 import type { SignTab } from '../../shared/signlists/SignTab'
 import { partKey } from '../../shared/signlists/TextList'
 import { useControllerState } from '../../state/hooks'
@@ -8,15 +8,13 @@ import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import { Place } from '../../ui_kit/navigator/Place'
+import { InSight } from '../../ui_kit/navigator/Place'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
-import { ListWithDetail } from '../../ui_kit/panes/ListWithDetail'
-import { ListHeader } from '../../ui_kit/search/ListHeader'
 import { ChoiceStrip } from '../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { SelectTextsScreen } from './SelectTextsScreen'
 import styles from './SignListScreen.module.css'
-import { openTextFilter, TextFilterPanel } from './TextFilter'
+import { TextListPage } from './TextListPage'
 import { TextRows } from './TextRows'
 import { textToOpen } from './textToOpen'
 
@@ -24,7 +22,7 @@ import { textToOpen } from './textToOpen'
 export function SignListScreen({ args }: ScreenProps<'/signList'>) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const [home] = useState(() => SignHomeController.ofSession())
+  const [home] = useState(signHome)
   const { tabId } = useControllerState(home)
   // What it is opened with decides what it asks for.
   const [isOpened, setOpened] = useState(false)
@@ -32,11 +30,10 @@ export function SignListScreen({ args }: ScreenProps<'/signList'>) {
     home.pageOpened(args)
     setOpened(true)
   }, [])
-  const detail = isTablet ? 'SignDetailPane' : '/DetailSignScreen'
   useEffect(() => {
     // A tap on a text shall not wait for its code. What goes wrong is told then.
-    if (navigation.has(detail)) navigation.load(detail).catch(() => {})
-  }, [detail])
+    navigation.load('/DetailSignScreen').catch(() => {})
+  }, [])
 
   const tab = home.tabWithId((isTablet ? args?.listKind : null) ?? tabId)
   if (!isOpened) return null
@@ -54,40 +51,27 @@ interface TabProps {
 }
 
 function TabPage({ home, tab }: TabProps) {
-  const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const { isShown } = useContext(Place)
-  const { search, typedKeyword, isFilterOpen } = useControllerState(tab)
+  const isInSight = useContext(InSight)
   const [selection, setSelection] = useState<SignListSearch | null>(null)
-  useEffect(() => (isShown ? home.tabShown(tab) : undefined), [home, tab, isShown])
+  useEffect(() => {
+    if (isInSight) home.tabShown(tab)
+  }, [home, tab, isInSight])
 
   const select = () => {
-    if (isTablet) setSelection(search)
-    else void navigation.open('/select-multiple-sign', search)
+    if (isTablet) setSelection(tab.query)
+    else void navigation.open('/select-multiple-sign', tab.query)
   }
   // On the tablet. It stays as it is while the window is as small as a phone's.
   if (selection) {
     return <SelectTextsScreen title={tab.tab.name} args={selection} close={() => setSelection(null)} />
   }
   return (
-    <ListWithDetail
-      label={tab.tab.name}
-      detail={<ChosenText tab={tab} />}
-      panel={isFilterOpen && <TextFilterPanel list={tab} />}
-    >
-      <ListHeader
-        title={tab.tab.name}
-        hint={t('hint_quick_search_sign')}
-        value={typedKeyword}
-        isFiltered={isFiltered(search)}
-        onChange={(text) => tab.keywordTyped(text)}
-        onSearch={(keyword) => tab.searchRequested({ keyword })}
-        onFilter={() => (isTablet ? tab.filterShown(true) : openTextFilter({ list: tab }))}
-      />
+    <TextListPage title={tab.tab.name} list={tab} detail={<ChosenText tab={tab} />}>
       {!isTablet && <Tabs home={home} tab={tab} />}
       <Parts tab={tab} />
       <TextRows key={tab.tab.id} tab={tab} onSelect={select} />
-    </ListWithDetail>
+    </TextListPage>
   )
 }
 
@@ -107,10 +91,10 @@ function Tabs({ home, tab }: TabProps) {
 /** A part tells its total as soon as it has been loaded. */
 function Parts({ tab }: { tab: SignTab }) {
   const t = useTexts()
-  const { search } = useControllerState(tab)
+  const shown = useControllerState(tab)
   const { totals } = useControllerState(tab.texts)
   const { stateList } = tab.tab
-  const chosen = stateList.findIndex(({ states }) => partKey(states) === partKey(search.states))
+  const chosen = stateList.findIndex(({ states }) => partKey(states) === partKey(shown.states))
   return (
     <ChoiceStrip
       look="chips"
@@ -131,11 +115,11 @@ function Parts({ tab }: { tab: SignTab }) {
 
 /** Beside the list of the tablet. */
 function ChosenText({ tab }: { tab: SignTab }) {
-  const { search } = useControllerState(tab)
-  const { selected, status } = useControllerState(tab.texts)
+  const part = useControllerState(tab)
+  const { selected } = useControllerState(tab.texts)
+  if (!selected) return null
+  const text = textToOpen(selected, part)
   return (
-    navigation.has('SignDetailPane') && (
-      <NamedScreen name="SignDetailPane" args={{ text: selected && textToOpen(selected, search), status }} />
-    )
+    <NamedScreen key={`${text.type} ${text.subType} ${text.textId}`} name="/DetailSignScreen" args={text} />
   )
 }

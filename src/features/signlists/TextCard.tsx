@@ -4,7 +4,7 @@ import { formatDateText, formatListDate } from '../../models/dates'
 import { isUserOutsideUnit8497 } from '../../models/roles'
 import { urgencyOf } from '../../services/documents/urgency'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
-import type { SignListSearch } from '../../services/sign/signListRequest'
+import type { SignListPart } from '../../services/sign/signListRequest'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
 import { UrgencyTag } from '../../shared/documents/UrgencyTag'
 import { Processors } from '../../shared/signtext/Processors'
@@ -18,7 +18,7 @@ import styles from './TextCard.module.css'
 /**
  * What the lists tell about a text. A tap on it opens the text, one on a name tells who that is.
  *
- *   <TextCard text={text} place={search} onOpen={open} isTicked={ids.has(text.textId)} onTick={tick} />
+ *   <TextCard text={text} place={part} onOpen={open} isTicked={ids.has(text.textId)} onTick={tick} />
  */
 export function TextCard({ text, place, isChosen, isTicked, isLocked, onTick, onOpen }: TextCardProps) {
   const t = useTexts()
@@ -77,7 +77,7 @@ export function TextCard({ text, place, isChosen, isTicked, isLocked, onTick, on
 interface TextCardProps {
   text: DigitalSignModel
   /** The part of a tab that shows it. */
-  place: SignListSearch
+  place: SignListPart
   onOpen?(): void
   /** It stands open beside the list. */
   isChosen?: boolean
@@ -179,10 +179,10 @@ const lines = {
   },
 } satisfies Record<string, Line>
 
-type Line = (text: DigitalSignModel, place: SignListSearch, t: (key: TextKey) => string) => ReactNode
+type Line = (text: DigitalSignModel, place: SignListPart, t: (key: TextKey) => string) => ReactNode
 
 /** By an assistant, for the leaders. */
-const isMarked = ({ importantMark }: DigitalSignModel, { tabId }: SignListSearch) =>
+const isMarked = ({ importantMark }: DigitalSignModel, { tabId }: SignListPart) =>
   tabId === 3 && importantMark === 1 && SessionStore.current.orgRoles.hasFlagAndList
 
 const ImportanceMark = ({ label }: { label: string }) => (

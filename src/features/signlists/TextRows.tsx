@@ -1,7 +1,7 @@
 import { PenLine, Signature } from 'lucide-react'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
 import { signListRequest } from '../../services/sign/signListRequest'
-import { BackgroundSigning } from '../../shared/signlists/BackgroundSigning'
+import { backgroundSigning } from '../../shared/signlists/BackgroundSigning'
 import type { SignTab } from '../../shared/signlists/SignTab'
 import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
@@ -11,7 +11,6 @@ import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import rowStyles from '../../ui_kit/rows/ListRow.module.css'
-import { useSteadyRows } from '../../ui_kit/rows/useSteadyRows'
 import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
 import { askToSign } from './askToSign'
 import { canSelect, canSignAll } from './rules'
@@ -24,34 +23,33 @@ import { textToOpen } from './textToOpen'
 export function TextRows({ tab, onSelect }: { tab: SignTab; onSelect(): void }) {
   const t = useTexts()
   const layout = useLayout()
-  const { search } = useControllerState(tab)
+  const part = useControllerState(tab)
+  const { filter } = useControllerState(tab.search)
   const { rows } = useControllerState(tab.texts)
   return (
-    <div ref={useSteadyRows<HTMLDivElement>(rows.length)} className={styles.rows}>
-      <PagedListView
-        list={tab.texts}
-        failure={t(layout === 'tablet' ? 'error_data' : 'connect-server')}
-        keepsRows
-      >
+    <div className={styles.rows}>
+      <PagedListView list={tab.texts} failure={t(layout === 'tablet' ? 'error_data' : 'connect-server')}>
         {(text, index) => <Row tab={tab} text={text} index={index} />}
       </PagedListView>
-      {rows.length > 0 && canSelect(search, layout) && (
+      {rows.length > 0 && canSelect(part) && (
         <FloatingButton label={t('select_to_sign')} onClick={onSelect}>
           <PenLine size={24} aria-hidden />
         </FloatingButton>
       )}
-      {rows.length > 0 && canSignAll(search, SessionStore.current) && <SignAllButton tab={tab} />}
+      {rows.length > 0 && canSignAll({ ...part, filter }, SessionStore.current) && (
+        <SignAllButton tab={tab} />
+      )}
     </div>
   )
 }
 
 function Row({ tab, text, index }: { tab: SignTab; text: DigitalSignModel; index: number }) {
   const isTablet = useLayout() === 'tablet'
-  const { search } = useControllerState(tab)
+  const part = useControllerState(tab)
   const { rows, selected } = useControllerState(tab.texts)
   const open = () => {
     if (isTablet) tab.texts.select(text)
-    else void navigation.open('/DetailSignScreen', textToOpen(text, search))
+    else void navigation.open('/DetailSignScreen', textToOpen(text, part))
   }
   const isChosen = isTablet && text === selected
   return (
@@ -60,7 +58,7 @@ function Row({ tab, text, index }: { tab: SignTab; text: DigitalSignModel; index
       data-chosen={isChosen || undefined}
       data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
     >
-      <TextCard text={text} place={search} isChosen={isChosen} onOpen={open} />
+      <TextCard text={text} place={part} isChosen={isChosen} onOpen={open} />
     </div>
   )
 }
@@ -68,7 +66,7 @@ function Row({ tab, text, index }: { tab: SignTab; text: DigitalSignModel; index
 /** The bank goes on with it while the person does something else, one list at a time. */
 function SignAllButton({ tab }: { tab: SignTab }) {
   const t = useTexts()
-  const isRunning = useControllerState(BackgroundSigning.ofSession()).status === 0
+  const isRunning = useControllerState(backgroundSigning()).status === 0
   return (
     <FloatingButton
       label={t(isRunning ? 'sign_all_running' : 'sign_by_all')}
@@ -82,7 +80,7 @@ function SignAllButton({ tab }: { tab: SignTab }) {
 
 async function signAll(tab: SignTab) {
   // What is shown now, whatever is typed or loaded while the person thinks.
-  const { body: search } = signListRequest(tab.state.search)
+  const { body: search } = signListRequest(tab.query)
   const { total: count } = tab.texts.state
   const isWanted = await askToSign({
     title: translate('sign_all_popup'),

@@ -3,6 +3,7 @@ import { useController, useControllerState } from '../../state/hooks'
 import { Ticked } from '../../state/Ticked'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
+import { useUnsaved } from '../../ui_kit/navigator/useUnsaved'
 import rowStyles from '../../ui_kit/rows/ListRow.module.css'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
@@ -14,9 +15,10 @@ import styles from './TextRows.module.css'
 export function TickedSheet({ selection, onClose }: { selection: SignListController; onClose(): void }) {
   const t = useTexts()
   const { rows } = useControllerState(selection.ticked)
-  const { search } = useControllerState(selection.list)
+  const part = useControllerState(selection.list)
   const kept = useController(() => new Ticked<DigitalSignModel>(({ textId }) => textId, rows))
   const { ids } = useControllerState(kept)
+  useUnsaved(ids.size < rows.length)
   const save = () => {
     selection.ticked.all(rows.filter(({ textId }) => !ids.has(textId)))
     onClose()
@@ -28,7 +30,7 @@ export function TickedSheet({ selection, onClose }: { selection: SignListControl
           <div key={text.textId} className={rowStyles.row}>
             <TextCard
               text={text}
-              place={search}
+              place={part}
               isTicked={ids.has(text.textId)}
               onTick={() => kept.toggle(text)}
             />

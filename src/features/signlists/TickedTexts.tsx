@@ -18,7 +18,7 @@ import type { SignListController } from './SignListController'
 import styles from './TickedTexts.module.css'
 
 /** Beside the list of the tablet: what is ticked, and at its foot how it is signed. */
-export function TickedTexts({ selection, onSign, onEnd }: TickedTextsProps) {
+export function TickedTexts({ selection, onSign, onSigned, onLeave }: TickedTextsProps) {
   const t = useTexts()
   const { toSign } = useControllerState(selection)
   const { rows } = useControllerState(selection.ticked)
@@ -29,7 +29,7 @@ export function TickedTexts({ selection, onSign, onEnd }: TickedTextsProps) {
         <h2>
           {t('list_digital_sign_selected')} ({rows.length})
         </h2>
-        <IconButton icon={X} label={t('close')} onClick={onEnd} />
+        <IconButton icon={X} label={t('close')} onClick={onLeave} />
       </header>
       <div className={styles.texts} data-empty={rows.length === 0 || undefined}>
         {rows.map((text) => (
@@ -43,7 +43,7 @@ export function TickedTexts({ selection, onSign, onEnd }: TickedTextsProps) {
         <NamedScreen
           name="SignAllSheetHost"
           args={toSign}
-          close={(outcome) => selection.signed(outcome) && onEnd()}
+          close={async (outcome) => (await selection.signed(outcome)) && onSigned()}
         />
       ) : (
         <DialogFooter>
@@ -61,13 +61,14 @@ interface TickedTextsProps {
   selection: SignListController
   onSign(): void
   /** Nothing is to be signed together any more. */
-  onEnd(): void
+  onSigned(): void
+  onLeave(): void
 }
 
 function TickedCard({ selection, text }: { selection: SignListController; text: DigitalSignModel }) {
   const t = useTexts()
   const { toSign } = useControllerState(selection)
-  const { tabId: type } = useControllerState(selection.list).search
+  const { tabId: type } = useControllerState(selection.list)
   const { textId, title, priorityId, receiveDate } = text
   return (
     <article className={styles.card}>
@@ -84,7 +85,9 @@ function TickedCard({ selection, text }: { selection: SignListController; text: 
           onClick={() => selection.ticked.toggle(text)}
         />
       </header>
-      <ViewDetailButton onView={() => navigation.showNamed('DocumentPreview', { textId, type })}>
+      <ViewDetailButton
+        onView={() => navigation.showNamed('/DetailSignScreen', { textId, type, readOnly: true })}
+      >
         <LabelValueRow label={t('abstract')} value={title} />
         {type !== 2 && receiveDate && (
           <LabelValueRow label={t('receive_date')} value={formatListDate(receiveDate)} />

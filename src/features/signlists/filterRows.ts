@@ -1,77 +1,64 @@
-import { isSameDay } from 'date-fns'
-import type { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
-import type { UserOrgRoles } from '../../models/UserOrgRoles'
+import { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
+import { textFilterCatalog } from '../../services/documents/filterCatalogs'
 import {
+  emptyFilter,
   type SignListFilter,
-  type SignListSearch,
+  type SignListPart,
   takesPerson,
   usualDays,
 } from '../../services/sign/signListRequest'
-import type { FilterRow } from '../../shared/filters/FilterRow'
+import type { ListFilter } from '../../shared/filters/ListFilter'
+import type { FormRow } from '../../shared/forms/FormRow'
 import { orange } from '../../shared/signtext/textStatusColor'
-import type { DayRange } from '../../ui_kit/dates/DayRangeFields'
+import { SessionStore } from '../../state/Session'
 import { type SelectOption, sortOptions } from '../../ui_kit/dropdowns/SearchableSelectField'
-import type { Layout } from '../../ui_kit/look/layout'
+import { isTabletLayout } from '../../ui_kit/look/layout'
 
-/** In the form the usual days stand as chosen ones. */
-export type FilterValues = Omit<SignListFilter, keyof DayRange> & DayRange
-
-export function valuesOf({ fromDate, toDate, ...filter }: SignListFilter): FilterValues {
-  const days = usualDays()
-  return { ...filter, fromDate: fromDate ?? days.fromDate, toDate: toDate ?? days.toDate }
-}
-
-export function filterOf({ fromDate, toDate, ...values }: FilterValues): SignListFilter {
-  const days = usualDays()
-  return {
-    ...values,
-    fromDate: isSameDay(fromDate, days.fromDate) ? null : fromDate,
-    toDate: isSameDay(toDate, days.toDate) ? null : toDate,
-  }
-}
+export const textFilter = (part: SignListPart, isForTicking = false): ListFilter<SignListFilter> => ({
+  rows: filterRows(part, isForTicking),
+  cleared: emptyFilter,
+  confirmLabel: isTabletLayout() ? 'search_now' : 'confirm',
+  keywordHint: 'hint_search_sign',
+  isClearedByCancel: true,
+})
 
 /** What the filter offers for a part of a tab. Texts to tick can't be searched by their importance. */
-export function filterRows(
-  { tabId, states }: Pick<SignListSearch, 'tabId' | 'states'>,
-  { layout, catalog, orgRoles, isForTicking = false }: FilterSources,
-): readonly FilterRow<FilterValues>[] {
+function filterRows(
+  { tabId, states }: SignListPart,
+  isForTicking: boolean,
+): readonly FormRow<SignListFilter>[] {
+  const { orgRoles } = SessionStore.current
+  const catalog = textFilterCatalog().state.value ?? new DocumentFilterCatalog()
   const hasImportance = tabId === 3 && states[0] !== -99 && orgRoles.hasFlagAndList && !isForTicking
   return [
-    layout === 'phone'
-      ? { label: 'priorities', kind: 'grid', field: 'priorityId', options: prioritiesOf(catalog) }
-      : { label: 'urgency_document', kind: 'radios', field: 'priorityId', options: prioritiesOf(catalog) },
+    isTabletLayout()
+      ? { label: 'urgency_document', kind: 'radios', key: 'priorityId', options: prioritiesOf(catalog) }
+      : { label: 'priorities', kind: 'grid', key: 'priorityId', options: prioritiesOf(catalog) },
     {
       label: 'carry',
       kind: 'search',
-      field: 'areaId',
+      key: 'areaId',
       options: sortOptions(catalog.areas.map(({ areaId: id, description: label }) => ({ id, label }))),
     },
     {
       label: 'form',
       kind: 'search',
-      field: 'typeId',
+      key: 'typeId',
       options: sortOptions(catalog.documentTypes.map(({ typeId: id, name: label }) => ({ id, label }))),
     },
     ...(hasImportance ? [importance] : []),
     ...(tabId === 3 && takesPerson(states)
-      ? ([{ label: 'user_process', kind: 'search', field: 'personId', options: peopleOf(catalog) }] as const)
+      ? ([{ label: 'user_process', kind: 'search', key: 'personId', options: peopleOf(catalog) }] as const)
       : []),
-    { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate' },
+    { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate', usual: usualDays() },
   ]
 }
 
-interface FilterSources {
-  readonly layout: Layout
-  readonly catalog: DocumentFilterCatalog
-  readonly orgRoles: UserOrgRoles
-  readonly isForTicking?: boolean
-}
-
 /** Stored in Vietnamese, whatever the language of the application. */
-const importance: FilterRow<FilterValues> = {
+const importance: FormRow<SignListFilter> = {
   label: 'important_document',
   kind: 'list',
-  field: 'importantMark',
+  key: 'importantMark',
   options: [
     { id: -1, label: 'Tất cả' },
     { id: 1, label: 'Quan trọng' },

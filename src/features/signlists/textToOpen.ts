@@ -1,8 +1,8 @@
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
-import type { SignListSearch } from '../../services/sign/signListRequest'
+import type { SignListPart } from '../../services/sign/signListRequest'
 import type { TextToOpen } from '../../shared/signtext/TextToOpen'
 
-export const textToOpen = (text: DigitalSignModel, { tabId, states }: SignListSearch): TextToOpen => ({
+export const textToOpen = (text: DigitalSignModel, { tabId, states }: SignListPart): TextToOpen => ({
   textId: text.textId,
   type: tabId,
   subType: states[0] ?? null,

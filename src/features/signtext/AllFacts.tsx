@@ -1,7 +1,7 @@
-import { FactList } from '../../shared/documents/FactList'
 import { useControllerState } from '../../state/hooks'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { FactList } from '../../ui_kit/rows/FactList'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import styles from './AllFacts.module.css'

@@ -1,9 +1,10 @@
-import { FactList } from '../../shared/documents/FactList'
 import { useControllerState } from '../../state/hooks'
 import { SearchableSelectField } from '../../ui_kit/dropdowns/SearchableSelectField'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
+import { CheckBox } from '../../ui_kit/fields/CheckBox'
 import { LabeledField } from '../../ui_kit/fields/LabeledField'
 import { RadioOptionGroup } from '../../ui_kit/fields/RadioOptionGroup'
+import { FactList } from '../../ui_kit/rows/FactList'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './ClassificationForm.module.css'
 import { bookOf, type Catalogue, chosenFirst, type EditSignController } from './EditSignController'
@@ -45,15 +46,12 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
           value={state.securityId}
           onChange={(id) => editor.securityChosen(id)}
         />
-        <label className={styles.box}>
-          <input
-            type="checkbox"
-            checked={state.isAutoPromulgate}
-            disabled={state.securityId !== 1}
-            onChange={({ target }) => editor.changed({ isAutoPromulgate: target.checked })}
-          />
-          {t('auto_promulgate')}
-        </label>
+        <CheckBox
+          label={t('auto_promulgate')}
+          isTicked={state.isAutoPromulgate}
+          isDisabled={state.securityId !== 1}
+          onChange={(isAutoPromulgate) => editor.changed({ isAutoPromulgate })}
+        />
       </LabeledField>
       <FactList facts={[{ label: 'unit_promulgate', value: detail.officePublishedNameVof2 }]} areShort />
       {select(

@@ -1,14 +1,90 @@
+import { RotateCw } from 'lucide-react'
+import { useControllerState, useEarlyController } from '../../state/hooks'
+import { ActionBar } from '../../ui_kit/actions/ActionBar'
 import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
+import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
+import { LoadedView } from '../../ui_kit/lists/LoadedView'
+import { PullToRefresh } from '../../ui_kit/lists/PullToRefresh'
+import { useFailedLoad } from '../../ui_kit/lists/useFailedLoad'
+import { useLayout } from '../../ui_kit/look/useLayout'
+import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
+import { useBackStep } from '../../ui_kit/navigator/useBackStep'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { SignText } from './SignText'
+import { textActions } from './actions'
+import styles from './DetailSignScreen.module.css'
+import { comingSoon } from './rules'
+import { SignDetailController } from './SignDetailController'
+import { TextSections } from './TextSections'
+import { TextSummary } from './TextSummary'
 
-/** A text to sign. */
-export function DetailSignScreen({ args }: ScreenProps<'/DetailSignScreen'>) {
+/** A text with all that hangs on it, and at its foot what the person may do. Another text needs another one. */
+export function DetailSignScreen({ args: opened }: ScreenProps<'/DetailSignScreen'>) {
   const t = useTexts()
+  const text = useEarlyController(opened, () => {
+    const text = new SignDetailController(opened)
+    void text.loadRequested()
+    return text
+  })
+  const isPhone = useLayout() === 'phone'
+  const content = <TextContent text={text} />
   return (
     <DetailPage title={t('detail_document')}>
-      <SignText opened={args} />
+      <div className={styles.content}>
+        {isPhone ? (
+          <PullToRefresh onRefresh={text.loadRequested}>{content}</PullToRefresh>
+        ) : (
+          <div className={styles.scroller}>{content}</div>
+        )}
+      </div>
+      {(!opened.readOnly || opened.subType === comingSoon) && <TextFoot text={text} />}
     </DetailPage>
+  )
+}
+
+function TextContent({ text }: { text: SignDetailController }) {
+  const t = useTexts()
+  const { status, value: detail } = useControllerState(text.detail)
+  const retry = useFailedLoad(text, false)
+  if (status === 'failed' && (!detail || text.refusal)) return <UnreadableText text={text} onRetry={retry} />
+  if (detail?.stateSign === 6 && text.shownWith(detail).type === 5) {
+    return <EmptyDataView message={t('no_permission_detail')} />
+  }
+  return (
+    <div className={styles.sections}>
+      <LoadedView loaded={text.detail}>{(detail) => <TextSummary text={text} detail={detail} />}</LoadedView>
+      <TextSections text={text} />
+    </div>
+  )
+}
+
+function UnreadableText({ text, onRetry }: { text: SignDetailController; onRetry(): void }) {
+  const t = useTexts()
+  const { code, message } = text.refusal ?? {}
+  if (code === '1234') return <EmptyDataView message={t('no_permission_detail')} />
+  return (
+    <EmptyDataView
+      message={message || t('connect-server')}
+      action={{ label: t('retry'), icon: RotateCw, run: onRetry }}
+    />
+  )
+}
+
+function TextFoot({ text }: { text: SignDetailController }) {
+  const layout = useLayout()
+  const { toSign } = useControllerState(text)
+  const { value: situation } = useControllerState(text.situation)
+  useBackStep(toSign !== null, () => text.signed())
+  if (toSign) {
+    return <NamedScreen name="SignPanel" args={toSign} close={(outcome) => text.signed(outcome)} />
+  }
+  if (!situation) return null
+  return (
+    <ActionBar
+      actions={textActions(text, layout)}
+      subject={situation}
+      keepsMenu
+      onMenu={() => text.missingRequested()}
+    />
   )
 }

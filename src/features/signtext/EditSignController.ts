@@ -3,6 +3,7 @@ import type { AbbreviateEntry, DataCommonDetail, PriorityGroup } from '../../ser
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { LevelBookMapping } from '../../services/sign/LevelBookMapping'
 import { type Classification, SignRepository } from '../../services/sign/SignRepository'
+import { foundInText } from '../../shared/signtext/foundInText'
 import { Loaded } from '../../state/Loaded'
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
@@ -14,7 +15,7 @@ import { hasReason } from './facts'
 /** How a text is classified, as somebody changes it. */
 export class EditSignController extends StateController<EditSignState> {
   readonly catalogue = this.own(
-    new Loaded<Catalogue>(async (_, signal) => {
+    new Loaded<Catalogue>(async (signal) => {
       const [options, books] = await Promise.all([
         this.sign.getTextDetail(this.detail.textId, signal),
         this.sign.getLevelBookMapping(signal),
@@ -30,16 +31,7 @@ export class EditSignController extends StateController<EditSignState> {
     readonly detail: DetailSignModel,
     private readonly sign = new SignRepository(),
   ) {
-    const stored: Choices = {
-      priorityId: detail.cvPriorityEntity?.priorityId ?? 0,
-      reasonId: detail.cvPriorityReason?.reasonId ?? null,
-      reasonText: '',
-      areaId: detail.area?.areaId ?? 0,
-      typeId: detail.documentType?.typeId ?? 0,
-      code: detail.code,
-      securityId: detail.securityType?.stypeId ?? 0,
-      isAutoPromulgate: detail.autoPromulgateText,
-    }
+    const stored = choicesOf(detail)
     super({ ...stored, stored })
   }
 
@@ -81,10 +73,17 @@ export class EditSignController extends StateController<EditSignState> {
       cvPriorityReasonId: isTyped || !needsReason ? null : reasonId,
       reasonSla: isTyped ? typedReason : null,
     })
-    return send(() => this.sign.updateDetail(body), {
+    const { isDone } = await send(() => this.sign.updateDetail(body), {
       success: translate('update_success'),
       failure: translate('update_fail'),
+      ...foundInText(this.detail, async (text) => {
+        const { stored: _, ...wanted } = this.state
+        const now = await text.detail()
+        const reasons = { reasonId: body.cvPriorityReasonId, reasonText: body.reasonSla ?? '' }
+        return equal({ ...choicesOf(now), reasonText: now.reasonSla }, { ...wanted, ...reasons })
+      }),
     })
+    return isDone
   })
 
   #bodyWith(reason: Pick<Classification, 'cvPriorityReasonId' | 'reasonSla'>): Classification {
@@ -115,6 +114,17 @@ export class EditSignController extends StateController<EditSignState> {
     return options?.groupPriorityDTOS.find((group) => group.priorityId === priorityId)
   }
 }
+
+const choicesOf = (detail: DetailSignModel): Choices => ({
+  priorityId: detail.cvPriorityEntity?.priorityId ?? 0,
+  reasonId: detail.cvPriorityReason?.reasonId ?? null,
+  reasonText: '',
+  areaId: detail.area?.areaId ?? 0,
+  typeId: detail.documentType?.typeId ?? 0,
+  code: detail.code,
+  securityId: detail.securityType?.stypeId ?? 0,
+  isAutoPromulgate: detail.autoPromulgateText,
+})
 
 export const hasChanges = ({ stored, ...choices }: EditSignState) => !equal(choices, stored)
 

@@ -4,13 +4,14 @@ import { ResponseCommon } from '../../network/envelopes'
 import { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { SignInfoModel } from '../../services/sign/SignInfoModel'
+import type { TextToOpen } from '../../shared/signtext/TextToOpen'
 import { registry } from '../../state/ServiceRegistry'
 import { SignDetailController } from './SignDetailController'
 
 registry.factory(ApiClient, () => ({}) as never)
 
 /** Each time it is loaded, the text has the next of these states. */
-async function openText(userProcessState: number | null, ...states: number[]) {
+async function openText(from: Partial<TextToOpen>, ...states: number[]) {
   const sign = {
     getSignDetail: vi.fn(async () => new DetailSignModel({ tabId: 1, stateSign: states.shift() })),
     getSignInfo: async () => new SignInfoModel(),
@@ -20,14 +21,14 @@ async function openText(userProcessState: number | null, ...states: number[]) {
     getRequestCaTypes: async () => [],
   }
   const pictures = { findProfileImages: () => new Promise(() => {}) }
-  const text = new SignDetailController({ textId: 7, userProcessState }, sign as never, pictures as never)
+  const text = new SignDetailController({ textId: 7, ...from }, sign as never, pictures as never)
   await text.loadRequested()
   const state = () => text.situation.state.value?.userProcessState
   return { text, sign, state, loaded: () => vi.waitFor(() => expect(text.detail.state.status).toBe('ready')) }
 }
 
 test('what a person has just done counts more than a reload', async () => {
-  const { text, state, loaded } = await openText(0, 0, 0, 3)
+  const { text, state, loaded } = await openText({}, 0, 0, 3)
   text.signed('signed')
   expect(state()).toBe(4)
   await loaded()
@@ -40,8 +41,8 @@ test('what a person has just done counts more than a reload', async () => {
 })
 
 test('what was done with a text counts wherever else it is open', async () => {
-  const below = await openText(0, 0, 4)
-  const { text, sign } = await openText(0, 0, 4)
+  const below = await openText({}, 0, 4)
+  const { text, sign } = await openText({}, 0, 4)
   text.signed('signed')
   await vi.waitFor(() => expect(below.state()).toBe(4))
   expect(below.sign.getSignDetail).toHaveBeenCalledTimes(2)
@@ -49,7 +50,7 @@ test('what was done with a text counts wherever else it is open', async () => {
 })
 
 test('nothing can be done with a text that was withdrawn while it was open', async () => {
-  const { text, sign, state } = await openText(0, 0)
+  const { text, sign, state } = await openText({}, 0)
   const failsWith = async (errorCode: string) => {
     const cause = new ResponseCommon({ errorCode, message: 'Đã thu hồi' })
     sign.getSignDetail.mockRejectedValueOnce(new Error('error get', { cause }))
@@ -62,9 +63,9 @@ test('nothing can be done with a text that was withdrawn while it was open', asy
 })
 
 test.each([
-  [null, 2, 2],
-  [0, 1, 0],
-  [0, -99, -99],
-])('opened with state %s, for a text in state %i, it is %i', async (given, stateSign, state) => {
-  expect((await openText(given, stateSign)).state()).toBe(state)
+  ['to sign', { type: 1, userProcessState: 0 }, 4],
+  ['of the person’s own', { type: 0, userProcessState: 2 }, 2],
+  ['from a message', {}, 4],
+])('a text %s knows what was done with it, unless its row speaks of the author', async (_, from, state) => {
+  expect((await openText(from, 4)).state()).toBe(state)
 })

@@ -1,5 +1,4 @@
 import { refusalOf } from '../../network/refusalOf'
-import { isCancelled } from '../../platform/isCancelled'
 import { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import type { FileModel } from '../../services/files/FileModel'
 import { FileRepository } from '../../services/files/FileRepository'
@@ -11,20 +10,22 @@ import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
 import { type FileSigning, openAttachedFile } from '../../shared/files/openAttachedFile'
 import { peopleIn, withPictures } from '../../shared/people/withPictures'
-import { BackgroundSigning } from '../../shared/signlists/BackgroundSigning'
-import { SignHomeController } from '../../shared/signlists/SignHomeController'
+import { backgroundSigning } from '../../shared/signlists/BackgroundSigning'
+import { signHome } from '../../shared/signlists/SignHomeController'
 import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
+import { foundInText } from '../../shared/signtext/foundInText'
 import type { SignOutcome, TextToOpen, TextToSign } from '../../shared/signtext/TextToOpen'
+import { Derived } from '../../state/Derived'
 import { eventBus } from '../../state/EventBus'
 import { Loaded } from '../../state/Loaded'
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
+import { lookUp } from '../../ui_kit/busy/lookUp'
+import { send } from '../../ui_kit/busy/send'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { translate } from '../../ui_kit/texts/LanguageController'
-import { showErrorToast } from '../../ui_kit/toasts/toasts'
-import { Derived } from './Derived'
 import { comingSoon, isRejectable, purposeOf, type ShownText, type Situation, showsSignGroup } from './rules'
 
 /**
@@ -33,35 +34,37 @@ import { comingSoon, isRejectable, purposeOf, type ShownText, type Situation, sh
  */
 export class SignDetailController extends StateController<SignDetailState> {
   readonly detail = this.own(
-    new Loaded<DetailSignModel>(async (_, signal) => {
+    new Loaded<DetailSignModel>(async (signal) => {
       const detail = await this.sign.getSignDetail(this.text, signal)
-      if (!signal.aborted) this.#followState(detail)
+      if (signal.aborted) return detail
+      this.#followState(detail)
+      signHome().textLoaded(detail)
       return detail
     }),
   )
   readonly signInfo = this.own(
-    new Loaded<SignInfoModel>(async (_, signal) => {
+    new Loaded<SignInfoModel>(async (signal) => {
       const signInfo = await this.sign.getSignInfo(this.text, signal)
       void this.#addPictures(signInfo)
       return signInfo
     }),
   )
   readonly files = this.own(
-    new Loaded<DetailFileAttach>((_, signal) => this.sign.getDetailAttachments(this.text, signal)),
+    new Loaded<DetailFileAttach>((signal) => this.sign.getDetailAttachments(this.text, signal)),
   )
   /** Who has asked for further papers. */
   readonly requests = this.own(
-    new Loaded<readonly AdditionalRequestEntry[]>((_, signal) =>
+    new Loaded<readonly AdditionalRequestEntry[]>((signal) =>
       this.sign.getAdditionalRequestHistory(this.text.textId, signal),
     ),
   )
   /** The steps of its signers, who may correct what they said. */
   readonly approvals = this.own(
-    new Loaded<readonly WebSignStep[]>((_, signal) => this.sign.getWebSignInfo(this.text.textId, signal)),
+    new Loaded<readonly WebSignStep[]>((signal) => this.sign.getWebSignInfo(this.text.textId, signal)),
   )
   /** The ways in which it may be signed. */
   readonly caTypes = this.own(
-    new Loaded<readonly number[]>(async (_, signal) => {
+    new Loaded<readonly number[]>(async (signal) => {
       const { textId } = this.text
       const found = await this.sign.getRequestCaTypes([textId], signal)
       return found.find((each) => each.textId === textId)?.requestCaTypes ?? []
@@ -79,11 +82,11 @@ export class SignDetailController extends StateController<SignDetailState> {
     readonly sign = new SignRepository(),
     private readonly pictures = new FileRepository(),
   ) {
-    const { textId, subType, userProcessState = null, autoReview = null } = opened
-    super({ userProcessState, autoReview, isOpinionGiven: false, toSign: null })
+    const { textId, subType, autoReview = null } = opened
+    super({ userProcessState: null, autoReview, isOpinionGiven: false, toSign: null })
     this.text = { textId, isBefore: subType === comingSoon }
     const { detail, signInfo, requests, approvals } = this
-    const parts = [this, detail, signInfo, requests, approvals, BackgroundSigning.ofSession()]
+    const parts = [this, detail, signInfo, requests, approvals, backgroundSigning()]
     this.situation = this.own(new Derived(parts, () => ({ value: this.#situation() })))
     this.signing = this.own(new Derived([this.situation, this.caTypes], () => this.#signing()))
     this.own(eventBus.on(SignListsChangedEvent, (event) => this.#movedOn(event)))
@@ -108,28 +111,41 @@ export class SignDetailController extends StateController<SignDetailState> {
   }
 
   /** True when all of it is there. */
-  loadRequested = async () => {
-    const { detail, signInfo, files, requests, approvals } = this
-    const parts = [detail, signInfo, files, ...(this.isForActions ? [requests, approvals] : [])]
-    return (await Promise.all(parts.map((part) => part.load()))).every(Boolean)
+  loadRequested = async () => (await Promise.all(this.#parts.map((part) => part.load()))).every(Boolean)
+
+  /** For `useFailedLoad`: some parts show nowhere, but decide what can be done. */
+  async retry() {
+    await Promise.all(this.#parts.map((part) => part.retry()))
   }
 
-  /** For `useFailedLoad`: without the text itself nothing else is shown that would ask again. */
-  readonly retry = this.loadRequested
+  /** Before somebody looks for an action that may be missing only because its facts are. */
+  async missingRequested() {
+    const isMissing = this.#parts.some(({ state }) => state.status === 'failed')
+    if (isMissing) await whileBusy(() => this.retry())
+  }
+
+  get #parts() {
+    const { detail, signInfo, files, requests, approvals } = this
+    return [detail, signInfo, files, ...(this.isForActions ? [requests, approvals] : [])]
+  }
 
   /** The person has done something that counts in all lists, and may have changed the files too. */
   acted(changes: Partial<SignDetailState> = {}) {
-    this.#lastEvent = new SignListsChangedEvent(this.text.textId)
+    const { textId } = this.text
+    this.#lastEvent = new SignListsChangedEvent(textId, changes.userProcessState === null ? [] : [textId])
     eventBus.fire(this.#lastEvent)
     sessionFiles().clear()
+    if (changes.userProcessState !== undefined) this.#hasActed = changes.userProcessState !== null
     this.emit(changes)
     void this.loadRequested()
   }
   #lastEvent: SignListsChangedEvent | null = null
+  #hasActed = false
 
   /** A push message may have opened the text a second time. What was done there is not to be done here again. */
   #movedOn(event: SignListsChangedEvent) {
     if (event === this.#lastEvent || event.textId !== this.text.textId) return
+    this.#hasActed = false
     this.emit({ userProcessState: null })
     void this.loadRequested()
   }
@@ -153,38 +169,51 @@ export class SignDetailController extends StateController<SignDetailState> {
 
   async openFile(file: FileModel) {
     const result = await openAttachedFile(file, {
+      ending: this.ending,
       attachments: this.files.state.value ?? new DetailFileAttach(),
       signInfo: this.signInfo.state.value,
       useLegacyDownload: this.text.isBefore,
       signing: isTabletLayout() && this.isForActions ? this.signing : undefined,
     })
-    if (typeof result === 'string') this.signed(result)
+    if (result) this.signed(result)
     return result
   }
 
-  /** The service turns the mark with each call. The list learns it also when the text was left meanwhile. */
-  async importanceToggled() {
-    const { ending } = SessionStore.current
-    try {
-      await this.sign.markImportant(this.text.textId)
-    } catch (error) {
-      if (!isCancelled(error)) showErrorToast(refusalOf(error)?.message || translate('unknown'))
-      return
+  /** The service turns the mark with each call. */
+  importanceToggled = this.single(async () => {
+    const { value: shown } = this.detail.state
+    if (!shown) return
+    const wanted = shown.importantMark !== 1
+    const isWanted = ({ importantMark }: DetailSignModel) => (importantMark === 1) === wanted
+    const marked = () => {
+      this.#isMarkUnknown = false
+      this.detail.change((detail) => detail.with({ importantMark: Number(wanted) }))
+      signHome().importanceChanged(this.text.textId, wanted)
     }
-    if (ending.aborted) return
-    this.#isImportant = !this.#isImportant
-    this.detail.change((detail) => detail.with({ importantMark: Number(this.#isImportant) }))
-    SignHomeController.ofSession().importanceChanged(this.text.textId, this.#isImportant)
-  }
-  #isImportant = false
+    if (this.#isMarkUnknown) {
+      const now = await lookUp(() => this.sign.getSignDetail(this.text), translate('connect-server'))
+      if (!now) return
+      if (isWanted(now)) return marked()
+    }
+    const { kind } = await send(() => this.sign.markImportant(this.text.textId), {
+      success: '',
+      failure: (refusal) => refusal?.message || translate('unknown'),
+      ...foundInText(shown, async (text) => isWanted(await text.detail())),
+    })
+    if (kind === 'done') marked()
+    else this.#isMarkUnknown = kind === 'unclear'
+  })
+  /** Nobody has told how the last call turned it. */
+  #isMarkUnknown = false
 
-  /** What the person has done here counts more than an answer that may be older. */
-  #followState({ stateSign, importantMark }: DetailSignModel) {
-    this.#isImportant = importantMark === 1
+  /**
+   * The text knows better than the older row from which it was opened, but for the person's own texts, where the row
+   * speaks of the author. What the person has done here counts more than an answer that may be older.
+   */
+  #followState(detail: DetailSignModel) {
+    const stateOfRow = this.shownWith(detail).type === 0 ? this.opened.userProcessState : null
+    if (!this.#hasActed) this.emit({ userProcessState: stateOfRow ?? detail.stateSign })
     const isFirst = this.detail.state.value === null
-    if (this.state.userProcessState === null || (isFirst && stateSign === comingSoon)) {
-      this.emit({ userProcessState: stateSign })
-    }
     if (isFirst && this.isForActions) void this.caTypes.load()
   }
 
@@ -224,8 +253,8 @@ export class SignDetailController extends StateController<SignDetailState> {
       userId: SessionStore.current.user.employeeId,
       signInfo: this.signInfo.state.value,
       approvals: this.approvals.state.value,
-      requests: this.requests.state.value ?? [],
-      backgroundSignStatus: BackgroundSigning.ofSession().state.status,
+      requests: this.requests.state.value,
+      backgroundSignStatus: backgroundSigning().state.status,
     }
   }
 }

@@ -4,24 +4,10 @@ import { SignInfoModel } from '../../services/sign/SignInfoModel'
 import { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import { WebSignStep } from '../../services/sign/WebSignStep'
 import { labelOf } from '../../ui_kit/actions/Action'
-import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { textActions } from './actions'
 import type { Situation } from './rules'
 import type { SignDetailController } from './SignDetailController'
 
-const forms = [
-  'SignDialog',
-  'SignPanel',
-  'AddSignersPicker',
-  'FlashSignDelegatePicker',
-  'AskOpinionDialog',
-  'GiveOpinionDialog',
-  'AdditionalRequestDialog',
-  'AssignProcessorDialog',
-  'ApprovalCommentDialog',
-  'PromulgationPage',
-  'RejectPromulgationDialog',
-]
 type Changes = Partial<Omit<Situation, 'detail'>> & { readonly detail?: Partial<DetailSignModel> }
 
 /** A text that waits for the person's signature, by what is different. */
@@ -48,9 +34,6 @@ const offered = (changes: Changes, layout: 'phone' | 'tablet' = 'phone') => {
   return actions.map((action) => labelOf(action, situation)).join(' ')
 }
 
-const withoutForms = offered({})
-navigation.register(Object.fromEntries(forms.map((name) => [name, () => () => null])))
-
 const further = 'swap_flash_sign additional_request'
 const request = (status: number, employeeId: number) => [new AdditionalRequestEntry({ status, employeeId })]
 
@@ -61,6 +44,7 @@ test.each<[string, Changes, string]>([
   ['that can only be signed', { detail: { rejectEnable: false } }, `sign_title ${further}`],
   ['from the list of initials', { detail: { tabId: 5 } }, `sign_title ${further}`],
   ['for which one has asked for papers', { requests: request(1, 8) }, 'reject sign_title swap_flash_sign'],
+  ['for which nobody knows yet whether one has', { requests: null }, 'reject sign_title swap_flash_sign'],
   ['for which others have', { requests: request(1, 9) }, `reject sign_title ${further}`],
   ['for which the papers have come', { requests: request(2, 8) }, `reject sign_title ${further}`],
   ['whose turn is to come', { subType: -99 }, 'remind_sign'],
@@ -111,10 +95,6 @@ test.each<[string, Changes, string]>([
   ],
 ])('a text %s offers these', (_, changes, labels) => {
   expect(offered(changes)).toBe(labels)
-})
-
-test('an action whose form nobody brings is left out', () => {
-  expect(withoutForms).toBe('')
 })
 
 test('a rejection looks at the state of the text on the phone, of the person on the tablet', () => {

@@ -14,29 +14,27 @@ import {
 import { Fragment } from 'react'
 import type { Pic } from '../../services/sign/Pic'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
+import { foundInText } from '../../shared/signtext/foundInText'
 import type { Action } from '../../ui_kit/actions/Action'
+import { lookUp } from '../../ui_kit/busy/lookUp'
 import { send } from '../../ui_kit/busy/send'
 import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
-import { openDetail } from '../../ui_kit/dialogs/openDetail'
 import type { Layout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import type { RouteName } from '../../ui_kit/navigator/routes'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import type { Situation } from './rules'
 import * as rules from './rules'
 import type { SignDetailController } from './SignDetailController'
 import { endsWithFinalSigner, isInParallelMode, signerNodes } from './signerOrder'
 
-/** What a person may do with this text. The forms belong to other areas: without its form an action doesn't show. */
+/** What a person may do with this text. */
 export function textActions(text: SignDetailController, layout: Layout): readonly Action<Situation>[] {
-  const { textId } = text.text
-  const signForm = layout === 'tablet' ? 'SignPanel' : 'SignDialog'
   const serves =
-    (purpose: ReturnType<typeof rules.purposeOf>, form?: RouteName, fits = (_: Situation) => true) =>
+    (purpose: ReturnType<typeof rules.purposeOf>, fits = (_: Situation) => true) =>
     (situation: Situation) =>
-      rules.purposeOf(situation, layout) === purpose && (!form || navigation.has(form)) && fits(situation)
-  const isFurther = (form: RouteName, fits: (situation: Situation) => boolean) =>
-    serves('signature', form, (situation) => rules.showsMore(situation) && fits(situation))
+      rules.purposeOf(situation, layout) === purpose && fits(situation)
+  const isFurther = (fits: (situation: Situation) => boolean) =>
+    serves('signature', (situation) => rules.showsMore(situation) && fits(situation))
   /** Nothing follows when the form is left. */
   const follow = async (form: Promise<unknown>, state?: Parameters<typeof text.acted>[0]) => {
     if (await form) text.acted(state)
@@ -59,11 +57,11 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       when: (situation) =>
         situation.subType !== rules.comingSoon &&
         situation.detail.isEditComment &&
-        rules.ownStep(situation) !== undefined &&
-        navigation.has('ApprovalCommentDialog'),
+        rules.ownStep(situation) !== undefined,
       run(situation) {
         const step = rules.ownStep(situation)
-        return step && follow(navigation.showNamed('ApprovalCommentDialog', step))
+        const text = situation.detail
+        return step && follow(navigation.showNamed('ApprovalCommentDialog', { text, step }))
       },
     },
     {
@@ -72,7 +70,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       icon: Undo2,
       look: 'filled',
       when: ({ type, userProcessState }) => type === 0 && userProcessState === 2,
-      run: () => resubmit(text),
+      run: (situation) => resubmit(text, situation),
     },
     {
       key: 'reject',
@@ -81,7 +79,6 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       look: 'outlined',
       when: serves(
         'signature',
-        signForm,
         (situation) => rules.showsSignGroup(situation) && rules.isRejectable(situation, layout),
       ),
       run: () => text.signingRequested(true),
@@ -91,7 +88,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       label: rules.signButtonLabel,
       icon: Check,
       look: 'filled',
-      when: serves('signature', signForm, rules.showsSignGroup),
+      when: serves('signature', rules.showsSignGroup),
       run: () => text.signingRequested(false),
     },
     {
@@ -99,11 +96,11 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       label: 'give_opinion',
       icon: MessageSquareText,
       look: 'filled',
-      when: serves('opinion', 'GiveOpinionDialog', ({ isOpinionGiven }) => !isOpinionGiven),
-      run: ({ textSignNextId }) =>
+      when: serves('opinion', ({ isOpinionGiven }) => !isOpinionGiven),
+      run: ({ detail, textSignNextId }) =>
         follow(
           navigation.showNamed('GiveOpinionDialog', {
-            textId,
+            text: detail,
             textSignNextId: textSignNextId ?? 0,
             askOpinion: text.opened.askOpinion ?? '',
           }),
@@ -115,34 +112,27 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       label: 'reject_promulgate',
       icon: X,
       look: 'outlined',
-      when: serves('promulgation', 'RejectPromulgationDialog'),
-      run: () =>
-        follow(navigation.showNamed('RejectPromulgationDialog', { textId }), { userProcessState: 2 }),
+      when: serves('promulgation'),
+      run: ({ detail }) =>
+        follow(navigation.showNamed('RejectPromulgationDialog', detail), { userProcessState: 2 }),
     },
     {
       key: 'promulgate',
       label: 'promulgate',
       icon: Stamp,
       look: 'filled',
-      when: serves('promulgation', 'PromulgationPage'),
-      run: ({ detail }) =>
-        follow(
-          openDetail('PromulgationPage', detail, { title: 'promulgate_info', width: '80%', radius: 16 }),
-          { userProcessState: 4 },
-        ),
+      when: serves('promulgation'),
+      run: ({ detail }) => follow(navigation.openDetail('PromulgationPage', detail), { userProcessState: 4 }),
     },
 
     {
       key: 'handOverFlashSign',
       label: 'swap_flash_sign',
       icon: Repeat2,
-      when: isFurther(
-        'FlashSignDelegatePicker',
-        (situation) => rules.canOpenSwapFlashSign(situation) && situation.signInfo !== null,
-      ),
-      run: ({ signInfo }) => {
+      when: isFurther((situation) => rules.canOpenSwapFlashSign(situation) && situation.signInfo !== null),
+      run: ({ detail: text, signInfo }) => {
         const flashSignerIds = signInfo?.flashesSignAll.map(({ empVhrId }) => empVhrId) ?? []
-        return follow(navigation.showNamed('FlashSignDelegatePicker', { textId, flashSignerIds }))
+        return follow(navigation.showNamed('FlashSignDelegatePicker', { text, flashSignerIds }))
       },
     },
     {
@@ -150,7 +140,6 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       label: 'update_list_signer',
       icon: UsersRound,
       when: isFurther(
-        'AddSignersPicker',
         (situation) =>
           rules.canUpdateSigners(situation) && Boolean(situation.signInfo && situation.approvals),
       ),
@@ -160,30 +149,36 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       key: 'askForPapers',
       label: 'additional_request',
       icon: FilePlus2,
-      when: isFurther('AdditionalRequestDialog', rules.canRequestAdditional),
-      run: ({ detail: { title, officeSenderNameVof2 } }) =>
-        follow(navigation.showNamed('AdditionalRequestDialog', { textId, title, officeSenderNameVof2 }), {
-          userProcessState: 0,
-        }),
+      when: isFurther(rules.canRequestAdditional),
+      run: ({ detail: text }) =>
+        follow(
+          navigation.showNamed('AdditionalRequestDialog', {
+            text,
+            officeSenderNameVof2: text.officeSenderNameVof2,
+          }),
+          {
+            userProcessState: 0,
+          },
+        ),
     },
     {
       key: 'assign',
       label: 'assignee_user_process',
       icon: UserRoundPen,
-      when: isFurther(
-        'AssignProcessorDialog',
-        ({ type, detail }) => type === 3 && detail.isChangeAssistant === true,
-      ),
+      when: isFurther(({ type, detail }) => type === 3 && detail.isChangeAssistant === true),
       run: ({ detail }) =>
-        follow(navigation.showNamed('AssignProcessorDialog', { textId, leaderId: detail.leaderId ?? 0 })),
+        follow(
+          navigation.showNamed('AssignProcessorDialog', { text: detail, leaderId: detail.leaderId ?? 0 }),
+        ),
     },
     {
       key: 'askForOpinion',
       label: 'ask_opinion',
       icon: MessageCircleQuestionMark,
-      when: isFurther('AskOpinionDialog', rules.isReview),
-      async run({ autoReview }) {
-        const asked = await navigation.showNamed('AskOpinionDialog', { textId, autoReview: autoReview ?? 1 })
+      when: isFurther(rules.isReview),
+      async run({ detail, autoReview }) {
+        const form = { text: detail, autoReview: autoReview ?? 1 }
+        const asked = await navigation.showNamed('AskOpinionDialog', form)
         if (asked) text.acted(asked)
       },
     },
@@ -220,29 +215,26 @@ const ReminderQuestion = ({ pic }: { pic: readonly Pic[] }) => (
   </>
 )
 
-async function resubmit(text: SignDetailController) {
-  const isSent = await send(() => text.sign.restoreText(text.text.textId), {
+async function resubmit(text: SignDetailController, { detail }: Situation) {
+  const { isDone } = await send(() => text.sign.restoreText(text.text.textId), {
     success: translate('resubmit_sign_success'),
     failure: (refusal) => refusal?.message || translate('unknown'),
+    ...foundInText(detail, async (text) => (await text.detail()).state === 1),
   })
-  if (isSent) text.acted({ userProcessState: 1 })
+  if (isDone) text.acted({ userProcessState: 1 })
 }
 
 async function changeSigners(text: SignDetailController, { detail, signInfo, approvals }: Situation) {
-  const { hierarchyIds, textId } = detail
-  let keepLastSignerLast = false
-  const isKnown = await send(
-    async () => {
-      const finalSigners = hierarchyIds.length > 0 ? await text.sign.getSignerEnd(hierarchyIds) : []
-      keepLastSignerLast = endsWithFinalSigner(approvals ?? [], finalSigners)
-    },
-    { failure: translate('error_data') },
+  const { hierarchyIds } = detail
+  const finalSigners = await lookUp(
+    async () => (hierarchyIds.length > 0 ? text.sign.getSignerEnd(hierarchyIds) : []),
+    translate('error_data'),
   )
-  if (!isKnown) return false
+  if (!finalSigners) return false
   return navigation.showNamed('AddSignersPicker', {
-    textId,
+    text: detail,
     signers: signerNodes(signInfo?.approvalSign ?? [], detail),
     parallelMode: isInParallelMode(detail),
-    keepLastSignerLast,
+    keepLastSignerLast: endsWithFinalSigner(approvals ?? [], finalSigners),
   })
 }

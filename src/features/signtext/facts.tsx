@@ -1,8 +1,8 @@
 import { formatDateText, formatListDate } from '../../models/dates'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { ContactLine } from '../../shared/contact/ContactLine'
-import type { Fact } from '../../shared/documents/FactList'
 import { SecurityName } from '../../shared/documents/SecurityName'
+import type { Fact } from '../../ui_kit/rows/FactList'
 import { TextState, WaitingFor, YesOrNo } from './factValues'
 import { comingSoon, type ShownText } from './rules'
 

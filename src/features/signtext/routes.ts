@@ -2,6 +2,4 @@ import type { Routes } from '../../ui_kit/navigator/routes'
 
 export const signTextRoutes: Routes = {
   '/DetailSignScreen': () => import('./DetailSignScreen').then((module) => module.DetailSignScreen),
-  SignDetailPane: () => import('./SignDetailPane').then((module) => module.SignDetailPane),
-  DocumentPreview: () => import('./DocumentPreview').then((module) => module.DocumentPreview),
 }

@@ -5,6 +5,7 @@ import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { SignInfoModel } from '../../services/sign/SignInfoModel'
 import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
+import { isPending } from '../../shared/signtext/isPending'
 import { signLabel } from '../../shared/signtext/signLabel'
 import type { Layout } from '../../ui_kit/look/layout'
 
@@ -23,7 +24,7 @@ export interface Situation extends ShownText {
   /** Null until they have come, also the signers' own steps. */
   readonly signInfo: SignInfoModel | null
   readonly approvals: readonly WebSignStep[] | null
-  readonly requests: readonly AdditionalRequestEntry[]
+  readonly requests: readonly AdditionalRequestEntry[] | null
   /** For which step the person's opinion is asked. */
   readonly textSignNextId: number | null
   readonly isOpinionGiven: boolean
@@ -34,8 +35,6 @@ export interface Situation extends ShownText {
 
 /** The part of a list with texts of which the person's turn is still to come. */
 export const comingSoon = -99
-
-export const isPending = (state: number) => state !== 2 && state !== 4
 
 /** The person's own, whose comment may be corrected. */
 export const ownStep = ({ approvals, userId }: Situation) =>
@@ -64,6 +63,7 @@ export const canRequestAdditional = ({ type, detail, requests, userId }: Situati
   ![0, 2, 4, 7].includes(type) &&
   detail.stateSign === 0 &&
   !detail.isOldLeader &&
+  requests !== null &&
   !requests.some(({ status, employeeId }) => status === 1 && employeeId === userId)
 
 /** Whether the person's list leaves the text open to further actions. */

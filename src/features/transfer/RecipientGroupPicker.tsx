@@ -41,7 +41,7 @@ function RecipientGroupPicker({ search, chosen, onConfirm }: RecipientGroupPicke
     <>
       <GroupSearch search={search} />
       <div className={styles.groups}>
-        <PagedListView list={search.groups} keepsRows empty={<EmptyDataView message={t('no_data_search')} />}>
+        <PagedListView list={search.groups} empty={<EmptyDataView message={t('no_data_search')} />}>
           {(group) => (
             <GroupRow
               group={group}
@@ -71,13 +71,14 @@ interface RecipientGroupPickerProps {
 function GroupSearch({ search }: { search: GroupController }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const [keyword, setKeyword] = useState('')
   const { filter, request } = useControllerState(search)
+  // On the tablet the list is still there, as it was found.
+  const [keyword, setKeyword] = useState(request.keyword)
   const { status } = useControllerState(search.groups)
   const choice = choiceOf(request)
   const kinds = [
-    { label: 'type_group', field: 'typeId', options: optionsOf(filter?.groupTypes) },
-    { label: 'scope', field: 'scopeId', options: optionsOf(filter?.groupScopes) },
+    { label: 'type_group', key: 'typeId', options: optionsOf(filter?.groupTypes) },
+    { label: 'scope', key: 'scopeId', options: optionsOf(filter?.groupScopes) },
   ] as const
   const field = {
     hint: t('enter_group_name_to_search'),
@@ -87,12 +88,14 @@ function GroupSearch({ search }: { search: GroupController }) {
 
   if (!isTablet) {
     const openFilter = async () => {
-      const chosen = await chooseFilter<GroupChoice>({
-        rows: kinds.map((kind) => ({ kind: 'grid', ...kind })),
-        values: choice,
-        cleared: { typeId: null, scopeId: null },
-        confirmLabel: 'confirm',
-      })
+      const chosen = await chooseFilter<GroupChoice>(
+        {
+          rows: kinds.map((kind) => ({ kind: 'grid', ...kind })),
+          cleared: { typeId: null, scopeId: null },
+          confirmLabel: 'confirm',
+        },
+        choice,
+      )
       if (chosen) search.filterChosen(keyword, chosen)
     }
     return (
@@ -114,16 +117,16 @@ function GroupSearch({ search }: { search: GroupController }) {
         onClear={() => search.keywordSubmitted('')}
         onSubmit={(text) => search.keywordSubmitted(text)}
       />
-      {kinds.map(({ label, field, options }) => (
+      {kinds.map(({ label, key, options }) => (
         <div key={label} className={styles.chips}>
           <span>{t(label)}:</span>
           <ChoiceStrip
             look="chips"
             label={t(label)}
             choices={options}
-            chosenId={choice[field]}
+            chosenId={choice[key]}
             isResting={status === 'loading'}
-            onChoose={(id) => search.chipTapped(keyword, field, id)}
+            onChoose={(id) => search.chipTapped(keyword, key, id)}
           />
         </div>
       ))}

@@ -11,15 +11,14 @@ import styles from './TransferConfirmDialog.module.css'
  * Asks before a document is sent. Gives whether those who have it already get it again, and undefined when it isn't
  * to be sent.
  */
-export const confirmTransfer = (isTransferred: boolean) =>
-  navigation.show<boolean>(
-    (close) => <TransferConfirmDialog isTransferred={isTransferred} onConfirm={close} />,
-    { leaveBy: 'back' },
-  )
+export const confirmTransfer = (transfer: Omit<TransferConfirmDialogProps, 'onConfirm'>) =>
+  navigation.show<boolean>((close) => <TransferConfirmDialog {...transfer} onConfirm={close} />, {
+    leaveBy: 'back',
+  })
 
-function TransferConfirmDialog({ isTransferred, onConfirm }: TransferConfirmDialogProps) {
+function TransferConfirmDialog({ isTransferred, toAll, onConfirm }: TransferConfirmDialogProps) {
   const t = useTexts()
-  const [forceSubmit, setForceSubmit] = useState(true)
+  const [forceSubmit, setForceSubmit] = useState(toAll)
   return (
     <ConfirmDialog
       title={t('transfer_document')}
@@ -50,5 +49,7 @@ function TransferConfirmDialog({ isTransferred, onConfirm }: TransferConfirmDial
 interface TransferConfirmDialogProps {
   /** Whether somebody among the receivers has it. */
   isTransferred: boolean
+  /** What it begins with: that those who have it already get it again. */
+  toAll: boolean
   onConfirm(forceSubmit: boolean): void
 }

@@ -12,6 +12,8 @@ import { recentPicks } from '../../shared/people/recentPicks'
 import { saveTemplate } from '../../shared/templates/saveTemplate'
 import { isChosen } from '../../shared/units/unitSelection'
 import { StateController } from '../../state/StateController'
+import { ignoreSecondTap } from '../../ui_kit/busy/ignoreSecondTap'
+import { lookUp } from '../../ui_kit/busy/lookUp'
 import { send } from '../../ui_kit/busy/send'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../ui_kit/look/layout'
@@ -25,8 +27,10 @@ import { type ChosenGroup, ChosenUnit } from './Recipients'
 export class TransferController extends StateController<TransferState> {
   readonly #transfers = new TransferRepository()
   readonly #employees = new EmployeeRepository()
-  /** Units whose managers are on their way: any number at once. */
-  readonly #arriving = new Set<Promise<void>>()
+  /** Units whose managers are on their way: any number at once. Each gives whether it has come. */
+  readonly #arriving = new Set<Promise<boolean>>()
+  /** Nobody knows who has got the document by the last attempt. */
+  isUnclear = false
   /** On tablets the search among the groups stands with the form, and is kept for the next look. */
   readonly groupSearch: GroupController | null
 
@@ -34,7 +38,7 @@ export class TransferController extends StateController<TransferState> {
     readonly documentId: number,
     readonly isSecurityDocument: boolean,
   ) {
-    super({ content: '', units: [], people: [], groups: [], arriving: 0, removals: 0 })
+    super({ content: '', units: [], people: [], groups: [], arriving: 0 })
     this.groupSearch = isTabletLayout() ? this.own(new GroupController(documentId)) : null
   }
 
@@ -60,10 +64,11 @@ export class TransferController extends StateController<TransferState> {
   async #bring(unit: SysOrganization) {
     const isThere = () => isChosen(this.#units, unit)
     const brought = isThere() ? null : await this.#withManagers(unit).catch(() => null)
-    if (this.ending.aborted) return
+    if (this.ending.aborted) return false
     // The list as it is by now.
     if (brought && brought.count > 0 && !isThere()) this.emit({ units: [brought, ...this.state.units] })
     else showErrorToast(translate('message_error_not_found_manager'))
+    return isThere()
   }
 
   async #withManagers(unit: SysOrganization) {
@@ -89,14 +94,8 @@ export class TransferController extends StateController<TransferState> {
     const { units } = this.state
     const bring = async (unit: SysOrganization) =>
       units.find((known) => known.unit === unit) ?? this.#withManagers(unit)
-    let brought: readonly ChosenUnit[] = []
-    const isDone = await send(
-      async () => {
-        brought = await Promise.all(ticked.map(bring))
-      },
-      { failure: translate('error_data') },
-    )
-    if (!isDone) return false
+    const brought = await lookUp(() => Promise.all(ticked.map(bring)), translate('error_data'))
+    if (!brought) return false
     const led = brought.filter(({ count }) => count > 0)
     this.emit({ units: led })
     if (led.length === 0) showErrorToast(translate('message_error_not_found_manager'))
@@ -111,7 +110,6 @@ export class TransferController extends StateController<TransferState> {
     if (!from.has(manager)) return
     from.takenOut.toggle(manager)
     if (from.count === 0) this.unitRemoved(from)
-    else this.#remove({})
   }
 
   // ---- people ----
@@ -152,29 +150,32 @@ export class TransferController extends StateController<TransferState> {
     void from.fillUp()
   }
 
+  /** Whatever is taken out, all that stands below it moves up under the finger. */
   #remove(changes: Partial<TransferState>) {
-    this.emit({ ...changes, removals: this.state.removals + 1 })
+    ignoreSecondTap()
+    this.emit(changes)
   }
 
   // ---- sending ----
 
-  /** Whether somebody among them has the document already; undefined when nobody could tell. */
+  /** Whether somebody among them has the document already; null when nobody could tell. */
   checkRequested = this.single(async () => {
-    let isTransferred: boolean | undefined
-    const check = async () => {
-      await Promise.all(this.#arriving)
-      isTransferred = await this.#transfers.checkTransferred(this.#request(null))
-    }
-    await send(check, { failure: translate('submit_document_transfer_fail') })
-    return isTransferred
+    // Without a unit that was chosen nothing goes out. People have been told, and see who is left.
+    const arrivals = await whileBusy(() => Promise.all(this.#arriving))
+    if (arrivals.includes(false)) return null
+    const check = () => this.#transfers.checkTransferred(this.#request(null))
+    return lookUp(check, translate('submit_document_transfer_fail'))
   })
 
-  transferRequested = this.single(async (_, forceSubmit: boolean) =>
-    send(() => this.#transfers.transferDocument(this.#request(forceSubmit)), {
+  /** True when the bank has begun with it. */
+  transferRequested = this.single(async (_, forceSubmit: boolean) => {
+    const { kind } = await send(() => this.#transfers.transferDocument(this.#request(forceSubmit)), {
       success: translate('submit_document_transfer_success'),
-      failure: translate('submit_document_transfer_fail'),
-    }),
-  )
+      failure: (refusal) => refusal?.message || translate('submit_document_transfer_fail'),
+    })
+    this.isUnclear ||= kind === 'unclear'
+    return kind === 'done'
+  })
 
   #request(forceSubmit: boolean | null) {
     const { content, people, units, groups } = this.state
@@ -207,8 +208,6 @@ export interface TransferState {
   readonly groups: readonly ChosenGroup[]
   /** How many units are still on their way. */
   readonly arriving: number
-  /** How often somebody was taken out: what stood below has moved up. */
-  readonly removals: number
 }
 
 export const hasRecipients = ({ units, people, groups }: TransferState) =>

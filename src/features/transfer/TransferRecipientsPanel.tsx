@@ -1,6 +1,5 @@
 import { useControllerState } from '../../state/hooks'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
-import { useSteadyRows } from '../../ui_kit/rows/useSteadyRows'
 import { ExpandableSection } from '../../ui_kit/sections/ExpandableSection'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { IndividualRecipientsSection } from './IndividualRecipientsSection'
@@ -14,10 +13,9 @@ import styles from './TransferRecipientsPanel.module.css'
 /** Who gets the document, and with what words. */
 export function TransferRecipientsPanel({ transfer }: { transfer: TransferController }) {
   const t = useTexts()
-  const { removals, groups } = useControllerState(transfer)
+  const { groups } = useControllerState(transfer)
   return (
-    // Whatever is taken out, all that stands below it moves up.
-    <div ref={useSteadyRows<HTMLDivElement>(-removals)} className={styles.panel}>
+    <div className={styles.panel}>
       <SuperiorRecipientsSection transfer={transfer} />
       <IndividualRecipientsSection transfer={transfer} />
       <ExpandableSection title={t('transfer_individual_group')} count={groups.length || undefined}>

@@ -23,14 +23,14 @@ export function TransferScreen({ args, close }: ScreenProps<'transfer_document'>
   const submit = async () => {
     closeKeyboard()
     const isTransferred = await transfer.checkRequested()
-    if (isTransferred === undefined) return
-    const forceSubmit = await confirmTransfer(isTransferred)
+    if (typeof isTransferred !== 'boolean') return
+    const forceSubmit = await confirmTransfer({ isTransferred, toAll: !transfer.isUnclear })
     if (forceSubmit === undefined) return
     if (await transfer.transferRequested(forceSubmit)) close(true)
   }
 
   return (
-    <DetailPage title={t('transfer_document')}>
+    <DetailPage title={t('transfer_document')} width="80%">
       {args.isSecurityDocument && (
         <p className={styles.warning}>
           <TriangleAlert size={20} aria-hidden />

@@ -3,16 +3,14 @@ import { SystemCategory } from '../../models/SystemCategory'
 import { UnreadCounters } from '../../models/UnreadCounters'
 import { UserOrgRoles } from '../../models/UserOrgRoles'
 import { ApiClient, headerText } from '../../network/ApiClient'
-import { CryptoHelper } from '../../network/CryptoHelper'
 import { ResponseCommon } from '../../network/envelopes'
 import { ParleyApiClient } from '../../network/ParleyApiClient'
-import { type Reply, request } from '../../network/request'
-import { serviceAddress } from '../../network/servicePaths'
-import { envValue } from '../../platform/configuration'
+import type { Reply } from '../../network/request'
 import { Logger } from '../../platform/Logger'
 import { registry } from '../../state/ServiceRegistry'
 import { TokenReply } from '../../state/Session'
 import type { Account } from './account'
+import { postBeforeSignIn } from './postBeforeSignIn'
 import { SignInRefused } from './SignInRefused'
 
 /** The sign-in, and what the services know of the person and of the bank's settings. */
@@ -22,18 +20,14 @@ export class AuthRepository {
     private readonly parleyClient = registry.get(ParleyApiClient),
   ) {}
 
-  /** Nobody is signed in yet: this request carries neither token nor session key. */
-  async login({ loginName, realm }: Account, password: string): Promise<TokenReply> {
-    const credentials = JSON.stringify({ username: loginName, password })
-    const data = await CryptoHelper.rsaEncryptHex(envValue('AUTHEN_PUBLIC_KEY'), credentials)
-    const reply = await request(serviceAddress('BASE_URL_AUTHEN', 'public/auth/v1.0/login'), {
-      headers: {
-        'Content-Type': 'application/json',
-        'cache-control': 'no-cache',
-        'x-qx-user': headerText(loginName),
-      },
-      body: JSON.stringify({ data, realm, pkey: '1' }),
-    })
+  async login(account: Account, password: string): Promise<TokenReply> {
+    const { loginName: username } = account
+    const reply = await postBeforeSignIn(
+      ['BASE_URL_AUTHEN', 'public/auth/v1.0/login'],
+      account,
+      { username, password },
+      { 'x-qx-user': headerText(username) },
+    )
     if (reply.status !== 200) throw new SignInRefused(refusalCode(reply))
     return TokenReply.fromJsonString(reply.text)
   }

@@ -1,4 +1,4 @@
-import { child, childOrEmpty, int, list, named, optional, record, text } from '../../models/record'
+import { child, childOrEmpty, flag, int, list, named, optional, record, text } from '../../models/record'
 
 /** A certificate to sign with. */
 export class UserCertModel extends record(
@@ -16,7 +16,9 @@ export class UserCertModel extends record(
     issuedTo: text(),
     deviceId: optional(text()),
     deviceName: optional(text()),
+    /** Of Intrust: 1 is a person's own, 2 one of a person in an organisation. */
     caType: optional(int()),
+    /** Of Intrust: names it among the registered devices. */
     caInfoId: optional(int()),
   },
   {
@@ -34,12 +36,31 @@ export class UserCertModel extends record(
   get isOfCloud() {
     return this.simType === 'Viettel Cloud CA'
   }
+
+  get isDefault() {
+    return this.certificateDefault === 1
+  }
 }
+
+/** A device that is registered with the cloud's authority. */
+export class CloudCaDevice extends record('CloudCaDevice', {
+  id: optional(int()),
+  /** Under which the authority's component knows it. */
+  deviceIdVT: text(),
+  deviceIdOrsa: optional(text()),
+  deviceName: text(),
+  /** "2024-03-05" */
+  createdDate: text(),
+  fcmToken: optional(text()),
+  isCurrentDevice: flag(),
+  isInactive: flag(),
+}) {}
 
 const certificates = list(child(UserCertModel))
 
-export class CloudCaSummary extends record('CloudCaSummary', {
+class CloudCaSummary extends record('CloudCaSummary', {
   certificates: named('cerVtCloudCAInfo', certificates),
+  devices: named('deviceInfo', list(child(CloudCaDevice))),
 }) {}
 
 /** The person's certificates, by the authority that issued them. */
@@ -57,6 +78,11 @@ export class UserCaCertificates extends record(
     }),
   },
 ) {
+  /** Those of Intrust, the default ones first. */
+  get intrust(): readonly UserCertModel[] {
+    return this.intrustCaCertificates.toSorted((a, b) => Number(b.isDefault) - Number(a.isDefault))
+  }
+
   /** Those of the cloud first. */
   get all(): readonly UserCertModel[] {
     const others = [...this.orsaCaCertificates, ...this.intrustCaCertificates]

@@ -1,13 +1,10 @@
-import { formatDate, formatDayBound, latestDays } from '../../models/dates'
+import { formatDayBound, latestDays } from '../../models/dates'
 import { int } from '../../models/record'
 import { ApiClient } from '../../network/ApiClient'
 import { registry } from '../../state/ServiceRegistry'
 import type { MissionType } from '../missions/MissionCatalog'
 import { MissionStatistics, MonthlyStatistics, OrgPerformStatistics } from '../missions/MissionStatistics'
-import { ApprovalChart } from './ApprovalChart'
 import { DocumentCountModel } from './DocumentCountModel'
-import { PendingTextStats } from './PendingTextStats'
-import type { Period } from './periods'
 import { SlaChart } from './SlaChart'
 import { SlaTextCounts } from './SlaTextCounts'
 import { TextCounters } from './TextCounters'
@@ -35,17 +32,6 @@ export class DashboardRepository {
     const body = { ...everything, ...latestDays(), comingSoonType }
     const count = await this.client.ask('sign/v1.0/home/text-count-forthcoming', body, { signal })
     return int().read(count, 'text-count-forthcoming')
-  }
-
-  async getPendingTextStats(signal?: AbortSignal) {
-    return PendingTextStats.fromJson(
-      await this.client.ask('sign/v1.0/home/graph/pending-text-stats', undefined, { signal }),
-    )
-  }
-
-  async getChartApproval({ start, end }: Period, signal?: AbortSignal) {
-    const body = { startDate: localIsoText(start), endDate: localIsoText(end) }
-    return ApprovalChart.fromJson(await this.client.ask('sign/v1.0/chart-approval', body, { signal }))
   }
 
   async getSla(year: number, signal?: AbortSignal) {
@@ -101,5 +87,3 @@ const missionBody = ({ missionTypes, fromDate, toDate }: MissionQuery) => ({
   fromDate: formatDayBound(fromDate),
   toDate: formatDayBound(toDate, { isEnd: true }),
 })
-
-const localIsoText = (date: Date) => formatDate('yyyy-MM-ddTHH:mm:ss.000', date)

@@ -16,13 +16,14 @@ export const DeviceInfo = {
       appVersion,
     })
   },
+
+  /** Makes another device of it, for the services. */
+  renewId() {
+    const made = randomUuid()
+    Prefs.setString('DEVICE_ID', made)
+    return made
+  },
 }
 
 /** A browser has no identifier of its own: the first one made is kept. */
-function deviceId() {
-  const stored = Prefs.getString('DEVICE_ID')
-  if (stored) return stored
-  const made = randomUuid()
-  Prefs.setString('DEVICE_ID', made)
-  return made
-}
+const deviceId = () => Prefs.getString('DEVICE_ID') || DeviceInfo.renewId()

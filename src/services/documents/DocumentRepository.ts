@@ -44,14 +44,27 @@ export class DocumentRepository {
 
   /** A received document of which only the id is known, when it came in the last three months. */
   findDocument = (documentId: number, signal?: AbortSignal) =>
-    this.#find(documentId, { keyword: `${documentId}` }, signal)
+    this.#find(documentId, { keyword: `${documentId}` }, { signal })
 
   /** One that somebody has reported to leaders: it need not have been sent to them. */
   findReportedDocument = (documentId: number) => this.#find(documentId, { id: documentId })
 
-  async #find(documentId: number, by: { keyword: string } | { id: number }, signal?: AbortSignal) {
+  /** Whether a document of the last three months lies under this tab. */
+  async isUnder(documentTypeId: number, { documentId }: DocumentListItem, signal?: AbortSignal) {
+    const by = { keyword: `${documentId}` }
+    return (await this.#find(documentId, by, { documentTypeId, signal })) !== undefined
+  }
+
+  async #find(
+    documentId: number,
+    by: { keyword: string } | { id: number },
+    {
+      documentTypeId = DocumentTab.received,
+      signal,
+    }: { documentTypeId?: number; signal?: AbortSignal | undefined } = {},
+  ) {
     const body = new DocumentBodyParams({
-      statusDocument: [DocumentTab.received],
+      statusDocument: [documentTypeId],
       statusProcessing: [-1],
       ...latestDays(),
       ...by,

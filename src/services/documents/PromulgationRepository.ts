@@ -26,9 +26,8 @@ export class PromulgationRepository {
     return number
   }
 
-  /** Done as soon as the service says so, whatever else it answers: a second time would make a second document. */
   async promulgateManual(promulgation: PromulgateInfo) {
-    await this.client.ask('document/v1.0/promulgate-manual', promulgation, { parse: (text) => text })
+    await this.client.ask('document/v1.0/promulgate-manual', promulgation)
   }
 
   async rejectPromulgate(textId: number, reasonReject: string) {

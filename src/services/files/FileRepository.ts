@@ -3,6 +3,7 @@ import { DownloadInfoModel } from '../../network/DownloadInfoModel'
 import { Logger } from '../../platform/Logger'
 import { registry } from '../../state/ServiceRegistry'
 import { DeviceInfo } from '../device/DeviceInfo'
+import { CommentFile } from './CommentFile'
 import type { DetailFileAttach } from './DetailFileAttach'
 import { downloadIdOf, downloadKindOf } from './downloadKind'
 import type { FileModel } from './FileModel'
@@ -19,6 +20,18 @@ export class FileRepository {
       Logger.error('FileRepository', 'file/v1.0/find-profile-images error:', error)
       return []
     }
+  }
+
+  /** Gives the path by which `saveAvatar` finds it. */
+  async uploadPicture(picture: File): Promise<string> {
+    const [file] = CommentFile.listFromJson(await this.client.uploadFiles('file/v1.0/upload-v2', [picture]))
+    if (!file?.uploadedPath) throw new Error('The service has kept no file')
+    return file.uploadedPath
+  }
+
+  /** The picture by which everybody sees the signed-in person. */
+  async saveAvatar(uploadedPath: string) {
+    await this.client.ask('file/v1.0/save-avatar', { uploadedPath })
   }
 
   /** In which parts a file comes. A protected one is refused with the code "4006" until the password is right. */

@@ -1,8 +1,8 @@
 import { SessionFileStore } from '../../platform/SessionFileStore'
-import { SessionStore } from '../../state/Session'
+import { perSession } from '../../state/Session'
 
 /**
  * The files that this person has opened. After a signature, a rejection or an opinion the service has others:
  * `sessionFiles().clear()`.
  */
-export const sessionFiles = () => SessionStore.current.keep(SessionFileStore, () => new SessionFileStore())
+export const sessionFiles = perSession(() => new SessionFileStore())

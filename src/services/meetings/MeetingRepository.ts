@@ -1,7 +1,15 @@
+import { formatDate, formatDayBound } from '../../models/dates'
+import { pageOf } from '../../models/paging'
 import { int, optional, record, text } from '../../models/record'
+import { UserInfo } from '../../models/UserInfo'
 import { ApiClient } from '../../network/ApiClient'
 import { Logger } from '../../platform/Logger'
 import { registry } from '../../state/ServiceRegistry'
+import { Meeting } from './Meeting'
+import type { MeetingBookingRequest } from './MeetingBookingRequest'
+import { MeetingRoom } from './MeetingRoom'
+import { BusyTime, RoomAvailability } from './RoomAvailability'
+import { type RoomSearchParams, roomSearchBody } from './RoomSearchParams'
 
 /** Something that the bank configures for everybody. */
 export class SystemParameter extends record('SystemParameter', {
@@ -14,6 +22,81 @@ export class SystemParameter extends record('SystemParameter', {
 
 export class MeetingRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
+
+  /** Every room, with its taken times of this day. */
+  async getMeetingResources(day: Date, signal?: AbortSignal) {
+    const path = 'calendar/v1.0/get/list-meeting-resource'
+    return RoomAvailability.listFromJson(
+      await this.client.ask(path, { date: formatDayBound(day) }, { signal }),
+    )
+  }
+
+  async searchAdvanced(day: Date, params: RoomSearchParams, signal?: AbortSignal) {
+    const body = roomSearchBody(day, params)
+    return RoomAvailability.listFromJson(
+      await this.client.ask('calendar/v1.0/search-advanced', body, { signal }),
+    )
+  }
+
+  /** A room that has every service and every piece of equipment there is. */
+  async filterMeetings(signal?: AbortSignal) {
+    return MeetingRoom.fromJson(await this.client.ask('calendar/v1.0/meeting/filter', '""', { signal }))
+  }
+
+  /** What the person has booked. */
+  async getCreatedByMe(day: Date, signal?: AbortSignal) {
+    const path = 'calendar/v1.0/meeting/created-by-me'
+    return Meeting.listFromJson(await this.client.ask(path, { date: dayText(day) }, { signal }))
+  }
+
+  async getResourceDetail(meetingResourceId: number, signal?: AbortSignal) {
+    const path = 'calendar/v1.0/meeting/meeting-resource-detail'
+    return MeetingRoom.fromJson(await this.client.ask(path, { meetingResourceId }, { signal }))
+  }
+
+  /** The meetings in a room. */
+  async getByResourceAndDate(meetingResourceId: number, day: Date, signal?: AbortSignal) {
+    const body = { meetingResourceId, date: dayText(day) }
+    return Meeting.listFromJson(
+      await this.client.ask('calendar/v1.0/meeting/by-resource-and-date', body, { signal }),
+    )
+  }
+
+  async getTimeMeeting(meetingResourceId: number, day: Date, signal?: AbortSignal) {
+    const body = { meetingResourceId, date: formatDayBound(day) }
+    return BusyTime.listFromJson(await this.client.ask('calendar/v1.0/get-time-meeting', body, { signal }))
+  }
+
+  async getMeetingDetail(meetingId: number, signal?: AbortSignal) {
+    const path = 'calendar/v1.0/meeting/meeting-detail'
+    return Meeting.fromJson(await this.client.ask(path, { meetingId }, { signal }))
+  }
+
+  async bookMeeting(request: MeetingBookingRequest) {
+    await this.client.ask('calendar/v1.0/meeting/book-meeting', request)
+  }
+
+  async editMeeting(request: MeetingBookingRequest) {
+    await this.client.ask('calendar/v1.0/meeting/edit-meeting', request)
+  }
+
+  async cancelMeeting(meetingId: number) {
+    await this.client.ask('calendar/v1.0/meeting/cancel-meeting', { meetingId })
+  }
+
+  /** The leaders whose meetings people look up: 1 those of the person's unit, 2 those of the bank. */
+  async getManagers(type: 1 | 2, signal?: AbortSignal) {
+    const path = 'meeting/v1.0/manager/list-manager'
+    return UserInfo.listFromJson(await this.client.ask(path, { type }, { signal }))
+  }
+
+  /** What they preside over or take part in, both days included. */
+  async getManagerMeetings(userIds: readonly number[], from: Date, to: Date, signal?: AbortSignal) {
+    const body = { userIds, fromDate: dayText(from), toDate: dayText(to) }
+    const query = { size: 1000, page: 0 }
+    const page = await this.client.ask('meeting/v1.0/manager/list-meeting', body, { query, signal })
+    return pageOf(Meeting, page).rows
+  }
 
   /** Which positions may see the schedules of the bank's leaders. Nothing when it can't be had. */
   async findParameters(signal?: AbortSignal): Promise<readonly SystemParameter[]> {
@@ -28,3 +111,5 @@ export class MeetingRepository {
     }
   }
 }
+
+const dayText = (day: Date) => formatDate('yyyy-MM-dd', day)

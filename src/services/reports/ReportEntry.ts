@@ -28,13 +28,16 @@ export interface ReportToOpen {
   readonly reportId?: number | null
 }
 
-export interface ReportSearch {
-  /** "2024-03-05" */
-  readonly date: string
-  readonly leaderId: number | null
+export interface ReportSearch extends ReportFilter {
   readonly keyword: string
+}
+
+export interface ReportFilter {
+  /** Null when nothing was reported. */
+  readonly date: Date | null
+  readonly leaderId: number | null
   readonly onlyImportant: boolean
   /** Null for all groups. */
-  readonly textGroup: CategoryReport | null
-  readonly organGroup: CategoryReport | null
+  readonly textGroupId: number | null
+  readonly organGroupId: number | null
 }

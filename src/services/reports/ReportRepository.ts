@@ -1,3 +1,4 @@
+import { formatDate } from '../../models/dates'
 import { type PageRequest, pageOf } from '../../models/paging'
 import { ApiClient } from '../../network/ApiClient'
 import type { Page } from '../../state/PagedList'
@@ -19,22 +20,23 @@ export class ReportRepository {
   }
 
   /** Who got a report on that day. */
-  async getSelectedLeaderReport(reportDate: string, signal?: AbortSignal) {
-    const found = await this.client.ask('report-note/v1.0/selected-leader', { reportDate }, { signal })
+  async getSelectedLeaderReport(day: Date, signal?: AbortSignal) {
+    const body = { reportDate: formatDate('yyyy-MM-dd', day) }
+    const found = await this.client.ask('report-note/v1.0/selected-leader', body, { signal })
     return ReportLeader.listFromJson(found ?? [])
   }
 
   async getReportNoteList(
     { page, size }: PageRequest,
-    { reportId, keyword, onlyImportant, textGroup, organGroup }: ReportSearch & { reportId: number },
+    { reportId, keyword, onlyImportant, textGroupId, organGroupId }: ReportSearch & { reportId: number },
     signal?: AbortSignal,
   ) {
     const body = {
       reportId,
       keyword,
       isNote: onlyImportant ? 1 : null,
-      organGroupIds: organGroup && [organGroup.id],
-      textGroupIds: textGroup && [textGroup.id],
+      organGroupIds: organGroupId === null ? null : [organGroupId],
+      textGroupIds: textGroupId === null ? null : [textGroupId],
     }
     const options = { query: { page, size }, signal }
     return ReportNotePage.fromJson(await this.client.ask('report-note/v1.0/get-list', body, options))

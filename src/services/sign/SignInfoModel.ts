@@ -30,6 +30,9 @@ export class DigitalSignInfoModel extends record('DigitalSignInfoModel', {
   opinionName: optional(text()),
 }) {}
 
+/** The state of a question that was answered. */
+export const opinionGiven = 80
+
 const steps = list(child(DigitalSignInfoModel))
 
 /** Who has worked on a text, and who still has to. */

@@ -1,13 +1,15 @@
 import { int, list } from '../../models/record'
 import { ApiClient } from '../../network/ApiClient'
+import type { ServicePath } from '../../network/servicePaths'
 import { registry } from '../../state/ServiceRegistry'
-import { signAnswer } from './SignAnswer'
+import { explanationOf } from './explanationOf'
 import type {
   FlashSignHandover,
   Signature,
   SignaturesOfList,
   SignaturesOfTexts,
   SignerOrder,
+  SigningDevice,
 } from './signRequests'
 
 /** Signatures and rejections. The services need their time, and say more about a refusal than others. */
@@ -22,34 +24,48 @@ export class SigningRepository {
     return list(int()).read((isTold && reply.decodedData()) || [], 'sign types')
   }
 
-  approve({ signType, comment, textId, voteResult, files }: Signature) {
-    const body = { signType, comment, textId, voteResult, deviceId: null, caInfoId: null, files }
-    return signAnswer(this.client.post('sign/v1.0/approve', body, { timeout: 120_000 }))
+  /** Where a device has to agree, the answer tells what it needs for that. */
+  approve({ signType, comment, textId, voteResult, files, by }: Signature) {
+    const body = { signType, comment, textId, voteResult, ...certificateOf(by, null), files }
+    return this.#explained('sign/v1.0/approve', body, by ? 300_000 : 120_000)
   }
 
-  approveMultipleSign({ signType, comment, textIds }: SignaturesOfTexts) {
-    const body = { signType, comment, textIds: textIds.map(String), deviceId: '', caInfoId: null }
-    return signAnswer(this.client.post('sign/v1.0/approve-multiple-sign', body, { timeout: 300_000 }))
+  approveMultipleSign({ signType, comment, textIds, by }: SignaturesOfTexts) {
+    const body = { signType, comment, textIds: textIds.map(String), ...certificateOf(by, '') }
+    return this.#explained('sign/v1.0/approve-multiple-sign', body, 300_000)
   }
 
   /** The bank goes on with it in the background. */
   approveAll({ states, priorities, dataSize, ...list }: SignaturesOfList) {
     const body = { ...list, states: allOr(states), priorities: allOr(priorities), dataSize, mediaType: 5 }
-    return signAnswer(this.client.post('sign/v1.0/approve-all', body, { timeout: 120_000 }))
+    return this.#explained('sign/v1.0/approve-all', body, 120_000)
   }
 
   reject({ comment, textId, files }: Pick<Signature, 'comment' | 'textId' | 'files'>) {
-    return signAnswer(this.client.post('sign/v1.0/reject', { comment, textId, files }))
+    return this.#explained('sign/v1.0/reject', { comment, textId, files })
   }
 
   async addSigners(order: SignerOrder) {
-    await this.client.ask('sign/v1.0/add-signers', order, { parse: (text) => text })
+    await this.client.ask('sign/v1.0/add-signers', order)
   }
 
   async transferUserSign(handover: FlashSignHandover) {
-    await this.client.ask('sign/v1.0/transfer-user-sign', handover, { parse: (text) => text })
+    await this.client.ask('sign/v1.0/transfer-user-sign', handover)
+  }
+
+  async #explained(path: ServicePath, body: unknown, timeout?: number) {
+    const reply = await this.client.post(path, body, { timeout })
+    if (!reply.isSuccess) throw new Error('error get', { cause: reply })
+    return explanationOf(reply)
   }
 }
+
+/** Without a device the two services want different things in its place. */
+const certificateOf = (by: SigningDevice | undefined, none: '' | null) => ({
+  deviceId: by?.deviceId ?? none,
+  caInfoId: by?.caInfoId ?? null,
+  ...(by?.certificateNumber && { certificateNumber: by.certificateNumber }),
+})
 
 /** An empty list stands for all, and here -1 doesn't. */
 const allOr = (values: readonly number[]) => (values.includes(-1) ? [] : values)

@@ -3,12 +3,16 @@ import { equal } from '../../models/equality'
 import type { ServicePath } from '../../network/servicePaths'
 import { DigitalSignBodyParams } from './DigitalSignBodyParams'
 
-/** What somebody looks for in a part of a tab. */
-export interface SignListSearch {
+/** A part of a tab. */
+export interface SignListPart {
   readonly tabId: number
-  /** What the part holds; [-99] where the person's turn is still to come. */
+  /** What it holds; [-99] where the person's turn is still to come. */
   readonly states: readonly number[]
   readonly mediaType: number | null
+}
+
+/** What somebody looks for in it. */
+export interface SignListSearch extends SignListPart {
   readonly keyword: string
   readonly filter: SignListFilter
 }

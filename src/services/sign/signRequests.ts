@@ -11,10 +11,19 @@ export interface Signature {
   /** The `key` of the chosen answer; 0 where there is none to choose. */
   readonly voteResult: number
   readonly files: readonly CommentFile[]
+  readonly by?: SigningDevice | undefined
+}
+
+/** What signs, where the person has to agree on a device. */
+export interface SigningDevice {
+  readonly deviceId: string
+  /** Of a certificate of Intrust. */
+  readonly caInfoId?: number | null
+  readonly certificateNumber?: string | undefined
 }
 
 /** Of several texts together. */
-export interface SignaturesOfTexts extends Pick<Signature, 'signType' | 'comment'> {
+export interface SignaturesOfTexts extends Pick<Signature, 'signType' | 'comment' | 'by'> {
   readonly textIds: readonly number[]
 }
 

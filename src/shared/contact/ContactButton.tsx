@@ -1,19 +1,20 @@
-import { type LucideIcon, Mail, MessageSquareText, Phone } from 'lucide-react'
+import { type LucideIcon, Mail, MessageSquareText, Phone, UserPlus } from 'lucide-react'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 
-/** Leads to the device's own application for this way to reach somebody. */
+/** Leads to the device's own application for this way to reach somebody, or into its address book. */
 export function ContactButton({ way, onTap }: { way: ContactWay; onTap(): void }) {
   const t = useTexts()
   const { label, icon } = ways[way]
   return <IconButton look="tinted" icon={icon} label={t(label)} onClick={() => onTap()} />
 }
 
-type ContactWay = 'call' | 'message' | 'mail'
+type ContactWay = 'call' | 'message' | 'mail' | 'add'
 
 const ways: Readonly<Record<ContactWay, { label: TextKey; icon: LucideIcon }>> = {
   call: { label: 'call', icon: Phone },
   message: { label: 'send_message', icon: MessageSquareText },
   mail: { label: 'send_mail', icon: Mail },
+  add: { label: 'add_contact', icon: UserPlus },
 }

@@ -27,7 +27,7 @@ function PeopleInChargeCard({ step, onClose }: { step: StepInCharge; onClose(): 
   const t = useTexts()
   const people = useController(
     () =>
-      new Loaded(({ ids, type }: StepInCharge, signal) => new SignRepository().getPicList(ids, type, signal)),
+      new Loaded((signal, { ids, type }: StepInCharge) => new SignRepository().getPicList(ids, type, signal)),
     async (people) => {
       await people.load(step)
       if (people.state.status !== 'failed') return

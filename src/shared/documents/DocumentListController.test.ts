@@ -1,14 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
 import type { PageRequest } from '../../models/paging'
+import { ApiClient } from '../../network/ApiClient'
 import { ResponseCommon } from '../../network/envelopes'
 import type { DocumentBodyParams } from '../../services/documents/DocumentBodyParams'
-import { emptyFilter } from '../../services/documents/DocumentFilterValues'
+import { dateRangeFault } from '../../services/documents/DocumentFilterValues'
 import { DocumentListItem } from '../../services/documents/DocumentListItem'
-import type { DocumentRepository } from '../../services/documents/DocumentRepository'
+import { DocumentRepository } from '../../services/documents/DocumentRepository'
 import { DocumentStatusFilter } from '../../services/documents/DocumentStatusFilter'
-import type { SignRepository } from '../../services/sign/SignRepository'
-import { Session } from '../../state/Session'
+import { statusFilters } from '../../services/documents/filterCatalogs'
+import { registry } from '../../state/ServiceRegistry'
+import { SessionStore } from '../../state/Session'
 import { toasts } from '../../ui_kit/toasts/toasts'
 import { DocumentListController } from './DocumentListController'
 
@@ -27,8 +28,7 @@ const catalog = DocumentStatusFilter.fromJson({
 /** Holds 45 documents on each tab and in each group. */
 class Service {
   readonly asked: { page: number; body: DocumentBodyParams }[] = []
-  getStatusFilters = vi.fn(async () => catalog)
-  filterTexts = vi.fn(async () => new DocumentFilterCatalog())
+  getStatusFilters = vi.spyOn(DocumentRepository.prototype, 'getStatusFilters')
   sendToFolder = vi.fn(async () => {})
   total = 45
 
@@ -48,24 +48,19 @@ class Service {
 }
 
 let service: Service
-let session: Session
 let list: DocumentListController
+registry.singleton(ApiClient, { ask: async () => ({}) } as unknown as ApiClient)
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 10, 0, 30) })
   service = new Service()
-  session = new Session()
-  session.documentStatusFilterCatalog = catalog.toJson()
-  list = openList()
+  service.getStatusFilters.mockReset().mockResolvedValue(catalog)
+  SessionStore.begin()
+  list = new DocumentListController(service as unknown as DocumentRepository)
 })
 afterEach(() => void vi.useRealTimers())
 
-const openList = () =>
-  new DocumentListController(
-    session,
-    service as unknown as DocumentRepository,
-    service as unknown as SignRepository,
-  )
+const row = (documentInStaffId: number) => new DocumentListItem({ documentInStaffId })
 const ids = () => list.documents.state.rows.map(({ documentInStaffId }) => documentInStaffId)
 
 test('the first opening asks for everything of the usual days, with every key in its place', async () => {
@@ -78,14 +73,11 @@ test('the first opening asks for everything of the usual days, with every key in
       '"opinionPromulgate":null,"markDocument":null,"typeTransfer":null,"unitId":null,"organGroup":null,' +
       '"documentGroups":null,"statusDocumentWeb":null,"autoKeyword":null,"documentReassigned":null}',
   )
-  expect(service.getStatusFilters).not.toHaveBeenCalled()
   expect(list.state.isDefaultFilter).toBe(true)
 })
 
-test('catalogues that did not come with the sign-in are asked for until they come', async () => {
-  session.documentStatusFilterCatalog = null
-  list = openList()
-  service.filterTexts.mockRejectedValueOnce(new Error('error get'))
+test('tabs that did not come with the sign-in are asked for until they come', async () => {
+  service.getStatusFilters.mockRejectedValueOnce(new Error('error get'))
   await list.listOpened()
   expect(list.documents.state.status).toBe('failed')
   expect(service.asked).toHaveLength(0)
@@ -93,11 +85,10 @@ test('catalogues that did not come with the sign-in are asked for until they com
   await list.documentDeleted(1001)
   await list.tabSelected(2)
   expect(service.getStatusFilters).toHaveBeenCalledTimes(2)
-  expect(list.state.statusFilter).toEqual(catalog)
-  expect(session.documentStatusFilterCatalog).toEqual(catalog.toJson())
 })
 
 test('a tab stands as it was left and goes on from there, unless the search has changed', async () => {
+  await statusFilters().show()
   await list.tabSelected(5)
   expect(list.state.groupId).toBe(501)
   await list.documents.loadMore()
@@ -109,14 +100,14 @@ test('a tab stands as it was left and goes on from there, unless the search has 
   await list.documents.loadMore()
   expect(service.asked.at(-1)).toMatchObject({ page: 2, body: { groupDocumentId: 501 } })
 
-  await list.keywordSubmitted('tín dụng')
+  await list.search.requested({ keyword: 'tín dụng' })
   await list.tabSelected(1)
   expect(service.lastBody).toMatchObject({ statusDocument: [1], keyword: 'tín dụng' })
 })
 
 test('a filter goes out only on the tabs that have it', async () => {
   await list.tabSelected(7)
-  await list.filterApplied({ ...emptyFilter(), autoKeyword: 0, opinionGiven: 2, processStatusId: 1 })
+  await list.search.requested({ filter: { autoKeyword: 0, opinionGiven: 2, processStatusId: 1 } })
   expect(list.state.isDefaultFilter).toBe(false)
   const sentOn = async (tab: number) => {
     await list.tabSelected(tab)
@@ -129,20 +120,16 @@ test('a filter goes out only on the tabs that have it', async () => {
 })
 
 test.each([
-  [new Date(2024, 0, 1), new Date(2024, 11, 30), 1],
-  [new Date(2024, 0, 1), new Date(2024, 11, 31), 0],
-  [new Date(2024, 0, 2), new Date(2024, 0, 1), 0],
-])('from %s to %s: %i search', async (fromDate, toDate, searches) => {
-  const { filter } = list.state
-  await list.filterApplied({ ...filter, fromDate, toDate })
-  await list.panelApplied({ ...filter, fromDate, toDate }, '')
-  expect(service.asked).toHaveLength(searches * 2)
-  expect(list.state.filter.fromDate).toEqual(searches ? fromDate : filter.fromDate)
+  [new Date(2024, 0, 1), new Date(2024, 11, 30), null],
+  [new Date(2024, 0, 1), new Date(2024, 11, 31), 'max_time_search_document'],
+  [new Date(2024, 0, 2), new Date(2024, 0, 1), 'time_search_document_invalid'],
+])('the days from %s to %s: %s', (fromDate, toDate, fault) => {
+  expect(dateRangeFault({ fromDate, toDate })).toBe(fault)
 })
 
 test('another screen opens a tab without the filter that was in force', async () => {
-  await list.keywordSubmitted('tín dụng')
-  await list.panelApplied({ ...emptyFilter(), areaId: 3 }, 'nhân sự')
+  await list.search.requested({ keyword: 'tín dụng' })
+  await list.search.requested({ keyword: 'nhân sự', filter: { areaId: 3 } })
   await list.presetRequested({ documentTypeId: 3, processStatusId: -1 })
   expect(service.lastBody).toMatchObject({
     statusDocument: [3],
@@ -152,20 +139,18 @@ test('another screen opens a tab without the filter that was in force', async ()
   })
   await list.presetRequested({ documentTypeId: 1, processStatusId: 1 })
   expect(service.lastBody).toMatchObject({ statusDocument: [1], statusProcessing: [1] })
-  const { statusDocument, statusProcessing } = list.state.statusFilter
-  expect(statusDocument.filter(({ isDefault }) => isDefault).map(({ typeId }) => typeId)).toEqual([1])
-  expect(statusProcessing.filter(({ isDefault }) => isDefault).map(({ statusId }) => statusId)).toEqual([1])
+  expect(list.state.isCounted).toBe(false)
 })
 
 test('what is being typed stays until something is searched, and a filter searches for it too', async () => {
-  list.keywordTyped('tín')
+  list.search.keywordTyped('tín')
   await list.tabSelected(2)
   expect(service.lastBody).toMatchObject({ keyword: '' })
-  expect(list.state.typedKeyword).toBe('tín')
-  await list.filterApplied({ ...emptyFilter(), areaId: 3 })
+  expect(list.search.state.typedKeyword).toBe('tín')
+  await list.search.requested({ filter: { areaId: 3 } })
   expect(service.lastBody).toMatchObject({ keyword: 'tín', areaId: 3 })
-  await list.panelCleared()
-  expect(list.state.typedKeyword).toBe('')
+  await list.search.requested({ keyword: '' })
+  expect(list.search.state.typedKeyword).toBe('')
 })
 
 test('a moved document leaves its list once, and its new tab asks anew', async () => {
@@ -174,7 +159,7 @@ test('a moved document leaves its list once, and its new tab asks anew', async (
   await list.tabSelected(6)
   await list.tabSelected(1)
   list.documents.select(list.documents.state.rows[2] as DocumentListItem)
-  await Promise.all([list.moveToFolder(1003, 6), list.moveToFolder(1003, 6)])
+  await Promise.all([list.moveToFolder(row(1003), 6), list.moveToFolder(row(1003), 6)])
   expect(service.sendToFolder).toHaveBeenCalledExactlyOnceWith(6, [1003])
   expect(ids()).toEqual([1001, 1002])
   expect(list.documents.state).toMatchObject({ total: 2, selected: { documentInStaffId: 1002 } })
@@ -186,7 +171,7 @@ test('a moved document leaves its list once, and its new tab asks anew', async (
 
   const reply = new ResponseCommon({ errorCode: '403', message: 'Không thuộc quyền của bạn' })
   service.sendToFolder.mockRejectedValueOnce(new Error('error', { cause: reply }))
-  expect(await list.moveToFolder(6001, 1)).toBe(false)
+  expect(await list.moveToFolder(row(6001), 1)).toBe(false)
   expect(ids()).toEqual([6001, 6002, 6003])
   expect(told).toHaveBeenLastCalledWith({ look: 'error', message: reply.message }, undefined)
 })
@@ -195,9 +180,9 @@ test('a deleted document is gone from every tab', async () => {
   await list.tabSelected(1)
   await list.tabSelected(2)
   const requests = service.asked.length
-  const isReloaded = list.documentDeleted(2001)
+  list.documents.watched()
+  list.documentDeleted(2001)
   expect(ids()[0]).toBe(2002)
-  await isReloaded
   await list.tabSelected(1)
   expect(service.asked).toHaveLength(requests + 2)
 })
@@ -206,7 +191,7 @@ test('a late answer to "skip" leaves the document where it belongs', async () =>
   await list.tabSelected(1)
   let answer = () => {}
   service.sendToFolder.mockReturnValueOnce(new Promise<void>((resolve) => (answer = resolve)))
-  const moved = list.moveToFolder(6001, 6)
+  const moved = list.moveToFolder(row(6001), 6)
   await list.tabSelected(6)
   answer()
   expect(await moved).toBe(true)

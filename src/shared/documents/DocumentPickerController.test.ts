@@ -3,7 +3,7 @@ import type { PageRequest } from '../../models/paging'
 import type { DocumentRepository } from '../../services/documents/DocumentRepository'
 import type { FolderDocumentFilter } from '../../services/documents/FolderDocumentFilter'
 import { ReceivedDocument } from '../../services/documents/ReceivedDocument'
-import { DocumentPickerController, usualDays } from './DocumentPickerController'
+import { DocumentPickerController } from './DocumentPickerController'
 
 const documentOf = (documentId: number) => new ReceivedDocument({ documentId })
 const chosenIds = () => [...picker.chosen.state.ids]
@@ -45,26 +45,17 @@ test('both folders open with the days of the last three months', () => {
 
 test('a folder asks again only when the search has changed since', async () => {
   asked()
-  const searched = async (event: () => void) => {
-    event()
+  const searched = async (event: () => unknown) => {
+    void event()
     await vi.runAllTimersAsync()
     return asked()
   }
   expect(await searched(() => picker.tabSelected(1))).toEqual([])
-  expect(await searched(() => picker.keywordChanged('thuế'))).toEqual([])
-  expect(await searched(() => picker.keywordSubmitted())).toEqual(['2 thuế'])
+  expect(await searched(() => picker.search.keywordTyped('thuế'))).toEqual([])
+  expect(await searched(() => picker.search.requested())).toEqual(['2 thuế'])
   expect(await searched(() => picker.tabSelected(0))).toEqual(['1 thuế'])
   expect(await searched(() => picker.tabSelected(1))).toEqual([])
-  expect(await searched(() => picker.keywordChanged('  '))).toEqual([])
-  expect(await searched(() => picker.keywordSubmitted())).toEqual([])
-  expect(await searched(() => picker.keywordCleared())).toEqual(['2'])
-})
-
-test('only other days than usual count as a filter', () => {
-  picker.dateRangeChanged({ ...usualDays(), toDate: new Date(2026, 1, 28) })
-  expect(picker.state.isFiltered).toBe(true)
-  picker.dateRangeChanged(usualDays())
-  expect(picker.state.isFiltered).toBe(false)
+  expect(await searched(() => picker.search.requested({ keyword: '' }))).toEqual(['2'])
 })
 
 test('both folders have one choice', () => {

@@ -1,4 +1,5 @@
 import { Tabs } from '@base-ui/react/tabs'
+import { isSameDay } from 'date-fns'
 import type { ReceivedDocument } from '../../services/documents/ReceivedDocument'
 import { useController, useControllerState } from '../../state/hooks'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
@@ -9,10 +10,12 @@ import { LabeledField } from '../../ui_kit/fields/LabeledField'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { SearchBar } from '../../ui_kit/search/SearchBar'
+import { useSearchBar } from '../../ui_kit/search/useSearchBar'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { TabStrip } from '../../ui_kit/tabs/TabStrip'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { chooseFilter } from '../filters/FilterSheet'
+import { openFilterSheet } from '../filters/FilterSheet'
+import type { FormRow } from '../forms/FormRow'
 import { DocumentPickerController, usualDays } from './DocumentPickerController'
 import styles from './DocumentPickerScreen.module.css'
 import { FolderDocumentRow } from './FolderDocumentRow'
@@ -81,33 +84,27 @@ const tabs = [
   { tab: 1, label: 'vb_seft_created' },
 ] as const
 
-function PickerSearch({ picker }: { picker: DocumentPickerController }) {
+function PickerSearch({ picker: { search } }: { picker: DocumentPickerController }) {
   const t = useTexts()
-  const { keyword, isFiltered, fromDate, toDate } = useControllerState(picker)
-  const filter = async () => {
-    const days = await chooseFilter<DayRange>({
-      rows: [{ label: 'time', kind: 'days', from: 'fromDate', to: 'toDate' }],
-      values: { fromDate, toDate },
-      cleared: usualDays(),
-      confirmLabel: 'see_results',
-    })
-    if (days) picker.dateRangeChanged(days)
-  }
+  const { fromDate, toDate } = useControllerState(search).filter
+  const usual = usualDays()
   return (
     <div className={styles.search}>
       <LabeledField label={t('title_search')}>
         <SearchBar
+          {...useSearchBar(search)}
           hint={t('hint_search_document')}
-          value={keyword}
-          isFiltered={isFiltered}
-          onChange={(keyword) => picker.keywordChanged(keyword)}
-          onSearch={(text) => (text ? picker.keywordSubmitted() : picker.keywordCleared())}
-          onFilter={filter}
+          isFiltered={!isSameDay(fromDate, usual.fromDate) || !isSameDay(toDate, usual.toDate)}
+          onFilter={() =>
+            openFilterSheet(search, { rows, cleared: usualDays(), confirmLabel: 'see_results' })
+          }
         />
       </LabeledField>
     </div>
   )
 }
+
+const rows: readonly FormRow<DayRange>[] = [{ label: 'time', kind: 'days', from: 'fromDate', to: 'toDate' }]
 
 function FolderTotal({ folder }: { folder: DocumentPickerController['folders'][number] }) {
   const { totals, key } = useControllerState(folder)

@@ -21,13 +21,14 @@ export class FileDownload extends StateController<DownloadState> {
   start = this.single(async (cancelled): Promise<Blob> => {
     const session = SessionStore.current
     // The next part must not be asked for with the next person's token.
-    const signal = AbortSignal.any([cancelled, session.ending])
+    const signal = AbortSignal.any([cancelled, session.ending, this.source.ending])
     if (this.source.isOpinionFile) {
       const onProgress = (received: number) => this.emit({ received })
       const bytes = await this.files.downloadOpinionFile(this.file, { signal, onProgress })
       return new Blob([decryptBytesWithSessionKey(bytes, session)])
     }
     const info = await this.#askInfo(signal)
+    this.source.onRead?.()
     const { meetingRecordId, id } = this.file
     if (this.source.origin === 'meetingRecord' && meetingRecordId && id) {
       void this.files.recordMeetingRecordDownload(this.file)
@@ -60,8 +61,12 @@ export class FileDownload extends StateController<DownloadState> {
 }
 
 export interface DownloadSource extends FileSource {
+  /** Of the controller of the one text or document that the file belongs to. */
+  readonly ending: AbortSignal
   /** A file of somebody who asks for an opinion. */
   readonly isOpinionFile?: boolean
+  /** The bank counts its document as read from now on. */
+  onRead?(): void
 }
 
 export interface DownloadState {

@@ -9,10 +9,10 @@ import { ExpandablePanelList } from '../../ui_kit/sections/ExpandablePanelList'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
+import type { SignOutcome } from '../signtext/TextToOpen'
 import styles from './FileSectionsPanel.module.css'
 import { buildAttachmentSections } from './fileGroups'
 import { GroupFiles } from './GroupFiles'
-import type { ViewerResult } from './openAttachedFile'
 
 /**
  * All files of a document or text in a sheet or dialog, which stays open behind the viewer. A signature that was
@@ -30,8 +30,7 @@ export const showFileSections = ({ count, open, ...panel }: SectionsSheet) =>
       <FileSectionsPanel
         {...panel}
         onTap={async (file) => {
-          const result = await open(file)
-          if (typeof result === 'string') close()
+          if (await open(file)) close()
         }}
       />
     </SheetOrDialog>
@@ -41,7 +40,7 @@ interface SectionsSheet extends Omit<FileSectionsProps, 'onTap'> {
   /** For the title. */
   count: number
   /** As a rule `openAttachedFile` with the options that belong to the place. */
-  open(file: FileModel): Promise<ViewerResult | undefined>
+  open(file: FileModel): Promise<SignOutcome | undefined>
 }
 
 export function FileSectionsPanel({ attachments, isIncoming, onTap }: FileSectionsProps) {

@@ -11,54 +11,68 @@ import { DownloadProgressDialog } from './DownloadProgressDialog'
 import { type DownloadSource, FileDownload } from './FileDownload'
 import { askFilePassword } from './FilePasswordDialog'
 
-/** A PDF or picture, to be shown. Anything else is saved to the device. */
-export async function fetchToShow(file: FileModel, source: DownloadSource): Promise<Blob | undefined> {
-  const fetched = await fetchFile(file, source)
-  if (!fetched || isViewable(file)) return fetched?.content
-  sessionFiles().openFileExternally(fetched.path)
+/**
+ * A PDF or picture, to be shown; anything else is saved to the device. It comes from this session's copies or from the
+ * service, under a dialog that tells how far it is and stays until the `code` that shows it is there too: nothing else
+ * can be tapped meanwhile. Nothing when the person cancelled it, was told why it can't be had, or is elsewhere by now.
+ */
+export async function fetchToShow(
+  file: FileModel,
+  source: DownloadSource,
+  code: Promise<unknown> | null = null,
+): Promise<Blob | undefined> {
+  const copies = sessionFiles()
+  const path = copyPath(file, source)
+  const copy = copies.get(path)
+  const content = copy && !code ? copy : await fetchUnderDialog(file, source, { copy, code })
+  if (!content) return undefined
+  copies.put(path, content)
+  if (isViewable(file)) return content
+  copies.openFileExternally(path)
   return undefined
 }
 
 export const isViewable = ({ name }: FileModel) => isPdfFile(name) || isImageFile(name)
 
-/**
- * A file, from this session's copies or from the service, with a dialog that tells how far it is. Nothing when the
- * person cancelled it or was told why it can't be had. `path` finds the copy in `sessionFiles()`.
- */
-async function fetchFile(file: FileModel, source: DownloadSource) {
-  const { ending } = SessionStore.current
-  const copies = sessionFiles()
-  const path = copyPath(file, source)
-  const copy = copies.get(path)
-  if (copy) return { path, content: copy }
+/** The next one who wants this file asks the service for it. */
+export const forgetCopy = (file: FileModel, source: DownloadSource) =>
+  sessionFiles().delete(copyPath(file, source))
 
+/** For a file that is at hand: whoever wants it asks no service. */
+export const keepCopy = (file: FileModel, source: DownloadSource, content: Blob) =>
+  sessionFiles().put(copyPath(file, source), content)
+
+async function fetchUnderDialog(file: FileModel, source: DownloadSource, { copy, code }: AtHand) {
+  const session = SessionStore.current
+  const opener = navigation.state.layers.at(-1)
   const download = new FileDownload(file, source, askFilePassword)
-  let closeDialog = () => {}
-  const dialog = navigation.show(
-    (close) => {
-      closeDialog = close
-      return <DownloadProgressDialog download={download} />
-    },
-    { leaveBy: 'back' },
-  )
+  const dialog = navigation.show(() => <DownloadProgressDialog download={download} />, { leaveBy: 'back' })
+  const progress = navigation.state.layers.at(-1)
   void dialog.then(() => download.dispose())
   try {
-    const content = await download.start()
-    if (ending.aborted) return undefined
+    const content = copy ?? (await download.start())
+    if (session.ending.aborted) return undefined
     if (!content) {
       if (download.state.isAskingPassword) showErrorToast('Tải file không thành công')
       return undefined
     }
     if (content.size === 0) throw new Error('The file is empty')
-    copies.put(path, content)
-    return { path, content }
+    await code
+    // A push message may have opened another page meanwhile, or another text stands where this one was.
+    const [below, top] = navigation.state.layers.slice(-2)
+    return below === opener && top === progress && !source.ending.aborted ? content : undefined
   } catch (error) {
     const message = failureText(error)
     if (message) showErrorToast(message)
     return undefined
   } finally {
-    closeDialog()
+    progress?.close()
   }
+}
+
+interface AtHand {
+  readonly copy: Blob | undefined
+  readonly code: Promise<unknown> | null
 }
 
 /** Two files can have the same name, and different ones nearly the same. The end names the file that is saved. */

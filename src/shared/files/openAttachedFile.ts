@@ -1,6 +1,5 @@
 import type { FileModel } from '../../services/files/FileModel'
 import type { SignInfoModel } from '../../services/sign/SignInfoModel'
-import { SessionStore } from '../../state/Session'
 import type { Followed } from '../../state/StateController'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { SignOutcome, TextToSign } from '../signtext/TextToOpen'
@@ -8,30 +7,24 @@ import type { DownloadSource } from './FileDownload'
 import { fetchToShow, isViewable } from './fetchFile'
 
 /**
- * Fetches a file and opens PDFs and pictures in the viewer; anything else is saved to the device. Gives what the
- * viewer gave: { readed: true } when the person left it by its own back control, what came of a signature, or
- * nothing.
+ * Fetches a file and opens PDFs and pictures in the viewer; anything else is saved to the device. Gives what came of
+ * a signature in the viewer. `ending` is that of the one text or document whose file it is: for another one nothing
+ * opens any more.
  *
- *   const result = await openAttachedFile(file, { attachments })
- *   if (typeof result === 'object') this.documents.documentRead(id)
+ *   openAttachedFile(file, { ending: this.ending, attachments })
  */
 export async function openAttachedFile(
   file: FileModel,
   options: FileOptions,
-): Promise<ViewerResult | undefined> {
-  // A second tap must not open a second viewer. But a page that a message has opened over one has files of its own.
-  const openedFrom = SessionStore.current.keep(openAttachedFile, () => new Set<unknown>())
-  const place = navigation.state.layers.at(-1)
-  if (openedFrom.has(place)) return undefined
-  openedFrom.add(place)
-  try {
-    // The viewer's code comes beside the file.
-    if (isViewable(file)) navigation.load('/PDFViewerScreen').catch(() => {})
-    const content = await fetchToShow(file, options)
-    return content && (await navigation.open('/PDFViewerScreen', { ...options, file, content }))
-  } finally {
-    openedFrom.delete(place)
-  }
+): Promise<SignOutcome | undefined> {
+  const content = await fetchToShow(file, options, isViewable(file) ? viewerCode() : null)
+  return content && navigation.open('/PDFViewerScreen', { ...options, file })
+}
+
+/** It comes beside the file, if it isn't there yet. Without it the navigator tries once more, and tells. */
+function viewerCode() {
+  const name = '/PDFViewerScreen'
+  return navigation.isLoaded(name) ? null : navigation.load(name).catch(() => {})
 }
 
 export interface FileOptions extends DownloadSource {
@@ -51,9 +44,6 @@ export type FileSigning = Followed<{
   readonly text: Omit<TextToSign, 'isReject'> | null
 }>
 
-export type ViewerResult = { readonly readed: true } | SignOutcome
-
 export interface FileToShow extends FileOptions {
   readonly file: FileModel
-  readonly content: Blob
 }

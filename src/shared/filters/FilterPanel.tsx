@@ -1,67 +1,62 @@
 import { useState } from 'react'
+import type { ListSearch } from '../../state/ListSearch'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
 import { PanelOverList } from '../../ui_kit/panes/ListWithDetail'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { FilterForm } from './FilterForm'
 import styles from './FilterPanel.module.css'
-import { type FilterRow, isSound } from './FilterRow'
+import type { ListFilter } from './ListFilter'
+import { useFilling } from './useFilling'
 
 /** The tablet's filter, over the list of a `ListWithDetail`. It has the keyword too. */
-export function FilterPanel<Values>({ rows, hint, onSearch, onClear, ...panel }: FilterPanelProps<Values>) {
+export function FilterPanel<Values extends object>({ search, hint, ...panel }: FilterPanelProps<Values>) {
   const t = useTexts()
-  const [keyword, setKeyword] = useState(panel.keyword)
-  const [values, setValues] = useState(panel.values)
-  const change = (changes: Partial<Values>) => setValues((values) => ({ ...values, ...changes }))
-  const canSearch = isSound(rows, values)
-  const search = () => canSearch && onSearch(values, keyword)
+  const [filter] = useState(panel.filter)
+  const [keyword, setKeyword] = useState(search.state.typedKeyword)
+  const { fields, values, canApply } = useFilling(filter, search.state.filter)
+  const apply = () => canApply && void search.requested({ keyword, filter: values })
+  const clear = () => void search.requested({ keyword: '', filter: filter.cleared })
+  const leave = () => search.panelShown(false)
+  const confirmLabel = t(filter.confirmLabel ?? 'search_now')
   return (
-    <PanelOverList label={t('text_filter')} onLeave={panel.onLeave}>
+    <PanelOverList label={t('text_filter')} onLeave={leave}>
       <header className={styles.header}>
         <AppTextField
-          hint={hint}
+          hint={filter.keywordHint ? t(filter.keywordHint) : hint}
           searchIcon="start"
           value={keyword}
           onChange={setKeyword}
-          onSubmit={search}
+          onSubmit={apply}
         />
-        <button type="button" onClick={panel.onCancel ?? panel.onLeave}>
+        <button type="button" onClick={filter.isClearedByCancel ? clear : leave}>
           {t('cancel')}
         </button>
       </header>
-      <FilterForm rows={rows} values={values} onChange={change} />
+      {fields}
       <DialogFooter>
-        {onClear ? (
+        {filter.isClearedByCancel ? (
+          <PrimaryButton disabled={!canApply} onClick={apply}>
+            {confirmLabel}
+          </PrimaryButton>
+        ) : (
           <ButtonPair
             cancelLabel={t('delete_filter')}
-            confirmLabel={t('search_now')}
-            canConfirm={canSearch}
-            onCancel={onClear}
-            onConfirm={search}
+            confirmLabel={confirmLabel}
+            canConfirm={canApply}
+            onCancel={clear}
+            onConfirm={apply}
           />
-        ) : (
-          <PrimaryButton disabled={!canSearch} onClick={search}>
-            {t('search_now')}
-          </PrimaryButton>
         )}
       </DialogFooter>
     </PanelOverList>
   )
 }
 
-interface FilterPanelProps<Values> {
-  rows: readonly FilterRow<Values>[]
-  values: Values
-  keyword: string
-  /** Of the keyword's field. */
+interface FilterPanelProps<Values extends object> {
+  search: ListSearch<Values>
+  filter: () => ListFilter<Values>
+  /** Of the field for the keyword. */
   hint: string
-  onSearch(values: Values, keyword: string): void
-  /** "delete_filter", where it stands beside the search. */
-  onClear?(): void
-  /** "cancel" at the top; leaves it unless told. */
-  onCancel?(): void
-  /** Back and Escape. */
-  onLeave(): void
 }

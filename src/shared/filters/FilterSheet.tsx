@@ -1,35 +1,36 @@
-import { useState } from 'react'
+import type { ListSearch } from '../../state/ListSearch'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
-import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { FilterForm } from './FilterForm'
-import { type FilterRow, isSound } from './FilterRow'
+import type { ListFilter } from './ListFilter'
+import { useFilling } from './useFilling'
 
-/**
- * Asks for a filter. Nothing comes back when it is closed without one of its buttons.
- *
- *   const filter = await chooseFilter({ rows, values: list.state.filter, cleared: emptyFilter })
- *   if (filter) list.filterApplied(filter)
- */
-export const chooseFilter = <Values,>(filter: FilterToChoose<Values>) =>
-  navigation.show<Values>((close) => <FilterSheet<Values> {...filter} onApply={close} />)
+/** Searches a list with another filter. Closed without one of its buttons, the sheet changes nothing. */
+export async function openFilterSheet<Values extends object>(
+  search: ListSearch<Values>,
+  filter: ListFilter<Values>,
+) {
+  const values = await chooseFilter(filter, search.state.filter)
+  if (values) await search.requested({ filter: values })
+}
 
-function FilterSheet<Values>({ rows, cleared, confirmLabel, onApply, ...start }: FilterSheetProps<Values>) {
+export const chooseFilter = <Values extends object>(filter: ListFilter<Values>, values: Values) =>
+  navigation.show<Values>((close) => <FilterSheet<Values> filter={filter} values={values} onApply={close} />)
+
+function FilterSheet<Values extends object>({ filter, values: start, onApply }: FilterSheetProps<Values>) {
   const t = useTexts()
-  const [values, setValues] = useState(start.values)
-  const change = (changes: Partial<Values>) => setValues((values) => ({ ...values, ...changes }))
+  const { fields, values, canApply } = useFilling(filter, start)
   return (
     <SheetOrDialog title={t('text_filter')} height="fit-content" tabletWidth="50%">
-      <FilterForm rows={rows} values={values} onChange={change} />
+      {fields}
       <DialogFooter>
         <ButtonPair
           cancelLabel={t('delete_filter')}
-          confirmLabel={t(confirmLabel ?? 'search_now')}
-          canConfirm={isSound(rows, values)}
-          onCancel={() => onApply(cleared)}
+          confirmLabel={t(filter.confirmLabel ?? 'search_now')}
+          canConfirm={canApply}
+          onCancel={() => onApply(filter.cleared)}
           onConfirm={() => onApply(values)}
         />
       </DialogFooter>
@@ -37,15 +38,8 @@ function FilterSheet<Values>({ rows, cleared, confirmLabel, onApply, ...start }:
   )
 }
 
-interface FilterToChoose<Values> {
-  rows: readonly FilterRow<Values>[]
+interface FilterSheetProps<Values> {
+  filter: ListFilter<Values>
   values: Values
-  /** What "delete_filter" gives. */
-  cleared: Values
-  /** "search_now" unless told. */
-  confirmLabel?: TextKey
-}
-
-interface FilterSheetProps<Values> extends FilterToChoose<Values> {
   onApply(values: Values): void
 }

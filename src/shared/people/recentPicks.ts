@@ -1,5 +1,5 @@
 import type { StaffContact } from '../../services/people/StaffContact'
-import { SessionStore } from '../../state/Session'
+import { perSession } from '../../state/Session'
 
 /**
  * The last three people who were picked in one picker, the latest first. They last as long as the session.
@@ -8,8 +8,13 @@ import { SessionStore } from '../../state/Session'
  *   recent.add(person)
  *   recent.people
  */
-export const recentPicks = (picker: string) =>
-  SessionStore.current.keep(`recent picks: ${picker}`, () => new RecentPicks())
+export function recentPicks(picker: string) {
+  const picks = allPicks().get(picker) ?? new RecentPicks()
+  allPicks().set(picker, picks)
+  return picks
+}
+
+const allPicks = perSession(() => new Map<string, RecentPicks>())
 
 class RecentPicks {
   people: readonly StaffContact[] = []

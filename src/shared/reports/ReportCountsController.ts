@@ -1,9 +1,12 @@
+import { tryParseDateTime } from '../../models/dates'
 import { UserRoles } from '../../models/enumerations'
+import { equal } from '../../models/equality'
 import type { PageRequest } from '../../models/paging'
 import type { UserInfo } from '../../models/UserInfo'
-import type { ReportSearch, ReportToOpen } from '../../services/reports/ReportEntry'
+import type { ReportFilter, ReportSearch, ReportToOpen } from '../../services/reports/ReportEntry'
 import { type ReportLeader, ReportNoteItem } from '../../services/reports/ReportNotePage'
 import { ReportRepository } from '../../services/reports/ReportRepository'
+import { ListSearch } from '../../state/ListSearch'
 import { PagedList } from '../../state/PagedList'
 import type { Session } from '../../state/Session'
 import { StateController } from '../../state/StateController'
@@ -17,46 +20,43 @@ export class ReportCountsController extends StateController<ReportCountsState> {
       keyOf,
     }),
   )
+  readonly search: ListSearch<ReportFilter>
   readonly #openingReportId: number | null
+  #asked: Pick<ReportFilter, 'date' | 'leaderId'> | null = null
 
   constructor(
     { report, onlyImportant = false, textGroup = null, organGroup = null, reportId = null }: ReportToOpen,
     private readonly repository = new ReportRepository(),
   ) {
-    super({
-      search: {
-        date: report.reportDate,
-        leaderId: null,
-        keyword: '',
-        onlyImportant,
-        textGroup,
-        organGroup,
-      },
-      typed: '',
-      leaders: [],
-      leader: null,
-      recipients: [],
-    })
+    super({ leaders: [], leader: null, recipients: [] })
     this.#openingReportId = reportId
-  }
-
-  keywordTyped(typed: string) {
-    this.emit({ typed })
-  }
-
-  /** Begins anew with what is changed; without a change it asks for the same again. */
-  searchRequested(changes: Partial<ReportSearch> = {}) {
-    const former = this.state.search
-    const search = { ...former, keyword: this.state.typed, ...changes }
-    const isSameReport = search.date === former.date && search.leaderId === former.leaderId
-    // Nobody shall write to the one report while the other is on its way.
-    this.emit({ search, typed: search.keyword, ...(!isSameReport && { leader: null, recipients: [] }) })
-    return this.lines.load(search)
+    const filter: ReportFilter = {
+      date: tryParseDateTime(report.reportDate),
+      leaderId: null,
+      onlyImportant,
+      textGroupId: textGroup?.id ?? null,
+      organGroupId: organGroup?.id ?? null,
+    }
+    this.search = this.own(new ListSearch({ filter, ask: () => this.#ask() }))
   }
 
   /** Under which `lines` keeps the total of the present search, for all lines or the important ones. */
   keyOf(onlyImportant: boolean) {
-    return keyOf({ ...this.state.search, onlyImportant })
+    return keyOf({ ...this.#query, onlyImportant })
+  }
+
+  async #ask() {
+    const { date, leaderId } = this.#query
+    const isSameReport = equal({ date, leaderId }, this.#asked)
+    this.#asked = { date, leaderId }
+    // Nobody shall write to the one report while the other is on its way.
+    if (!isSameReport) this.emit({ leader: null, recipients: [] })
+    await this.lines.load(this.#query)
+  }
+
+  get #query(): ReportSearch {
+    const { keyword, filter } = this.search.state
+    return { ...filter, keyword }
   }
 
   async #load(page: PageRequest, search: ReportSearch, signal: AbortSignal) {
@@ -97,9 +97,6 @@ export const isOwnReport = ({ leader }: ReportCountsState, { roleLevel, user }: 
   roleLevel === UserRoles.lddv && leader?.leaderId === user.employeeId
 
 export interface ReportCountsState {
-  readonly search: ReportSearch
-  /** What stands in the search field: whatever is chosen next takes it along. */
-  readonly typed: string
   readonly leaders: readonly ReportLeader[]
   /** Whose report is shown. */
   readonly leader: ReportLeader | null

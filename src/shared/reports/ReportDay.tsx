@@ -2,17 +2,18 @@ import { CalendarDays } from 'lucide-react'
 import { formatDate, tryParseDateTime } from '../../models/dates'
 import { useControllerState } from '../../state/hooks'
 import { pickDate } from '../../ui_kit/dates/pickDate'
-import type { HomeDashboardController } from '../home/HomeDashboardController'
+import { homeDashboard } from '../home/HomeDashboardController'
 import styles from './ReportDay.module.css'
 
 /** The day of the report on the home page; a tap is there to choose another. */
-export function ReportDay({ dashboard }: { dashboard: HomeDashboardController }) {
+export function ReportDay() {
+  const dashboard = homeDashboard()
   const { reportDay } = useControllerState(dashboard)
   const { value: report } = useControllerState(dashboard.report)
   const day = reportDay ?? (report && tryParseDateTime(report.reportDate)) ?? new Date()
   const choose = async () => {
     const chosen = await pickDate({ startDate: day, earliestDate: new Date(1970, 0), latestDate: new Date() })
-    if (chosen) await dashboard.homeReportDateChanged(chosen)
+    if (chosen) await dashboard.reportDayChosen(chosen)
   }
   return (
     <button type="button" className={styles.day} onClick={choose}>

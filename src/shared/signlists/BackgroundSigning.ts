@@ -2,29 +2,27 @@ import type { ApprovalWaitingStatus } from '../../services/sign/ApprovalWaitingS
 import { SignRepository } from '../../services/sign/SignRepository'
 import { eventBus } from '../../state/EventBus'
 import { Loaded } from '../../state/Loaded'
-import { SessionStore } from '../../state/Session'
+import { perSession } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { SignListsChangedEvent } from './SignListsChangedEvent'
 
+export const backgroundSigning = perSession(() => new BackgroundSigning())
+
 /**
  * The signatures that the bank gives while the person does something else. The outcome is told wherever the person
  * is then.
  *
- *   BackgroundSigning.ofSession().started()
- *   const { status } = useControllerState(BackgroundSigning.ofSession())
+ *   backgroundSigning().started()
+ *   const { status } = useControllerState(backgroundSigning())
  */
 export class BackgroundSigning extends StateController<{
   /** 0 while they go on. */
   readonly status: 0 | null
 }> {
-  static ofSession() {
-    return SessionStore.current.keep(BackgroundSigning, () => new BackgroundSigning())
-  }
-
   readonly #progress = this.own(
-    new Loaded<ApprovalWaitingStatus>((_, signal) => this.repository.getApprovalWaiting(signal)),
+    new Loaded<ApprovalWaitingStatus>((signal) => this.repository.getApprovalWaiting(signal)),
   )
 
   constructor(private readonly repository = new SignRepository()) {

@@ -3,14 +3,15 @@ import { DocumentStateOption, UserTab } from '../../models/DocumentFilterCatalog
 import { UserInfo } from '../../models/UserInfo'
 import { ApiClient } from '../../network/ApiClient'
 import { ResponseCommon } from '../../network/envelopes'
+import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { DigitalSignBodyParams } from '../../services/sign/DigitalSignBodyParams'
 import { emptyFilter } from '../../services/sign/signListRequest'
 import { eventBus } from '../../state/EventBus'
 import { registry } from '../../state/ServiceRegistry'
 import { SessionStore } from '../../state/Session'
 import { toasts } from '../../ui_kit/toasts/toasts'
-import { BackgroundSigning } from './BackgroundSigning'
-import { SignHomeController } from './SignHomeController'
+import { backgroundSigning } from './BackgroundSigning'
+import { type SignHomeController, signHome } from './SignHomeController'
 import { SignListsChangedEvent } from './SignListsChangedEvent'
 import type { SignTab } from './SignTab'
 
@@ -45,7 +46,7 @@ beforeEach(() => {
   SessionStore.begin().user = new UserInfo({
     tabList: [tabWith(1, part(-10), part(-20, -30), part(-30)), tabWith(3, part(10)), tabWith(7, part(-10))],
   })
-  home = SignHomeController.ofSession()
+  home = signHome()
 })
 afterEach(() => {
   SessionStore.begin()
@@ -58,9 +59,8 @@ const tabOf = (id: number) => home.tabWithId(id) as SignTab
 /** What a visit asks for. */
 async function visit(id: number) {
   asked = []
-  const leave = home.tabShown(tabOf(id))
+  home.tabShown(tabOf(id))
   await settle()
-  leave()
   return asked
 }
 
@@ -70,23 +70,24 @@ test('a tab asks once, and anew when its texts have changed; texts by authorisat
   expect(await visit(7)).toEqual(['progress', '7/-10'])
   expect(await visit(7)).toEqual(['progress', '7/-10'])
 
-  home.tabShown(tabOf(7))
-  await settle()
+  const leave = tabOf(7).texts.watched()
   asked = []
   eventBus.fire(new SignListsChangedEvent())
   await settle()
   expect(asked).toEqual(['7/-10'])
+  leave()
   expect(await visit(1)).toEqual(['1/-10'])
 })
 
 test('another screen leads to a part, without what was searched before', async () => {
-  await tabOf(1).searchRequested({ keyword: 'abc' })
+  await tabOf(1).search.requested({ keyword: 'abc' })
   home.pageOpened({ listKind: 1, statuses: [-30] })
   expect(await visit(1)).toEqual(['1/-30'])
   home.pageOpened({ listKind: 1, statuses: [-20] })
   expect(await visit(1)).toEqual(['1/-20,-30'])
+  // It was counted just now.
   home.pageOpened({ listKind: 1, statuses: [5] })
-  expect(await visit(1)).toEqual([])
+  expect(await visit(1)).toEqual(['1/-20,-30'])
   home.pageOpened({ listKind: 8, statuses: [-10] })
   expect(home.state.tabId).toBe(1)
   expect(await visit(1)).toEqual(['1/-10'])
@@ -95,27 +96,29 @@ test('another screen leads to a part, without what was searched before', async (
 test('the tabs of the phone share a search bar, but not what only one of them takes', async () => {
   home.pageOpened({ listKind: 3 })
   const filter = { ...emptyFilter, importantMark: 1, personId: 57, areaId: 3 }
-  await tabOf(3).searchRequested({ keyword: 'abc', filter })
+  await tabOf(3).search.requested({ keyword: 'abc', filter })
   home.tabSelected(1)
   home.tabSelected(3)
-  expect(tabOf(3).state.search).toMatchObject({
+  expect(tabOf(3).search.state).toMatchObject({
     keyword: '',
     filter: { ...emptyFilter, importantMark: 1, personId: 57 },
   })
 })
 
-test('the importance changes a row, and asks for nothing', async () => {
+test('importance and priority change a row, and ask for nothing', async () => {
   await visit(1)
   asked = []
   home.importanceChanged(9, true)
   expect(tabOf(1).texts.state.rows.map(({ importantMark }) => importantMark)).toEqual([null, 1])
+  home.textLoaded(new DetailSignModel({ textId: 7, priorityId: 3, importantMark: 0 }))
+  expect(tabOf(1).texts.state.rows[0]).toMatchObject({ priorityId: 3, importantMark: 0 })
   await settle()
   expect(asked).toEqual([])
 })
 
 test('signatures in the background are followed until the bank tells the outcome', async () => {
   progress = [{ status: 0 }, new Error('out of order'), { status: 2, countTotal: 3 }]
-  const signing = BackgroundSigning.ofSession()
+  const signing = backgroundSigning()
   signing.started()
   await settle(9_999)
   expect(asked).toEqual(['progress', 'progress'])
@@ -129,7 +132,7 @@ test('signatures in the background are followed until the bank tells the outcome
 
 test('what was asked before the signatures began tells nothing about them', async () => {
   progress = [{ status: 1, countSuccess: 5 }, { status: 0 }]
-  const signing = BackgroundSigning.ofSession()
+  const signing = backgroundSigning()
   void signing.checked()
   signing.started()
   await settle()
@@ -139,7 +142,7 @@ test('what was asked before the signatures began tells nothing about them', asyn
 
 test('a check that fails begins nothing, and nobody is followed after signing out', async () => {
   progress = [new Error('out of order')]
-  const signing = BackgroundSigning.ofSession()
+  const signing = backgroundSigning()
   await signing.checked()
   await settle(60_000)
   expect([asked.length, signing.state.status]).toEqual([1, null])

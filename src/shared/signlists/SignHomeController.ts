@@ -1,27 +1,29 @@
+import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { eventBus } from '../../state/EventBus'
-import { SessionStore } from '../../state/Session'
+import { perSession, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { SignListsChangedEvent } from './SignListsChangedEvent'
 import type { SignListToOpen } from './SignListToOpen'
 import { SignTab } from './SignTab'
 
+export const signHome = perSession(() => new SignHomeController())
+
 /**
  * The person's tabs of texts to sign. On the tablet several are open at once, each in its page.
  *
- *   SignHomeController.ofSession().importanceChanged(textId, true)
+ *   signHome().importanceChanged(textId, true)
  */
 export class SignHomeController extends StateController<SignHomeState> {
-  static ofSession() {
-    return SessionStore.current.keep(SignHomeController, () => new SignHomeController())
-  }
-
   readonly tabs = SessionStore.current.user.tabList.map((tab) => this.own(new SignTab(tab)))
 
   constructor() {
     super({ tabId: SessionStore.current.user.tabList[0]?.id ?? null })
     this.own(
-      eventBus.on(SignListsChangedEvent, () => {
-        for (const tab of this.tabs) tab.textsChanged()
+      eventBus.on(SignListsChangedEvent, ({ doneIds }) => {
+        for (const { texts } of this.tabs) {
+          texts.doneWith(doneIds)
+          texts.outOfDate()
+        }
       }),
     )
   }
@@ -37,10 +39,9 @@ export class SignHomeController extends StateController<SignHomeState> {
     this.emit({ tabId })
   }
 
-  /** Until what comes back is called. */
   tabShown(tab: SignTab) {
     this.emit({ tabId: tab.tab.id })
-    return tab.shown()
+    tab.shown()
   }
 
   /** On the phone. */
@@ -54,6 +55,17 @@ export class SignHomeController extends StateController<SignHomeState> {
   importanceChanged(textId: number, isImportant: boolean) {
     const importantMark = Number(isImportant)
     for (const { texts } of this.tabs) texts.change(textId, (text) => text.with({ importantMark }))
+  }
+
+  /** What a text says itself is newer than its row. */
+  textLoaded({ textId, priorityId, importantMark }: DetailSignModel) {
+    for (const { texts } of this.tabs) {
+      texts.change(textId, (text) =>
+        text.priorityId === priorityId && text.importantMark === importantMark
+          ? text
+          : text.with({ priorityId, importantMark }),
+      )
+    }
   }
 }
 

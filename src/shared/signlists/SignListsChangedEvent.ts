@@ -1,5 +1,9 @@
 /** Texts have moved on: every signing list may be out of date. `eventBus.fire(new SignListsChangedEvent(textId))` */
 export class SignListsChangedEvent {
-  /** Names the text when it is a single one. */
-  constructor(readonly textId: number | null = null) {}
+  constructor(
+    /** Names the text when it is a single one. */
+    readonly textId: number | null = null,
+    /** With these the person is done. */
+    readonly doneIds: readonly number[] = [],
+  ) {}
 }

@@ -4,7 +4,7 @@ import type { DigitalSignBodyParams } from '../../services/sign/DigitalSignBodyP
 export interface TextsToSign {
   /** The `id` of the tab in which they lie. */
   readonly type: number
-  /** In the order in which they were ticked. */
+  /** In the order in which they were ticked; no more than the bank takes from a phone at once. */
   readonly textIds: readonly number[]
   /** In how far they can be signed together: 0 in every way. */
   readonly signType: number

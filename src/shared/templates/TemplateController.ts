@@ -26,19 +26,30 @@ export class TemplateController extends StateController<object> {
 
   /** True when the service has the new text. */
   async templateChanged(template: DocumentTemplate) {
-    const isDone = await send(() => this.#repository.updateTemplate(template, this.type), {
+    const { isDone } = await send(() => this.#repository.updateTemplate(template, this.type), {
       success: translate('update_template_success'),
       failure: serviceWordsOr('unknown'),
+      ...this.#found(template, (stored) => stored?.name === template.name),
     })
     if (isDone) this.templates.change(template.tempId, () => template)
     return isDone
   }
 
-  async templateDeleted({ tempId }: DocumentTemplate) {
-    const isDone = await send(() => this.#repository.deleteTemplate(tempId, this.type), {
+  async templateDeleted(template: DocumentTemplate) {
+    const { tempId } = template
+    const { isDone } = await send(() => this.#repository.deleteTemplate(tempId, this.type), {
       success: translate('delete_template_success'),
       failure: translate('delete_template_fail'),
+      ...this.#found(template, (stored) => stored === undefined),
     })
     if (isDone) this.templates.remove(tempId)
+  }
+
+  /** When nobody knows what came of it, the list comes anew and tells it. */
+  #found({ tempId, name }: DocumentTemplate, isAsWanted: (stored?: DocumentTemplate) => boolean) {
+    const isDone = async () =>
+      (await this.templates.reload()) === true &&
+      isAsWanted(this.templates.state.rows.find((stored) => stored.tempId === tempId))
+    return { isDone, about: name }
   }
 }

@@ -7,18 +7,18 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { OrganizationTreePicker } from './OrganizationTreePicker'
 
 /**
- * Asks for units, such as those to which a search is limited. Gives an empty list when the person lifts that
- * limit, and undefined when everything stays as it was.
+ * Asks for units. Gives undefined when everything stays as it was.
  *
  *   const units = await chooseUnits({ chosen: state.organizations })
  */
-export const chooseUnits = ({ chosen, isMultiple = true }: UnitQuestion) =>
+export const chooseUnits = ({ chosen, isMultiple = true, isFilter = false }: UnitQuestion) =>
   navigation.show<readonly SysOrganization[]>(
     (close) => (
       <OrganizationSearchSheet
         chosen={chosen}
         isMultiple={isMultiple}
-        onCancel={() => (isMultiple ? close([]) : navigation.leave())}
+        isFilter={isFilter}
+        onCancel={() => (isFilter ? close([]) : navigation.leave())}
         onConfirm={close}
       />
     ),
@@ -29,21 +29,23 @@ interface UnitQuestion {
   chosen: readonly SysOrganization[]
   /** One unit only when it is false. */
   isMultiple?: boolean
+  /** A search is limited to them. That limit can be lifted, which gives an empty list. */
+  isFilter?: boolean
 }
 
 /** Keeps its own choice until it is confirmed. */
-function OrganizationSearchSheet({ chosen, isMultiple, onCancel, onConfirm }: OrganizationSearchSheetProps) {
+function OrganizationSearchSheet({ chosen, isMultiple, isFilter, ...events }: OrganizationSearchSheetProps) {
   const t = useTexts()
   const [units, setUnits] = useState(chosen)
   return (
     <SheetOrDialog title={t('search_by_organization')} tabletWidth="70%">
       <OrganizationTreePicker isMultiple={isMultiple} chosen={units} onChange={setUnits} />
       <CancelContinueBar
-        cancelLabel={t(isMultiple ? 'cancel_search' : 'cancel')}
+        cancelLabel={t(isFilter ? 'cancel_search' : 'cancel')}
         continueLabel={t('confirm')}
         canContinue={units.length > 0}
-        onCancel={onCancel}
-        onContinue={() => onConfirm(units)}
+        onCancel={events.onCancel}
+        onContinue={() => events.onConfirm(units)}
       />
     </SheetOrDialog>
   )

@@ -2,17 +2,16 @@ import type { SysOrganization } from '../../models/UserInfo'
 import { envValue } from '../../platform/configuration'
 import { OrganizationRepository } from '../../services/units/OrganizationRepository'
 import { Loaded } from '../../state/Loaded'
-import { SessionStore } from '../../state/Session'
+import { perSession } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 
+export const organizationTree = perSession(() => new OrganizationTreeController())
+
 /** The bank's units. No level of their tree is asked for twice. */
 export class OrganizationTreeController extends StateController<object> {
-  static ofSession = () =>
-    SessionStore.current.keep(OrganizationTreeController, () => new OrganizationTreeController())
-
   readonly tree = this.own(
-    new Loaded(async (_, signal): Promise<OrganizationTreeValue> => {
+    new Loaded(async (signal): Promise<OrganizationTreeValue> => {
       const rootId = Number.parseInt(envValue('ROOT_ORGANIZATION_ID'), 10)
       const [[root = null], units] = await Promise.all([
         this.organizations.findOrgsByIds([rootId], signal),
@@ -22,7 +21,7 @@ export class OrganizationTreeController extends StateController<object> {
     }),
   )
   /** For the search by name. */
-  readonly all = this.own(new Loaded((_, signal) => this.organizations.allOrgs(signal)))
+  readonly all = this.own(new Loaded((signal) => this.organizations.allOrgs(signal)))
 
   constructor(private readonly organizations = new OrganizationRepository()) {
     super({})

@@ -5,7 +5,7 @@ import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { OrganizationSearchResults } from './OrganizationSearchResults'
 import { OrganizationTree } from './OrganizationTree'
-import { OrganizationTreeController } from './OrganizationTreeController'
+import { organizationTree } from './OrganizationTreeController'
 import styles from './OrganizationTreePicker.module.css'
 import type { UnitChoice } from './UnitRow'
 import { withTickChanged } from './unitSelection'
@@ -17,7 +17,7 @@ import { withTickChanged } from './unitSelection'
  */
 export function OrganizationTreePicker({ chosen, isMultiple, selectOnTap, onChange }: TreePickerProps) {
   const t = useTexts()
-  const [bank] = useState(OrganizationTreeController.ofSession)
+  const [bank] = useState(organizationTree)
   const [text, setText] = useState('')
   const keyword = text.trim()
 

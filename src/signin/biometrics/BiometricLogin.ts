@@ -1,13 +1,11 @@
 import { biometricService } from '../../platform/biometrics'
-import { translate } from '../../ui_kit/texts/LanguageController'
+import { accountKey } from '../../platform/Prefs'
+import { SessionStore } from '../../state/Session'
 
 export const BiometricLogin = {
-  /** True when the person has shown finger or face. */
-  authenticate: async () => (await (await biometricService())?.authenticate(biometricPrompt())) ?? false,
+  /** True when the signed-in person has shown finger or face. Call it right after a tap: browsers want that. */
+  async authenticate() {
+    const person = accountKey(SessionStore.current.userName)
+    return (await (await biometricService())?.authenticate(person)) ?? false
+  },
 }
-
-export const biometricPrompt = () => ({
-  title: translate('title_popup_biometric'),
-  reason: translate('header_popup_biometric'),
-  cancelLabel: translate('cancel'),
-})

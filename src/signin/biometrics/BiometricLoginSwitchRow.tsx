@@ -4,29 +4,30 @@ import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { SwitchRow } from '../../ui_kit/fields/SwitchRow'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
+import styles from './BiometricLoginSwitchRow.module.css'
 import { BiometricPassword } from './BiometricPassword'
 import { biometricLooks } from './biometricLooks'
-import { useDeviceBiometrics } from './deviceBiometrics'
+import { deviceBiometrics, useDeviceBiometrics } from './deviceBiometrics'
 
 /** Whether the signed-in person can use finger or face the next time. */
 export function BiometricLoginSwitchRow() {
   const t = useTexts()
-  const { kind } = useDeviceBiometrics()
+  const look = biometricLooks[useDeviceBiometrics().signIn]
   const setting = useController(
     () => new BiometricLoginSetting(),
     (setting) => setting.valueRequested(),
   )
-  const { isOn } = useControllerState(setting)
-  if (kind === 'none' || isOn === null) return null
-  const { icon, label } = biometricLooks[kind]
-  return <SwitchRow icon={icon} label={t(label)} isOn={isOn} onSwitch={setting.switched} />
+  const { isOn, isUnsupported } = useControllerState(setting)
+  if (isUnsupported) return <p className={styles.note}>{t('quick_signin_unsupported')}</p>
+  if (!look || isOn === null) return null
+  return <SwitchRow icon={look.icon} label={t(look.signIn)} isOn={isOn} onSwitch={setting.switched} />
 }
 
-class BiometricLoginSetting extends StateController<{ readonly isOn: boolean | null }> {
+class BiometricLoginSetting extends StateController<SettingState> {
   readonly #session = SessionStore.current
 
   constructor() {
-    super({ isOn: null })
+    super({ isOn: null, isUnsupported: false })
   }
 
   async valueRequested() {
@@ -38,7 +39,9 @@ class BiometricLoginSetting extends StateController<{ readonly isOn: boolean | n
     try {
       await this.#store(isOn)
     } finally {
-      // The key store may have refused.
+      // The person may have turned away, and some devices show only now that they can't keep a password.
+      await deviceBiometrics.checkRequested()
+      this.emit({ isUnsupported: !deviceBiometrics.canSignIn })
       await this.valueRequested()
     }
   })
@@ -50,4 +53,11 @@ class BiometricLoginSetting extends StateController<{ readonly isOn: boolean | n
     // Nothing left to offer.
     Prefs.setBool(accountKey(userName), false)
   }
+}
+
+interface SettingState {
+  /** Null until the device has told. */
+  readonly isOn: boolean | null
+  /** The device has turned out to keep no password. */
+  readonly isUnsupported: boolean
 }

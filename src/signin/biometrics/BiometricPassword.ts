@@ -1,12 +1,12 @@
 import { biometricService } from '../../platform/biometrics'
 import { accountKey, Prefs } from '../../platform/Prefs'
 import type { Session } from '../../state/Session'
-import { biometricPrompt } from './BiometricLogin'
 
 /** The password that a person has handed to the device's key store, to sign in with finger or face. */
 export const BiometricPassword = {
   isKept: async (userName: string) => (await (await biometricService())?.has(accountKey(userName))) ?? false,
 
+  /** The first time the person has to show finger or face, or nothing is kept. */
   async keep({ userName, password }: Session) {
     await (await biometricService())?.write(accountKey(userName), password)
   },
@@ -17,7 +17,7 @@ export const BiometricPassword = {
 
   /** Null unless the person has shown finger or face. */
   unlock: async (userName: string) =>
-    (await (await biometricService())?.unlock(accountKey(userName), biometricPrompt())) ?? null,
+    (await (await biometricService())?.unlock(accountKey(userName))) ?? null,
 
   /**
    * Follows a changed password. On a device that somebody else has used since, the person has to switch it on

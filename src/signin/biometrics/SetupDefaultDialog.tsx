@@ -19,7 +19,7 @@ export const SetupDefaultDialog = {
     const offerKey = accountKey(userName)
     if (!Prefs.getBoolOrTrue(offerKey)) return
     await deviceBiometrics.checkRequested()
-    if (deviceBiometrics.state.kind === 'none' || ending.aborted) return
+    if (!deviceBiometrics.canSignIn || ending.aborted) return
     Prefs.setBool(offerKey, false)
     await navigation.show((close) => (
       <PopupDialog>

@@ -5,6 +5,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { BiometricPassword } from './BiometricPassword'
+import { biometricLooks } from './biometricLooks'
 import { deviceBiometrics } from './deviceBiometrics'
 
 /** The password kept for this name, once its owner has shown finger or face. Null when there is none to have. */
@@ -29,7 +30,6 @@ const showBiometricSetupNotice = () =>
   ))
 
 function biometricSetupText() {
-  const { kind } = deviceBiometrics.state
-  if (kind === 'none') return ''
-  return translate(kind === 'face' ? 'notify_setup_faceid' : 'notify_setup_fingerprint')
+  const look = biometricLooks[deviceBiometrics.state.signIn]
+  return look ? translate(look.setup) : ''
 }

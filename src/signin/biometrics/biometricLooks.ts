@@ -1,12 +1,8 @@
-import { createLucideIcon, FingerprintPattern, ScanFace } from 'lucide-react'
+import { createLucideIcon, FingerprintPattern, type LucideIcon, ScanFace } from 'lucide-react'
+import type { TextKey } from '../../ui_kit/texts/keys'
+import type { BiometricKind } from './deviceBiometrics'
 
-/** The picture of what a device checks, and the name of the sign-in by it. */
-export const biometricLooks = {
-  face: { icon: ScanFace, label: 'active_faceid' },
-  fingerprint: { icon: FingerprintPattern, label: 'active_fingerprint' },
-} as const
-
-/** A finger in a frame, for devices that check nothing. */
+/** A finger in a frame, also for devices that check nothing. */
 export const NeutralBiometrics = createLucideIcon('neutral-biometrics', [
   [
     'path',
@@ -23,3 +19,35 @@ export const NeutralBiometrics = createLucideIcon('neutral-biometrics', [
     },
   ],
 ])
+
+/** The picture of what a device checks, and what is said of it. */
+export const biometricLooks: { readonly [Kind in BiometricKind]?: BiometricLook } = {
+  face: {
+    icon: ScanFace,
+    signIn: 'active_faceid',
+    setup: 'notify_setup_faceid',
+    verify: 'verify_faceId_note',
+  },
+  fingerprint: {
+    icon: FingerprintPattern,
+    signIn: 'active_fingerprint',
+    setup: 'notify_setup_fingerprint',
+    verify: 'verify_fingerprint_note',
+  },
+  any: {
+    icon: NeutralBiometrics,
+    signIn: 'active_biometrics',
+    setup: 'notify_setup_biometrics',
+    verify: 'verify_biometrics_note',
+  },
+}
+
+interface BiometricLook {
+  readonly icon: LucideIcon
+  /** The name of the sign-in by it. */
+  readonly signIn: TextKey
+  /** That it has to be switched on first. */
+  readonly setup: TextKey
+  /** What to do when somebody has to confirm something. */
+  readonly verify: TextKey
+}

@@ -3,16 +3,25 @@ import { biometricService } from '../../platform/biometrics'
 import { useControllerState } from '../../state/hooks'
 import { StateController } from '../../state/StateController'
 
-/** How this device knows its owner. It says "none" until it has been asked. */
+/** How this device knows its owner. */
 class DeviceBiometrics extends StateController<DeviceBiometricsState> {
   constructor() {
-    super({ isAvailable: false, kind: 'none' })
+    super({ verify: 'unavailable', signIn: 'unavailable' })
+  }
+
+  get canSignIn() {
+    return this.state.signIn !== 'none' && this.state.signIn !== 'unavailable'
   }
 
   /** People enrol and remove fingers at any time. */
   checkRequested = async () => {
-    const classes = await enrolledClasses()
-    this.emit({ isAvailable: classes !== null, kind: biometricKindOf(classes ?? []) })
+    try {
+      const service = await biometricService()
+      const verify = service ? biometricKindOf(await service.enrolledClasses()) : 'unavailable'
+      this.emit({ verify, signIn: (await service?.keepsTexts()) ? verify : 'unavailable' })
+    } catch {
+      this.emit({ verify: 'unavailable', signIn: 'unavailable' })
+    }
   }
 }
 
@@ -27,21 +36,12 @@ export function useDeviceBiometrics() {
 /** Devices name how far they trust a check, not what they look at: faces alone are "weak". */
 function biometricKindOf(classes: readonly string[]): BiometricKind {
   if (classes.length === 1 && classes[0] === 'weak') return 'face'
-  return classes.includes('strong') || classes.includes('weak') ? 'fingerprint' : 'none'
+  if (classes.includes('strong') || classes.includes('weak')) return 'fingerprint'
+  return classes.includes('any') ? 'any' : 'none'
 }
 
-/** Null where nothing can be checked. */
-async function enrolledClasses() {
-  try {
-    return (await (await biometricService())?.enrolledClasses()) ?? null
-  } catch {
-    return null
-  }
-}
+/** "none": nobody has enrolled anything yet. "unavailable": the device can't do it. */
+export type BiometricKind = 'face' | 'fingerprint' | 'any' | 'none' | 'unavailable'
 
-export type BiometricKind = 'face' | 'fingerprint' | 'none'
-
-interface DeviceBiometricsState {
-  readonly isAvailable: boolean
-  readonly kind: BiometricKind
-}
+/** What finger or face are asked for: some devices confirm who is there, but keep no password. */
+export type DeviceBiometricsState = Readonly<Record<'verify' | 'signIn', BiometricKind>>

@@ -1,6 +1,6 @@
 import { type LocalNotification, LocalNotificationService } from '../../platform/LocalNotificationService'
 import { registry } from '../../state/ServiceRegistry'
-import { type Session, SessionStore } from '../../state/Session'
+import { perSession, SessionStore } from '../../state/Session'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /**
@@ -22,7 +22,7 @@ export function showBanner(message: LocalNotification, receiver: Receiver) {
 
 /** When the session has expired: what its person has neither opened nor closed waits for the next sign-in. */
 export function withdrawBanners() {
-  for (const { message, receiver, close } of shownIn(SessionStore.current).splice(0)) {
+  for (const { message, receiver, close } of shownIn().splice(0)) {
     if (close()) showBanner(message, receiver)
   }
 }
@@ -50,4 +50,4 @@ interface Banner {
 }
 
 const waiting: Banner[] = []
-const shownIn = (session: Session): Banner[] => session.keep(shownIn, () => [])
+const shownIn = perSession((): Banner[] => [])

@@ -2,8 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { UserInfo } from '../../models/UserInfo'
 import { LocalNotificationService } from '../../platform/LocalNotificationService'
 import { Logger } from '../../platform/Logger'
+import { LateAnswer } from '../../state/LateAnswer'
 import { registry } from '../../state/ServiceRegistry'
 import { SessionStore } from '../../state/Session'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { handleRemoteMessage, onNotificationTapped } from './handleRemoteMessage'
 import { hasPendingNotification, openPendingNotification } from './pendingNotification'
@@ -36,6 +38,18 @@ test('a tapped message opens at once for its receiver, and only once', async () 
   await opened
   expect(mission).toHaveBeenCalledExactlyOnceWith({ id: 7, indexTabSelected: 1 })
   await openPendingNotification()
+  expect(mission).toHaveBeenCalledOnce()
+})
+
+test('nothing opens over a call that the person waits for', async () => {
+  signIn(1001)
+  const answer = new LateAnswer<void>()
+  void whileBusy(() => answer.promise)
+  void onNotificationTapped(JSON.stringify(messageFor(1001)))
+  await vi.runAllTimersAsync()
+  expect(mission).not.toHaveBeenCalled()
+  answer.resolve()
+  await vi.runAllTimersAsync()
   expect(mission).toHaveBeenCalledOnce()
 })
 

@@ -2,6 +2,7 @@ import { Logger } from '../../platform/Logger'
 import type { ParleyItem } from '../../services/parley/ParleyItem'
 import type { SignListToOpen } from '../../shared/signlists/SignListToOpen'
 import { SessionStore } from '../../state/Session'
+import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
 
 /** What push messages open. `src/app` has the table, with a line for each target that is there. */
 export interface PushTargets {
@@ -66,6 +67,8 @@ export function providePushTargets(loader: typeof load) {
 export async function openPushTarget({ target, value }: PushDestination) {
   const { ending } = SessionStore.current
   const open = (await load())[target] as ((given: unknown) => unknown) | undefined
+  // Over something else nobody would know what a signature that is still on its way was for, or see why it failed.
+  await LoadingOverlay.ended()
   if (ending.aborted) return
   if (!open) return Logger.debug('PushService', `Nothing opens "${target}" yet`)
   await open(value)

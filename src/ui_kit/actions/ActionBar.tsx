@@ -1,7 +1,7 @@
 import type { Action } from './Action'
 import styles from './ActionBar.module.css'
 import { ActionButton } from './ActionButton'
-import { ActionMenu } from './ActionMenu'
+import { ActionMenu, type ActionMenuProps } from './ActionMenu'
 
 /**
  * The possible actions at the foot of a screen: the main ones at its right, one further action beside them,
@@ -9,7 +9,7 @@ import { ActionMenu } from './ActionMenu'
  *
  *   <ActionBar key={document.documentId} actions={documentActions} subject={document} />
  */
-export function ActionBar<Subject>({ actions, subject, keepsMenu = false }: ActionBarProps<Subject>) {
+export function ActionBar<Subject>({ actions, subject, keepsMenu = false, onMenu }: ActionBarProps<Subject>) {
   const possible = actions.filter((action) => action.when(subject))
   const main = possible.filter((action) => action.look)
   if (possible.length === 0) return null
@@ -20,6 +20,7 @@ export function ActionBar<Subject>({ actions, subject, keepsMenu = false }: Acti
         subject={subject}
         isCompact={main.length > 1}
         showsSingle={main.length < 2 && !keepsMenu}
+        onMenu={onMenu}
       />
       {main.map((action) => (
         <ActionButton key={action.key} action={action} subject={subject} />
@@ -28,7 +29,7 @@ export function ActionBar<Subject>({ actions, subject, keepsMenu = false }: Acti
   )
 }
 
-interface ActionBarProps<Subject> {
+interface ActionBarProps<Subject> extends Pick<ActionMenuProps<Subject>, 'onMenu'> {
   actions: readonly Action<Subject>[]
   subject: Subject
   /** A single further action stays in the menu too. */

@@ -10,9 +10,11 @@ import { type Action, canRun, labelOf } from './Action'
 import { ActionButton } from './ActionButton'
 
 /** A button that opens the possible actions. */
-export function ActionMenu<Subject>({ actions, subject, isCompact, showsSingle }: ActionMenuProps<Subject>) {
+export function ActionMenu<Subject>(menu: ActionMenuProps<Subject>) {
+  const { actions, subject, isCompact, showsSingle, onMenu } = menu
   const t = useTexts()
-  const possible = actions.filter((action) => action.when(subject))
+  const possibleFor = (subject: Subject) => actions.filter((action) => action.when(subject))
+  const possible = possibleFor(subject)
 
   // While the menu is open, the subject may change, or give way to another one.
   const present = useRef<{ subject: Subject } | null>(null)
@@ -24,14 +26,17 @@ export function ActionMenu<Subject>({ actions, subject, isCompact, showsSingle }
   }, [subject])
 
   const open = async () => {
+    await onMenu?.()
+    if (!present.current) return
+    const { subject: shown } = present.current
     const chosen = await navigation.show<Action<Subject>>((close) => (
       <SheetOrDialog title={t('more_action')} height="fit-content">
-        {possible.map((action) => (
+        {possibleFor(shown).map((action) => (
           <OptionRow
             key={action.key}
             icon={action.icon}
-            label={t(labelOf(action, subject))}
-            disabled={action.isResting?.(subject)}
+            label={t(labelOf(action, shown))}
+            disabled={action.isResting?.(shown)}
             onSelect={() => close(action)}
           />
         ))}
@@ -53,11 +58,13 @@ export function ActionMenu<Subject>({ actions, subject, isCompact, showsSingle }
   )
 }
 
-interface ActionMenuProps<Subject> {
+export interface ActionMenuProps<Subject> {
   actions: readonly Action<Subject>[]
   subject: Subject
   /** Shows three dots only. */
   isCompact?: boolean
   /** A single action has a button of its own. */
   showsSingle?: boolean
+  /** Before it opens: a fact on which an action depends may have to be asked for again. */
+  onMenu?(): Promise<unknown>
 }

@@ -1,3 +1,26 @@
-/** The second tap of a double tap must not hit what has just appeared under the finger. */
-export const ignoreSecondTap = () =>
-  document.body.animate({ pointerEvents: ['none', 'none'], userSelect: ['none', 'none'] }, 250)
+/**
+ * The second tap of a double tap must not hit what has just appeared under the finger. It hits a shield: to change how
+ * the page itself takes taps would cost a new look at the styles of everything on it.
+ */
+export function ignoreSecondTap() {
+  shield ??= makeShield()
+  document.body.append(shield)
+  clearTimeout(timer)
+  timer = setTimeout(() => shield?.remove(), 250)
+}
+
+let shield: HTMLElement | undefined
+let timer: ReturnType<typeof setTimeout> | undefined
+
+function makeShield() {
+  const element = document.createElement('div')
+  element.dataset.shield = 'taps'
+  // Safari knows `user-select` by this name only.
+  Object.assign(element.style, {
+    position: 'fixed',
+    inset: '0',
+    zIndex: '2147483647',
+    webkitUserSelect: 'none',
+  })
+  return element
+}

@@ -6,7 +6,8 @@ import { LateAnswer } from '../../state/LateAnswer'
 import { SessionStore } from '../../state/Session'
 import { toasts } from '../toasts/toasts'
 import { LoadingOverlay } from './LoadingOverlay'
-import { send } from './send'
+import { lookUp } from './lookUp'
+import { send, type Told } from './send'
 import { whileBusy } from './whileBusy'
 
 vi.mock('../texts/LanguageController', () => ({ translate: (key: string) => key }))
@@ -40,42 +41,61 @@ test('a call that fails takes its busy sign away too', async () => {
 
 const refusal = new Error('error get', { cause: ResponseCommon.parse('{"errorCode":"7","message":"Đã ký"}') })
 
-test.each([
-  ['is done', async () => {}, outcome, true, ['success: Đã gửi']],
-  ['is done, as the screen shows', async () => {}, { failure: 'x' }, true, []],
-  ['is refused', () => Promise.reject(refusal), outcome, false, ['error: Gửi không thành công']],
+const failing = (error: unknown) => () => Promise.reject(error)
+const refused = failing(refusal)
+const unanswered = failing(new RequestException(0, 'No answer in time', null))
+const offline = failing(new RequestException(1, 'Failed to fetch', null))
+const cancelled = failing(new DOMException('', 'AbortError'))
+const reason = (refusal: { message: string } | null) => refusal?.message ?? 'Chưa rõ'
+
+test.each<[string, () => Promise<void>, Partial<Told<void>>, string, unknown]>([
+  ['is done', async () => {}, {}, 'done', ['success: Đã gửi']],
+  ['is done, as the screen shows', async () => {}, { success: '' }, 'done', []],
+  ['is refused', refused, {}, 'refused', ['error: Gửi không thành công']],
+  ['is refused with a reason', refused, { failure: reason }, 'refused', ['error: Đã ký']],
+  ['has never gone out', offline, { failure: reason }, 'notSent', ['error: Chưa rõ']],
+  ['is not answered', unanswered, {}, 'unclear', ['error: maybe_sent']],
+  ['is not answered, but done', unanswered, { isDone: async () => true }, 'done', ['success: Đã gửi']],
   [
-    'is refused with a reason',
-    () => Promise.reject(refusal),
-    { failure: (refused: { message: string } | null) => refused?.message ?? 'Chưa rõ' },
-    false,
-    ['error: Đã ký'],
+    'is not answered, and not there yet',
+    unanswered,
+    { isDone: async () => false, about: '7 - Tờ trình' },
+    'unclear',
+    ['error: maybe_done\n7 - Tờ trình'],
   ],
   [
-    'is not answered, and may have counted',
-    () => Promise.reject(new RequestException(0, 'No answer in time', null)),
-    outcome,
-    false,
+    'nobody answers at all',
+    unanswered,
+    { isDone: () => Promise.reject(new Error('x')) },
+    'unclear',
     ['error: maybe_sent'],
   ],
-  [
-    'does not come',
-    () => Promise.reject(new RequestException(0, 'No answer in time', null)),
-    { failure: (refused: { message: string } | null) => refused?.message ?? 'Chưa tải được' },
-    false,
-    ['error: Chưa tải được'],
-  ],
-  [
-    'has never gone out',
-    () => Promise.reject(new RequestException(1, 'Failed to fetch', null)),
-    outcome,
-    false,
-    ['error: Gửi không thành công'],
-  ],
-  ['is cancelled', () => Promise.reject(new DOMException('', 'AbortError')), outcome, false, []],
-])('what %s is told', async (_, call, given, isDone, messages) => {
-  expect(await send(call, given)).toBe(isDone)
+  ['is refused, whatever stands there', refused, { isDone: async () => true }, 'refused', expect.anything()],
+  ['is cancelled', cancelled, { isDone: async () => true }, 'unclear', []],
+])('what %s is told', async (_, call, given, kind, messages) => {
+  expect(await send(call, { ...outcome, ...given })).toMatchObject({ kind })
   expect(told()).toEqual(messages)
+})
+
+test('the bank has ten seconds to tell whether it is done', async () => {
+  let signal: AbortSignal | undefined
+  const isDone = (given: AbortSignal) => {
+    signal = given
+    return new Promise<boolean>(() => {})
+  }
+  const sent = send(unanswered, { ...outcome, isDone })
+  await vi.advanceTimersByTimeAsync(9_999)
+  expect([LoadingOverlay.isBusy, signal?.aborted]).toEqual([true, false])
+  await vi.advanceTimersByTimeAsync(1)
+  expect((await sent).kind).toBe('unclear')
+  expect(signal?.aborted).toBe(true)
+})
+
+test('what is looked up comes, or people learn that it did not', async () => {
+  expect(await lookUp(async () => 7, 'x')).toBe(7)
+  expect(await lookUp(refused, reason)).toBeNull()
+  expect(await lookUp(unanswered, 'Chưa tải được')).toBeNull()
+  expect(told()).toEqual(['error: Chưa tải được', 'error: Đã ký'])
 })
 
 test('the next person is not told how it went', async () => {
@@ -83,6 +103,6 @@ test('the next person is not told how it went', async () => {
   const sent = send(() => answer.promise, outcome)
   SessionStore.begin()
   answer.resolve()
-  expect(await sent).toBe(false)
+  expect((await sent).isDone).toBe(false)
   expect(told()).toEqual([])
 })

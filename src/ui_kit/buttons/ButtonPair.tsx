@@ -1,12 +1,14 @@
+import { X } from 'lucide-react'
 import styles from './ButtonPair.module.css'
 import { PrimaryButton } from './PrimaryButton'
 
 /** Two equal buttons at the end of a dialog: away from here, or on. */
-export function ButtonPair({ canConfirm = true, ...pair }: ButtonPairProps) {
+export function ButtonPair({ canConfirm = true, isRejection = false, ...pair }: ButtonPairProps) {
   const { cancelLabel, confirmLabel, onCancel, onConfirm } = pair
   return (
     <div className={styles.pair}>
-      <PrimaryButton look="outlined" onClick={onCancel}>
+      <PrimaryButton look={isRejection ? 'rejecting' : 'outlined'} onClick={onCancel}>
+        {isRejection && <X size={20} aria-hidden />}
         {cancelLabel}
       </PrimaryButton>
       {confirmLabel !== null && (
@@ -22,6 +24,8 @@ export interface ButtonPairProps {
   cancelLabel: string
   /** Null where nothing can be confirmed: then the first button stands alone. */
   confirmLabel: string | null
+  /** The first button doesn't lead away: it rejects what the second one would confirm. */
+  isRejection?: boolean
   /** It can, unless told. */
   canConfirm?: boolean
   onCancel(): void

@@ -1,4 +1,4 @@
-import { SlidersHorizontal } from 'lucide-react'
+import { Search, SlidersHorizontal } from 'lucide-react'
 import { useTexts } from '../texts/LanguageController'
 import styles from './FilterButton.module.css'
 import { IconButton } from './IconButton'
@@ -21,5 +21,22 @@ interface FilterButtonProps {
   isInForce: boolean
   /** Plain on a coloured ground, whose colour of text it takes. */
   look?: 'framed' | 'plain'
+  onClick(): void
+}
+
+/** Opens a search field on a coloured ground. The dot tells for what is searched while the field is closed. */
+export function SearchButton({ keyword, onClick }: SearchButtonProps) {
+  const t = useTexts()
+  const label = keyword ? `${t('title_search')}: ${keyword}` : t('title_search')
+  return (
+    <div className={styles.filter} data-in-force={keyword !== '' || undefined}>
+      <IconButton icon={Search} label={label} onClick={onClick} />
+    </div>
+  )
+}
+
+interface SearchButtonProps {
+  /** In force. */
+  keyword: string
   onClick(): void
 }

@@ -7,6 +7,6 @@ export function PrimaryButton({ look = 'filled', ...button }: PrimaryButtonProps
 }
 
 interface PrimaryButtonProps extends Omit<ComponentProps<'button'>, 'className'> {
-  /** Filled leads on; the two others stand beside it. */
-  look?: 'filled' | 'outlined' | 'tinted'
+  /** Filled leads on; the others stand beside it. */
+  look?: 'filled' | 'outlined' | 'tinted' | 'rejecting'
 }

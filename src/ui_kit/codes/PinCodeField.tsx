@@ -28,7 +28,6 @@ export function PinCodeField({ code, onChange, onCompleted }: PinCodeFieldProps)
         ref={row}
         id={id}
         className={styles.digits}
-        data-look="pin"
         length={length}
         value={code}
         onValueChange={change}

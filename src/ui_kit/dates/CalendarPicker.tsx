@@ -1,15 +1,14 @@
 import { addMonths, clamp, isSameMonth, startOfMonth } from 'date-fns'
 import { ChevronDown, ChevronLeft, ChevronRight } from 'lucide-react'
 import { useRef, useState } from 'react'
-import { type DateLib, DayPicker } from 'react-day-picker'
-import { enGB } from 'react-day-picker/locale/en-GB'
-import { vi } from 'react-day-picker/locale/vi'
+import { DayPicker } from 'react-day-picker'
 import { vibrate } from '../../platform/vibrate'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../buttons/IconButton'
 import { useBackStep } from '../navigator/useBackStep'
 import { language } from '../texts/LanguageController'
 import styles from './CalendarPicker.module.css'
+import { calendarParts } from './calendarParts'
 import { turnBySwipe } from './turnBySwipe'
 import { YearGrid } from './YearGrid'
 
@@ -94,10 +93,7 @@ export function CalendarPicker({ markedDate, onDayPicked, ...given }: CalendarPi
             endMonth={latest}
             disabled={[{ before: earliest }, { after: latest }]}
             today={dayOf(markedDate ?? given.startDate)}
-            locale={isVi ? vi : enGB}
-            formatters={formatters}
-            labels={labels}
-            classNames={classNames}
+            {...calendarParts(isVi)}
             hideNavigation
           />
         </div>
@@ -108,23 +104,6 @@ export function CalendarPicker({ markedDate, onDayPicked, ...given }: CalendarPi
 
 /** Drops the hour. A date that tells its day in UTC keeps that day. */
 const dayOf = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
-
-const formatters = {
-  formatWeekdayName: (day: Date, _: unknown, dateLib?: DateLib) => dateLib?.format(day, 'ccccc') ?? '',
-}
-
-const labels = {
-  labelDayButton: (day: Date, _: unknown, __: unknown, dateLib?: DateLib) =>
-    `${day.getDate()}, ${dateLib?.format(day, 'PPPP')}`,
-}
-
-const classNames = {
-  month_caption: styles.hint,
-  month_grid: styles.grid,
-  weekday: styles.weekday,
-  day: styles.cell,
-  day_button: styles.day,
-}
 
 export interface CalendarPickerProps {
   /** Chosen at first. */

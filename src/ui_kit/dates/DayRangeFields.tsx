@@ -6,40 +6,51 @@ import styles from './DayRangeFields.module.css'
 import { pickDate } from './pickDate'
 
 /**
- * The first and the last day of a period. Neither can pass the other; what else holds is the caller's rule.
+ * The first and the last day of a period, each null while nobody has chosen it. Neither can pass the other; what
+ * else holds is the caller's rule.
  *
- *   <DayRangeFields days={days} fault={ruleOf(days)} onChange={(day) => setDays({ ...days, ...day })} />
+ *   <DayRangeFields days={days} onChange={(day) => setDays({ ...days, ...day })} />
  */
-export function DayRangeFields({ days, daysApart = 0, latestDate, fault, onChange }: DayRangeFieldsProps) {
+export function DayRangeFields({
+  days,
+  daysApart = 0,
+  latestDate,
+  hasError = false,
+  onChange,
+}: DayRangeFieldsProps) {
   const t = useTexts()
   const { fromDate, toDate } = days
   const changeStart = async () => {
-    const day = await pickDate({ startDate: fromDate, latestDate: addDays(toDate, -daysApart) })
+    const latest = toDate ? addDays(toDate, -daysApart) : latestDate
+    const day = await pickDate({ startDate: fromDate ?? toDate ?? undefined, latestDate: latest })
     if (day) onChange({ fromDate: day })
   }
   const changeEnd = async () => {
-    const day = await pickDate({ startDate: toDate, earliestDate: addDays(fromDate, daysApart), latestDate })
+    const earliestDate = fromDate ? addDays(fromDate, daysApart) : undefined
+    const day = await pickDate({ startDate: toDate ?? fromDate ?? undefined, earliestDate, latestDate })
     if (day) onChange({ toDate: day })
   }
-  const fieldOf = (day: Date) => ({ value: formatDate('dd/MM/yyyy', day), hasError: Boolean(fault) })
+  const fieldOf = (day: Date | null) => ({
+    value: day ? formatDate('dd/MM/yyyy', day) : '',
+    placeholder: 'dd/mm/yyyy',
+    hasError,
+  })
   return (
     <div className={styles.days}>
       <CalendarDateField {...fieldOf(fromDate)} label={t('from_date')} onTap={changeStart} />
       –
       <CalendarDateField {...fieldOf(toDate)} label={t('to_date')} onTap={changeEnd} />
-      <p role="alert">{fault}</p>
     </div>
   )
 }
 
 interface DayRangeFieldsProps {
-  days: DayRange
+  days: { readonly [Day in keyof DayRange]: Date | null }
   /** How far, at least. */
   daysApart?: number
   /** The last day that can be chosen. */
   latestDate?: Date | undefined
-  /** What is wrong with them. */
-  fault?: string | null
+  hasError?: boolean
   onChange(day: Partial<DayRange>): void
 }
 

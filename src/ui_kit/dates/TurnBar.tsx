@@ -17,7 +17,7 @@ export function TurnBar({ by, onTurn, children }: TurnBarProps) {
 }
 
 interface TurnBarProps {
-  by: 'week' | 'month'
+  by: 'day' | 'week' | 'month'
   onTurn(steps: 1 | -1): void
   children: ReactNode
 }

@@ -1,4 +1,5 @@
 import { ArrowLeft, X } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { IconButton } from '../buttons/IconButton'
 import { navigation } from '../navigator/NavigationService'
 import { useTexts } from '../texts/LanguageController'
@@ -6,7 +7,13 @@ import styles from './DialogTitleBar.module.css'
 import { useModalTitleId } from './Modal'
 
 /** The header of a dialog or sheet, and its name. Its × leaves it as a whole, whatever step it shows. */
-export function DialogTitleBar({ title, isWarning, hasBack, hasClose = true }: DialogTitleBarProps) {
+export function DialogTitleBar({
+  title,
+  isWarning,
+  hasBack,
+  hasClose = true,
+  children,
+}: DialogTitleBarProps) {
   const t = useTexts()
   return (
     <header className={styles.bar}>
@@ -14,6 +21,7 @@ export function DialogTitleBar({ title, isWarning, hasBack, hasClose = true }: D
       <h2 id={useModalTitleId()} className={styles.title} data-warning={isWarning || undefined}>
         {title}
       </h2>
+      {children}
       {hasClose && <IconButton icon={X} label={t('close')} onClick={() => navigation.leave()} />}
     </header>
   )
@@ -26,4 +34,6 @@ interface DialogTitleBarProps {
   /** In a later step: leads back to the one before. */
   hasBack?: boolean
   hasClose?: boolean
+  /** A button before the ×. */
+  children?: ReactNode
 }

@@ -7,6 +7,7 @@ import {
   useContext,
   useId,
 } from 'react'
+import { DrawnNext } from '../look/DrawnNext'
 import { navigation } from '../navigator/NavigationService'
 import { Place } from '../navigator/Place'
 import { useTexts } from '../texts/LanguageController'
@@ -37,19 +38,21 @@ export function Modal({ label, children, ...frame }: ModalFrame) {
       ) : (
         <div className={styles.barrier} />
       )}
-      <div
-        {...frame}
-        ref={takeFocus}
-        role="dialog"
-        aria-modal
-        aria-label={label}
-        aria-labelledby={label ? undefined : titleId}
-        tabIndex={-1}
-        onKeyDown={leaveByEscape}
-        onClick={keepFocus}
-      >
-        <TitleId value={titleId}>{children}</TitleId>
-      </div>
+      <DrawnNext>
+        <div
+          {...frame}
+          ref={takeFocus}
+          role="dialog"
+          aria-modal
+          aria-label={label}
+          aria-labelledby={label ? undefined : titleId}
+          tabIndex={-1}
+          onKeyDown={leaveByEscape}
+          onClick={keepFocus}
+        >
+          <TitleId value={titleId}>{children}</TitleId>
+        </div>
+      </DrawnNext>
     </>
   )
 }

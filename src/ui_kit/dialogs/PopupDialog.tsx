@@ -2,7 +2,8 @@ import { Modal, type ModalProps } from './Modal'
 import styles from './PopupDialog.module.css'
 
 /**
- * The frame of everything that pops up in the middle of the screen:
+ * The frame of everything that pops up in the middle of the screen. What scrolls in it takes `flex: auto`: in a dialog
+ * as high as its content Safari gives `flex: 1` no height at all.
  *
  *   const day = await navigation.show<Date>((close) => (
  *     <PopupDialog>
@@ -11,8 +12,8 @@ import styles from './PopupDialog.module.css'
  *     </PopupDialog>
  *   ))
  */
-export function PopupDialog({ width, height, radius, ...modal }: PopupDialogProps) {
-  return <Modal {...modal} className={styles.popup} style={{ width, height, borderRadius: radius }} />
+export function PopupDialog({ width, height, ...modal }: PopupDialogProps) {
+  return <Modal {...modal} className={styles.popup} style={{ width, height }} />
 }
 
 export interface PopupDialogProps extends ModalProps {
@@ -20,5 +21,4 @@ export interface PopupDialogProps extends ModalProps {
   width?: number | string
   /** As high as its content unless told. */
   height?: number | string
-  radius?: number | string
 }

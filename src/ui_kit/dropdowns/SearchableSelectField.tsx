@@ -4,13 +4,13 @@ import { type DropdownLook, DropdownSearchField } from './DropdownSearchField'
 import styles from './SearchableSelectField.module.css'
 
 /** One of a list of labelled options, found by typing part of its label. */
-export function SearchableSelectField({
+export function SearchableSelectField<Id extends number | string>({
   options,
   selectedId,
   keepsOrder = false,
   onChange,
   ...field
-}: SearchableSelectFieldProps) {
+}: SearchableSelectFieldProps<Id>) {
   const [text, setText] = useState('')
   return (
     <DropdownSearchField
@@ -35,30 +35,30 @@ export function SearchableSelectField({
 
 const showSelected = (label: HTMLElement | null) => label?.scrollIntoView({ block: 'center' })
 
-interface SearchableSelectFieldProps extends Omit<DropdownLook, 'look'> {
-  options: readonly SelectOption[]
-  selectedId: number | null
+interface SearchableSelectFieldProps<Id> extends Omit<DropdownLook, 'look'> {
+  options: readonly SelectOption<Id>[]
+  selectedId: NoInfer<Id> | null
   /** Shows the options as they come, not by the alphabet. */
   keepsOrder?: boolean
-  onChange(id: number): void
+  onChange(id: NoInfer<Id>): void
   /** Forgets the choice. Without it there is always one. */
   onClear?(): void
 }
 
-export interface SelectOption {
+export interface SelectOption<Id = number> {
   /** -1 stands for all and comes first. */
-  readonly id: number
+  readonly id: Id
   readonly label: string
   /** Of the label, where all options stand below each other. */
   readonly color?: string | undefined
 }
 
-export const suggestOptions = (options: readonly SelectOption[], text: string) =>
+export const suggestOptions = <Id,>(options: readonly SelectOption<Id>[], text: string) =>
   options.filter(({ label }) => containsText(label, text))
 
 /** By the Vietnamese alphabet, where "Đ" follows "D". */
-export function sortOptions(options: readonly SelectOption[]): readonly SelectOption[] {
-  const isBehind = (a: SelectOption, b: SelectOption) => Number(b.id === -1) - Number(a.id === -1)
+export function sortOptions<Id>(options: readonly SelectOption<Id>[]): readonly SelectOption<Id>[] {
+  const isBehind = (a: SelectOption<Id>, b: SelectOption<Id>) => Number(b.id === -1) - Number(a.id === -1)
   return [...options].sort((a, b) => isBehind(a, b) || alphabet.compare(a.label, b.label))
 }
 

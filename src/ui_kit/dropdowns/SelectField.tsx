@@ -4,16 +4,39 @@ import boxStyles from '../fields/AppTextField.module.css'
 import type { SelectOption } from './SearchableSelectField'
 import styles from './SelectField.module.css'
 
-/** One of a few options, with the list that the device has for that. A `LabeledField` around it gives its name. */
-export function SelectField({ options, selectedId, onChange }: SelectFieldProps) {
+/**
+ * One of a few options, with the list that the device has for that. Shows its hint while none is chosen. A
+ * `LabeledField` around it gives its name.
+ */
+export function SelectField<Id extends number | string>({
+  options,
+  selectedId,
+  hint = '',
+  hasError,
+  onChange,
+  onClear,
+}: SelectFieldProps<Id>) {
+  const isChosen = options.some(({ id }) => id === selectedId)
+  const choose = (value: string) => {
+    const option = options.find(({ id }) => `${id}` === value)
+    if (option) onChange(option.id)
+    else onClear?.()
+  }
   return (
-    <div className={boxStyles.box}>
+    <div className={boxStyles.box} data-error={hasError || undefined}>
       <Field.Control
         className={styles.choice}
-        value={selectedId ?? ''}
-        onValueChange={(id) => onChange(Number(id))}
+        data-empty={!isChosen || undefined}
+        aria-invalid={hasError || undefined}
+        value={isChosen ? `${selectedId}` : ''}
+        onValueChange={choose}
         render={
           <select>
+            {(!isChosen || onClear) && (
+              <option value="" hidden={!onClear} disabled={!onClear}>
+                {hint}
+              </option>
+            )}
             {options.map(({ id, label }) => (
               <option key={id} value={id}>
                 {label}
@@ -27,8 +50,12 @@ export function SelectField({ options, selectedId, onChange }: SelectFieldProps)
   )
 }
 
-interface SelectFieldProps {
-  options: readonly SelectOption[]
-  selectedId: number | null
-  onChange(id: number): void
+interface SelectFieldProps<Id> {
+  options: readonly SelectOption<Id>[]
+  selectedId: NoInfer<Id> | null
+  hint?: string
+  hasError?: boolean
+  onChange(id: NoInfer<Id>): void
+  /** Forgets the choice. Without it there is one from the first on. */
+  onClear?: (() => void) | undefined
 }

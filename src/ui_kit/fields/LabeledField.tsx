@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import styles from './LabeledField.module.css'
 
 /** A form field under its label, which a tap on the label reaches too. */
-export function LabeledField({ label, isRequired, trailing, children }: LabeledFieldProps) {
+export function LabeledField({ label, isRequired, trailing, fault, children }: LabeledFieldProps) {
   return (
     <Field.Root>
       <div className={styles.line}>
@@ -15,6 +15,11 @@ export function LabeledField({ label, isRequired, trailing, children }: LabeledF
         {trailing}
       </div>
       {children}
+      {fault && (
+        <Field.Error match className={styles.fault}>
+          {fault}
+        </Field.Error>
+      )}
     </Field.Root>
   )
 }
@@ -24,5 +29,7 @@ interface LabeledFieldProps {
   isRequired?: boolean
   /** Stands at the end of the label's line: a button, a number. */
   trailing?: ReactNode
+  /** What is missing or wrong. The field itself is given `hasError`. */
+  fault?: string | undefined
   children: ReactNode
 }

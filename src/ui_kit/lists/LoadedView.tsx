@@ -10,14 +10,16 @@ import { useFailedLoad } from './useFailedLoad'
  *
  *   <LoadedView loaded={controller.facts}>{(facts) => <Facts facts={facts} />}</LoadedView>
  */
-export function LoadedView<Value, Query>({ loaded, children }: LoadedViewProps<Value, Query>) {
+export function LoadedView<Value, Query>({ loaded, failure, children }: LoadedViewProps<Value, Query>) {
   const { status, value } = useControllerState(loaded)
-  useFailedLoad(loaded, status === 'failed' && value !== null)
+  const retry = useFailedLoad(loaded, status === 'failed' && value !== null)
   if (value !== null) return children(value)
-  return status === 'failed' ? <FailedPart onRetry={() => loaded.retry()} /> : <DotsLoadingIndicator />
+  return status === 'failed' ? <FailedPart message={failure} onRetry={retry} /> : <DotsLoadingIndicator />
 }
 
 interface LoadedViewProps<Value, Query> {
   loaded: Loaded<Value, Query>
+  /** What is said when it did not come, if something else than usual. */
+  failure?: string
   children(value: Value): ReactNode
 }

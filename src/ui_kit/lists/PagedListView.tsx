@@ -1,9 +1,13 @@
 import { RotateCw } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { type ReactNode, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { useControllerState } from '../../state/hooks'
 import type { PagedList } from '../../state/PagedList'
 import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
+import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { EmptyDataView } from '../empty/EmptyDataView'
+import { DrawnNext } from '../look/DrawnNext'
+import { Place } from '../navigator/Place'
+import { usePageShown } from '../navigator/usePageShown'
 import { useTexts } from '../texts/LanguageController'
 import { FailedPart } from './FailedPart'
 import styles from './PagedListView.module.css'
@@ -23,50 +27,59 @@ export function PagedListView<Row, Query>({
   list,
   empty,
   failure,
-  keepsRows = false,
   children,
 }: PagedListViewProps<Row, Query>) {
   const t = useTexts()
   const scroller = useRef<HTMLDivElement>(null)
-  const { status, rows, hasMore, nextPage, version, selected } = useControllerState(list)
+  const { status, key, rows, hasMore, nextPage, version, selected } = useControllerState(list)
   const hasFailed = status === 'failed' || status === 'moreFailed'
   const message = failure ?? t('error_data')
-  const retry = () => list.retry()
-  const showsRows = rows.length > 0 && (keepsRows || status !== 'moreFailed')
-  useFailedLoad(list, showsRows && status === 'failed')
+  const showsRows = rows.length > 0
+  const retry = useFailedLoad(list, showsRows && status === 'failed')
+  const { isShown } = useContext(Place)
+  useEffect(() => (isShown ? list.watched() : undefined), [list, isShown])
+  usePageShown(() => list.renew())
+  // Where a row has left, the next one moves up under the finger.
+  const before = useRef(rows.length)
+  useLayoutEffect(() => {
+    if (isShown && rows.length < before.current) ignoreSecondTap()
+    before.current = rows.length
+  }, [isShown, rows.length])
 
   return (
     <PullToRefresh ref={scroller} onRefresh={() => list.refresh()}>
-      {showsRows && (
-        <VirtualRows
-          key={version}
-          rows={rows}
-          keyOf={(row, index) => list.source.idOf(row) ?? `row ${index}`}
-          startAt={Math.max(0, rows.indexOf(selected as Row))}
-          scrollRef={scroller}
-        >
-          {children}
-        </VirtualRows>
-      )}
-      {hasMore && (showsRows || !hasFailed) && (
-        // While the list loads anew nothing further can be asked for.
-        <ListEnd key={`end ${status === 'loading' || nextPage}`} onNear={() => list.loadMore()}>
-          {status === 'loadingMore' && <DotsLoadingIndicator />}
-          {hasFailed && <FailedPart message={message} onRetry={retry} />}
-        </ListEnd>
-      )}
-      {hasFailed && !showsRows && (
-        <EmptyDataView message={message} action={{ label: t('retry'), icon: RotateCw, run: retry }} />
-      )}
-      {status === 'ready' &&
-        rows.length === 0 &&
-        !hasMore &&
-        (empty ?? <EmptyDataView message={t('no_data')} />)}
-      {rows.length === 0 && (status === 'initial' || status === 'loading') && (
-        <div className={styles.loading}>
-          <DotsLoadingIndicator />
-        </div>
-      )}
+      <DrawnNext key={key}>
+        {showsRows && (
+          <VirtualRows
+            key={version}
+            rows={rows}
+            keyOf={(row, index) => list.source.idOf(row) ?? `row ${index}`}
+            startAt={Math.max(0, rows.indexOf(selected as Row))}
+            scrollRef={scroller}
+          >
+            {children}
+          </VirtualRows>
+        )}
+        {hasMore && (showsRows || !hasFailed) && (
+          // While the list loads anew nothing further can be asked for.
+          <ListEnd key={`end ${status === 'loading' || nextPage}`} onNear={() => list.loadMore()}>
+            {status === 'loadingMore' && <DotsLoadingIndicator />}
+            {hasFailed && <FailedPart message={message} onRetry={retry} />}
+          </ListEnd>
+        )}
+        {hasFailed && !showsRows && (
+          <EmptyDataView message={message} action={{ label: t('retry'), icon: RotateCw, run: retry }} />
+        )}
+        {status === 'ready' &&
+          rows.length === 0 &&
+          !hasMore &&
+          (empty ?? <EmptyDataView message={t('no_data')} />)}
+        {rows.length === 0 && (status === 'initial' || status === 'loading') && (
+          <div className={styles.loading}>
+            <DotsLoadingIndicator />
+          </div>
+        )}
+      </DrawnNext>
     </PullToRefresh>
   )
 }
@@ -77,8 +90,6 @@ interface PagedListViewProps<Row, Query> {
   empty?: ReactNode
   /** What is said when it did not come, if something else than usual. */
   failure?: string
-  /** The rows stay when a further page fails, with "try again" at their end. */
-  keepsRows?: boolean
   children(row: Row, index: number): ReactNode
 }
 

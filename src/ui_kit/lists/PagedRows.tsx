@@ -12,27 +12,29 @@ import { useFailedLoad } from './useFailedLoad'
  *
  *   <PagedRows list={controller.receivers}>{(receiver) => <ReceiverRow receiver={receiver} />}</PagedRows>
  */
-export function PagedRows<Row, Query>({ list, children }: PagedRowsProps<Row, Query>) {
+export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsProps<Row, Query>) {
   const t = useTexts()
   const { status, rows, hasMore } = useControllerState(list)
-  useFailedLoad(list, status === 'failed' && rows.length > 0)
+  const retry = useFailedLoad(list, status === 'failed' && rows.length > 0)
+  const isOnItsWay = status === 'loading' || status === 'loadingMore'
   if (rows.length === 0) {
-    if (status === 'failed') return <FailedPart onRetry={() => list.retry()} />
+    if (status === 'failed') return <FailedPart onRetry={retry} />
     return status === 'ready' ? <p className={styles.note}>{t('no_data')}</p> : <DotsLoadingIndicator />
   }
+  const shown = onViewAll ? rows.slice(0, 2) : rows
   return (
     <>
       <ul className={styles.rows}>
-        {rows.map((row, index) => (
+        {shown.map((row, index) => (
           <li key={list.source.idOf(row) ?? `row ${index}`}>{children(row, index)}</li>
         ))}
       </ul>
-      {status === 'moreFailed' ? (
-        <FailedPart onRetry={() => list.retry()} />
+      {status === 'moreFailed' && !onViewAll ? (
+        <FailedPart onRetry={retry} />
       ) : (
-        hasMore && (
-          <button type="button" className={styles.more} onClick={() => list.loadMore()}>
-            {status === 'loading' || status === 'loadingMore' ? <DotsLoadingIndicator /> : t('view_more')}
+        (onViewAll ? shown.length < rows.length : hasMore) && (
+          <button type="button" className={styles.more} onClick={onViewAll ?? (() => list.loadMore())}>
+            {!onViewAll && isOnItsWay ? <DotsLoadingIndicator /> : t('view_more')}
           </button>
         )
       )}
@@ -42,5 +44,7 @@ export function PagedRows<Row, Query>({ list, children }: PagedRowsProps<Row, Qu
 
 interface PagedRowsProps<Row, Query> {
   list: PagedList<Row, Query>
+  /** Leads to all of them. Then only the first two stand here. */
+  onViewAll?(): void
   children(row: Row, index: number): ReactNode
 }

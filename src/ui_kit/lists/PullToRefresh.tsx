@@ -5,14 +5,29 @@ import styles from './PullToRefresh.module.css'
 import { followPull } from './pull'
 
 /** What scrolls in the height that it is given, and loads anew when it is pulled down at its top. */
-export function PullToRefresh({ ref, onRefresh, children }: PullToRefreshProps) {
+export const PullToRefresh = ({ ref, onRefresh, children }: PullToRefreshProps) => (
+  <div ref={ref} className={styles.scroller}>
+    <PullSign onRefresh={onRefresh} />
+    {children}
+  </div>
+)
+
+interface PullToRefreshProps {
+  ref?: RefObject<HTMLDivElement | null>
+  /** Gives true when what is new stands there. */
+  onRefresh(): Promise<boolean | undefined>
+  children: ReactNode
+}
+
+/** The same for what scrolls already, where this stands first. It may look otherwise. */
+export function PullSign({ onRefresh, farEnough = 80, children = roundSign }: PullSignProps) {
   const t = useTexts()
   const sign = useRef<HTMLDivElement>(null)
-  const [stage, setStage] = useState<'resting' | 'pulled' | 'refreshing' | 'done'>('resting')
+  const [stage, setStage] = useState<PullStage>('resting')
 
   const pull = useEffectEvent((distance: number) => {
     if (stage === 'refreshing') return
-    setStage('pulled')
+    setStage(distance < farEnough ? 'pulled' : 'pulledFar')
     sign.current?.style.setProperty('--pulled', `${Math.min(distance, farEnough * 1.25)}`)
   })
   const release = useEffectEvent((distance: number) => {
@@ -33,27 +48,26 @@ export function PullToRefresh({ ref, onRefresh, children }: PullToRefreshProps) 
   }, [])
 
   return (
-    <div ref={ref} className={styles.scroller}>
-      <div
-        ref={sign}
-        className={styles.sign}
-        data-stage={stage}
-        role="status"
-        aria-label={stage === 'refreshing' ? t('loading') : undefined}
-      >
-        <span>{stage === 'done' ? <Check size={20} /> : <RefreshCw size={20} />}</span>
-      </div>
-      {children}
+    <div
+      ref={sign}
+      className={styles.sign}
+      data-stage={stage === 'pulledFar' ? 'pulled' : stage}
+      role="status"
+      aria-label={stage === 'refreshing' ? t('loading') : undefined}
+    >
+      {children(stage)}
     </div>
   )
 }
 
-interface PullToRefreshProps {
-  ref?: RefObject<HTMLDivElement | null>
-  /** Gives true when what is new stands there. */
-  onRefresh(): Promise<boolean | undefined>
-  children: ReactNode
+export type PullStage = 'resting' | 'pulled' | 'pulledFar' | 'refreshing' | 'done'
+
+interface PullSignProps extends Pick<PullToRefreshProps, 'onRefresh'> {
+  /** In pixels. */
+  farEnough?: number
+  children?(stage: PullStage): ReactNode
 }
 
-/** In pixels. */
-const farEnough = 80
+const roundSign = (stage: PullStage) => (
+  <span className={styles.round}>{stage === 'done' ? <Check size={20} /> : <RefreshCw size={20} />}</span>
+)

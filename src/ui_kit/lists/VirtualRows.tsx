@@ -21,7 +21,14 @@ import styles from './VirtualRows.module.css'
  * Rows of any height, of which only those near the screen are drawn. Shown again, they stand as they were left.
  * Arrow keys lead from row to row, Tab through one row and then out of the list, however long it is.
  */
-export function VirtualRows<Row>({ rows, keyOf, startAt = 0, scrollRef, children }: VirtualRowsProps<Row>) {
+export function VirtualRows<Row>({
+  rows,
+  keyOf,
+  startAt = 0,
+  startMargin,
+  scrollRef,
+  children,
+}: VirtualRowsProps<Row>) {
   const list = useRef<HTMLDivElement>(null)
   const end = useRef<HTMLDivElement>(null)
   const virtualizer = useRef<VirtualizerHandle>(null)
@@ -33,12 +40,26 @@ export function VirtualRows<Row>({ rows, keyOf, startAt = 0, scrollRef, children
   })
   useLayoutEffect(() => {
     const handle = virtualizer.current
-    if (!handle) return
+    if (!handle || startMargin !== undefined) return
     // Another row may have been chosen since.
     if (left?.startAt === startAt) handle.scrollTo(left.scrollOffset)
     else handle.scrollToIndex(startAt)
     return () => remember(handle)
   }, [])
+
+  // Rows that come or go above the screen move nothing on it.
+  const former = useRef(rows)
+  useLayoutEffect(() => {
+    const handle = virtualizer.current
+    const before = former.current
+    former.current = rows
+    if (!handle || before === rows || handle.scrollOffset <= 0) return
+    const top = handle.findItemIndex(handle.scrollOffset)
+    const id = before[top] && keyOf(before[top], top)
+    const place = rows.findIndex((row, index) => keyOf(row, index) === id)
+    const moved = handle.getItemOffset(place) - handle.getItemOffset(top)
+    if (place >= 0 && moved !== 0) handle.scrollTo(handle.scrollOffset + moved)
+  }, [rows])
 
   // When the row that had the focus is taken out, the next one gets it.
   useLayoutEffect(() => {
@@ -82,6 +103,7 @@ export function VirtualRows<Row>({ rows, keyOf, startAt = 0, scrollRef, children
           cache={left?.cache}
           // Any size tells the library that it has measured: until then it draws no rows beyond the screen.
           itemSize={left && 1}
+          startMargin={startMargin}
           scrollRef={scrollRef}
           // The arrow keys need a neighbour to go to.
           keepMounted={[focused - 1, focused, focused + 1].filter((index) => index in rows)}
@@ -99,6 +121,8 @@ interface VirtualRowsProps<Row> {
   keyOf(row: Row, index: number): string | number
   /** The row that stands at the top at first. */
   startAt?: number
+  /** How much stands above them in what scrolls, in pixels, when they aren't alone there: then they don't move it. */
+  startMargin?: number
   /** What scrolls around them. */
   scrollRef: RefObject<HTMLElement | null>
   children(row: Row, index: number): ReactNode

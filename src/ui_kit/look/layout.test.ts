@@ -8,6 +8,7 @@ test.each([
   { width: 550, height: 1000, layout: 'phone', isWide: true, isTablet: true },
   { width: 549, height: 1000, layout: 'phone', isWide: false, isTablet: true },
   { width: 1194, height: 834, layout: 'tablet', isWide: true, isTablet: true },
+  { width: 796, height: 498, zoom: 1.5, layout: 'tablet', isWide: true, isTablet: true },
 ])('$width × $height is a $layout', ({ layout, isWide, isTablet, ...size }) => {
   expect(layoutOf(size)).toBe(layout)
   expect(isWideScreen(size)).toBe(isWide)

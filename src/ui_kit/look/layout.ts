@@ -10,6 +10,8 @@ export type Layout = 'phone' | 'tablet'
 export interface Size {
   readonly width: number
   readonly height: number
+  /** How far the browser enlarges it. The page has fewer pixels by that, but the device is no smaller. */
+  readonly zoom?: number
 }
 
 /** For code outside components. */
@@ -34,8 +36,8 @@ export const layoutOf = (size: Size): Layout => (shorterSide(size) >= 600 ? 'tab
 export const isWideScreen = (size: Size = present) => shorterSide(size) >= 550
 
 /** By the diagonal, in inches. */
-export function screenInfoOf({ width, height }: Size, os = deviceOs()) {
-  const inches = Math.hypot(width, height) / 160
+export function screenInfoOf({ width, height, zoom = 1 }: Size, os = deviceOs()) {
+  const inches = (Math.hypot(width, height) * zoom) / 160
   return { isTablet: inches >= 7, isPhone: inches < 7, isIos: os === 'ios', isAndroid: os === 'android' }
 }
 
@@ -61,13 +63,15 @@ export function followWindow() {
     if (equal(size, measured) && turns === quarterTurns) return
     measured = size
     quarterTurns = turns
-    present = turns ? { width: size.height, height: size.width } : size
+    present = turns ? { ...size, width: size.height, height: size.width } : size
     measureAlongPage(turns, present)
     fitLook(present)
     for (const follower of [...followers]) follower()
   }
-  const measure = () => adopt(windowSize())
+  // While two fingers magnify the page, some browsers give the part that shows for the window.
+  const measure = () => (window.visualViewport?.scale ?? 1) <= 1 && adopt(windowSize())
   window.addEventListener('resize', measure)
+  window.visualViewport?.addEventListener('resize', measure)
   screen.orientation?.addEventListener('change', measure)
   // The window may really have become lower meanwhile. The keyboard takes a moment to close.
   document.addEventListener('focusout', () => setTimeout(measure, 500))
@@ -83,7 +87,13 @@ declare global {
   }
 }
 
-export const windowSize = (): Size => ({ width: window.innerWidth, height: window.innerHeight })
+export function windowSize(): Size {
+  const { innerWidth: width, innerHeight: height, outerWidth, outerHeight } = window
+  const zoom = outerWidth / width
+  // A side bar or a docked console takes room on one side only, and a frame has no window around it.
+  const isZoomed = zoom > 1.05 && outerHeight / height > zoom - 0.05 && window === window.top
+  return { width, height, zoom: isZoomed ? zoom : 1 }
+}
 
 /** How far the page has to be turned in a window of this size, as the device is held now. */
 export const turnsIn = (size: Size) => quarterTurnsOf(size, heldDevice(), layoutOf)
@@ -94,7 +104,19 @@ export function fitLook(page: Size) {
   const scale = scaleOf(page)
   style.setProperty('--w', `${scale.width}px`)
   style.setProperty('--h', `${scale.height}px`)
+  const letters = lettersOf(page)
+  style.setProperty('--letters', `${letters}`)
+  style.setProperty('--one-line', letters > 1 ? 'wrap' : 'nowrap')
   dataset.layout = layoutOf(page)
+}
+
+/**
+ * How much larger letters are than in the design. All sizes follow the window, so what people set for their device or
+ * browser has to be added.
+ */
+function lettersOf({ zoom = 1 }: Size) {
+  const wish = Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16
+  return Math.min(1.5, Math.max(1, wish * zoom))
 }
 
 /** At first the size for which look.css has its first values. */
@@ -107,7 +129,7 @@ export function followScreen(listener: () => void) {
   return () => void followers.delete(listener)
 }
 
-const shorterSide = ({ width, height }: Size) => Math.min(width, height)
+const shorterSide = ({ width, height, zoom = 1 }: Size) => Math.min(width, height) * zoom
 
 /** The on-screen keyboard shortens the window while somebody types. That is no other device. */
 function isKeyboardOpen(before: Size, now: Size) {

@@ -14,7 +14,7 @@ import { FailedScreen, ScreenGuard } from './ScreenGuard'
 export function NamedScreen<Name extends RouteName>(screen: NamedScreenProps<Name>) {
   const { name, args, close = () => {}, placeholder = null } = screen
   const code = useController(
-    () => new Loaded((name: RouteName) => navigation.load(name)),
+    () => new Loaded((_, name: RouteName) => navigation.load(name)),
     (code) => code.load(name),
   )
   const { status, value: Screen, error } = useControllerState(code)

@@ -54,16 +54,19 @@ test('a new start leaves nothing below, and everybody who waits hears of it', as
 })
 
 test.each([
-  ['the person went back', () => navigation.back()],
-  ['the session ended', () => navigation.resetTo('/LoginScreen')],
-  ['a question came that must be answered', () => void navigation.show(() => null, { leaveBy: 'buttons' })],
-])('a page whose code comes late does not open when %s', async (_, meanwhile) => {
+  ['the person went back', () => navigation.back(), ['page']],
+  ['the session ended', () => navigation.resetTo('/LoginScreen'), ['page']],
+  ['a question came meanwhile', () => void navigation.show(() => null), ['page', 'overlay']],
+])('a page whose code comes late does not open when %s', async (_, meanwhile, left) => {
   const opened = navigation.open('/UserScreen')
+  // Whatever lies below can't be tapped.
+  expect(kinds()).toEqual(['page', 'overlay'])
   await meanwhile()
-  const before = navigation.state.layers
+  const top = navigation.state.layers.at(-1)
   arrive(Screen)
   expect(await opened).toBeUndefined()
-  expect(navigation.state.layers).toBe(before)
+  expect(kinds()).toEqual(left)
+  expect(navigation.state.layers.at(-1)).toBe(top)
 })
 
 test('a double tap opens one page', async () => {
@@ -185,9 +188,21 @@ test('while a call runs that the person waits for, back does nothing and a tappe
 })
 
 test('a named dialog lies over the page and gives its result', async () => {
-  const given = navigation.showNamed('/UserScreen', 1)
+  const given = navigation.showNamed('/UserScreen', { tab: 1, subTab: 0 })
   arrive(Screen)
-  await expect.poll(() => kinds()).toEqual(['page', 'overlay'])
+  await expect.poll(() => navigation.state.layers.at(-1)?.element).toMatchObject({ type: Screen })
+  expect(kinds()).toEqual(['page', 'overlay'])
   navigation.state.layers.at(-1)?.close()
   expect(await given).toBeUndefined()
+})
+
+test('the first screen that is missing brings all others, also after a failure', async () => {
+  const later = vi.fn(async () => ({ '/contact': () => Screen, '/parley': () => Screen }))
+  later.mockRejectedValueOnce(new Error('offline'))
+  navigation.registerLater(later)
+  await expect(navigation.load('/contact')).rejects.toThrow('offline')
+  await navigation.load('/contact')
+  await navigation.load('/parley')
+  expect(later).toHaveBeenCalledTimes(2)
+  expect(navigation.has('/parley')).toBe(true)
 })

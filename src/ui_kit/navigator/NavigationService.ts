@@ -2,9 +2,11 @@ import { type ComponentType, createElement, type ReactNode } from 'react'
 import { inTime } from '../../platform/inTime'
 import { StateController } from '../../state/StateController'
 import { LoadingOverlay } from '../busy/LoadingOverlay'
+import { isTabletLayout } from '../look/layout'
 import { BackSteps } from './BackSteps'
 import type { LeaveBy } from './Place'
 import type { ArgumentsOf, RouteName, Routes, RouteTable } from './routes'
+import { ScreenOnItsWay } from './ScreenOnItsWay'
 
 /**
  * The stack of pages, dialogs and sheets. Whoever opens one awaits its result; it is undefined when the
@@ -16,8 +18,10 @@ import type { ArgumentsOf, RouteName, Routes, RouteTable } from './routes'
 export class NavigationService extends StateController<NavigationState, ScreenUnavailable | LossToConfirm> {
   readonly steps = new BackSteps()
   readonly #routes: Routes = {}
+  #laterRoutes = async (): Promise<Routes> => ({})
+  /** Those whose code has come. */
+  readonly #screens = new Map<RouteName, AnyScreen>()
   #host: PageHost = () => null
-  #newestOpening = 0
   #newestReset = 0
   #nextId = 1
 
@@ -29,6 +33,11 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     Object.assign(this.#routes, routes)
   }
 
+  /** These come with the first screen that isn't registered yet: the first page shows without them. */
+  registerLater(load: () => Promise<Routes>) {
+    this.#laterRoutes = load
+  }
+
   has(name: string): name is RouteName {
     return Object.hasOwn(this.#routes, name)
   }
@@ -36,6 +45,11 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   /** Opens a page by name. */
   open<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
     return this.#openNamed('page', name, args)
+  }
+
+  /** Opens a `DetailPage`: a page on phones, on tablets a dialog over what is open. */
+  openDetail<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
+    return this.#openNamed(isTabletLayout() ? 'overlay' : 'page', name, args, 'back')
   }
 
   /** Lays a screen that brings its own frame over the page: so areas open each other's dialogs. */
@@ -56,7 +70,6 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     // Handed something, a page of the main screen begins anew.
     const isKept = given[0] === undefined
     this.#confirmLoss(this.state.layers.slice(isKept ? 1 : 0), () => {
-      this.#newestOpening++
       show()
       const { layers } = this.state
       const isLeft = (layer: Layer) => layer !== layers[0] && layer.leaveBy !== 'buttons'
@@ -75,12 +88,25 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
 
   /** The code of a screen that will soon be wanted, or that another one shows inside itself (`NamedScreen`). */
   async load(name: RouteName) {
-    return (await this.#loaderOf(name)()) as AnyScreen
+    if (!this.has(name)) this.register(await inTime(this.#laterRoutes()))
+    const load = this.#routes[name]
+    if (!load) throw new Error(`No screen is registered for ${name}`)
+    const Screen = this.#screens.get(name) ?? ((await inTime(Promise.resolve(load()))) as AnyScreen)
+    this.#screens.set(name, Screen)
+    return Screen
   }
 
-  /** Opens a page that has no name. */
-  openPage<Result = void>(render: Render<Result>): Promise<Result | undefined> {
-    return this.#push('page', render as Render) as Promise<Result | undefined>
+  /** Whether its code has come: then it opens at once. */
+  isLoaded(name: RouteName) {
+    return this.#screens.has(name)
+  }
+
+  /** Opens a page that has no name. Nothing shows behind it. */
+  openPage<Result = void>(
+    render: Render<Result>,
+    { leaveBy = 'anything' }: Leaving = {},
+  ): Promise<Result | undefined> {
+    return this.#push('page', render as Render, leaveBy) as Promise<Result | undefined>
   }
 
   /**
@@ -89,7 +115,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
    */
   show<Result = void>(
     render: Render<Result>,
-    { leaveBy = 'anything' }: { leaveBy?: LeaveBy } = {},
+    { leaveBy = 'anything' }: Leaving = {},
   ): Promise<Result | undefined> {
     return this.#push('overlay', render as Render, leaveBy) as Promise<Result | undefined>
   }
@@ -97,18 +123,16 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   /** Leaves everything and starts again from this page: there is no way back. */
   async resetTo<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>) {
     const reset = ++this.#newestReset
-    const render = await this.#load(name, args, () => reset === this.#newestReset)
-    if (!render) return
-    this.#newestOpening++
+    const Screen = await this.#loadFor(name, () => reset === this.#newestReset)
+    if (!Screen) return
     const left = this.state.layers
-    this.emit({ layers: [this.#layer('page', render, 'anything', () => {})] })
+    this.emit({ layers: [this.#layer('page', drawn(Screen, args), 'anything', () => {})] })
     for (const layer of left) layer.settle(undefined)
   }
 
   /** One step back, as the system's back button leads: inside the top one, where it has steps, or out of it. */
   back() {
     if (LoadingOverlay.isBusy) return
-    this.#newestOpening++
     const top = this.state.layers.at(-1)
     const step = top && this.steps.nextIn(top.id)
     if (step) step.goBack()
@@ -117,7 +141,6 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
 
   /** Leaves the top one as a whole, whatever step it shows: for its × and its cancel button. */
   leave() {
-    this.#newestOpening++
     const top = this.state.layers.at(-1)
     if (top) this.#confirmLoss([top], () => top.close())
   }
@@ -134,49 +157,45 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * While its code is on the way the person may tap something else, go back, or get a dialog that must be
-   * answered: then the screen is no longer wanted.
+   * While its code is on the way nothing else can be tapped: the person would go on at another place, and the screen
+   * would open over that. Whoever goes back, or is led elsewhere, doesn't want it any more.
    */
   async #openNamed<Name extends RouteName>(
     kind: Layer['kind'],
     name: Name,
     args: unknown,
+    leaveBy?: LeaveBy,
   ): Promise<ResultOf<Name>> {
-    const opening = ++this.#newestOpening
-    const opener = this.state.layers.at(-1)
-    const render = await this.#load(name, args, () => {
-      const top = this.state.layers.at(-1)
-      return opening === this.#newestOpening && (top === opener || top?.leaveBy !== 'buttons')
-    })
-    return render && (this.#push(kind, render) as Promise<ResultOf<Name>>)
+    const loaded = this.#screens.get(name)
+    if (loaded) return this.#push(kind, drawn(loaded, args), leaveBy) as Promise<ResultOf<Name>>
+    void this.show(() => createElement(ScreenOnItsWay), { leaveBy: 'back' })
+    const sign = this.state.layers.at(-1)
+    const Screen = await this.#loadFor(name, () => this.state.layers.at(-1) === sign)
+    if (!Screen) return void sign?.close()
+    return this.#push(kind, drawn(Screen, args), leaveBy, sign) as Promise<ResultOf<Name>>
   }
 
   /** Nothing when the screen is no longer wanted, or can't be had, which the person is told. */
-  async #load(name: RouteName, args: unknown, isWanted: () => boolean): Promise<Render | undefined> {
-    const load = this.#loaderOf(name)
+  async #loadFor(name: RouteName, isWanted: () => boolean) {
     try {
-      const Screen = (await load()) as AnyScreen
-      return isWanted() ? (close) => createElement(Screen, { args, close }) : undefined
+      const Screen = await this.load(name)
+      return isWanted() ? Screen : undefined
     } catch (error) {
       if (isWanted()) this.notify({ unavailable: name, error })
       return undefined
     }
   }
 
-  #loaderOf(name: RouteName) {
-    const load = this.#routes[name]
-    if (!load) throw new Error(`No screen is registered for ${name}`)
-    return async () => {
-      const Screen = await inTime(Promise.resolve(load()))
-      // The next time it is there at once.
-      Object.assign(this.#routes, { [name]: () => Screen })
-      return Screen
-    }
-  }
-
-  #push(kind: Layer['kind'], render: Render, leaveBy: LeaveBy = 'anything'): Promise<unknown> {
+  /** On top of the others, or in place of the topmost one. */
+  #push(
+    kind: Layer['kind'],
+    render: Render,
+    leaveBy: LeaveBy = 'anything',
+    former?: Layer,
+  ): Promise<unknown> {
     return new Promise((settle) => {
-      this.emit({ layers: [...this.state.layers, this.#layer(kind, render, leaveBy, settle)] })
+      const below = this.state.layers.filter((layer) => layer !== former)
+      this.emit({ layers: [...below, this.#layer(kind, render, leaveBy, settle)] })
     })
   }
 
@@ -196,6 +215,15 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
 export const navigation = new NavigationService()
 
 type AnyScreen = ComponentType<{ args: unknown; close: Layer['close'] }>
+
+const drawn =
+  (Screen: AnyScreen, args: unknown): Render =>
+  (close) =>
+    createElement(Screen, { args, close })
+
+interface Leaving {
+  readonly leaveBy?: LeaveBy
+}
 
 /** Null when the screen doesn't have the page. */
 type PageHost = (name: RouteName, args: unknown) => (() => void) | null

@@ -1,12 +1,13 @@
-import { useEffect, useLayoutEffect, useRef } from 'react'
+import { useDeferredValue, useEffect, useLayoutEffect, useRef } from 'react'
 import { useControllerState, useNotices } from '../../state/hooks'
 import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { LoadingOverlay } from '../busy/LoadingOverlay'
+import { DrawnNext } from '../look/DrawnNext'
 import { askToLose } from './askToLose'
 import { connectBackButton } from './BackButton'
 import { type Layer, navigation } from './NavigationService'
 import styles from './NavigatorView.module.css'
-import { Place } from './Place'
+import { InSight, Place } from './Place'
 import { ScreenGuard } from './ScreenGuard'
 import { showLoadFailed } from './showLoadFailed'
 
@@ -37,6 +38,10 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
   const element = useRef<HTMLDivElement>(null)
   const opener = useRef<Element>(null)
   const place = { layer, level: 0, isShown: true }
+  // Dialogs have a frame of their own (`Modal`), and the first page takes over one that is drawn already.
+  const isDrawnNext = layer.kind === 'page' && !isFirst
+  // Costs a new look at the styles of everything in it. Until then whatever covers it keeps taps away.
+  const wasCovered = useDeferredValue(isCovered)
 
   // A new layer takes the focus, and gives it back to what opened it.
   useLayoutEffect(() => {
@@ -60,11 +65,13 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
       data-kind={layer.kind}
       data-hidden={isHidden || undefined}
       data-first={isFirst || undefined}
-      inert={isCovered}
+      inert={isCovered && wasCovered && !isHidden}
       tabIndex={-1}
     >
       <Place value={place}>
-        <ScreenGuard>{layer.element}</ScreenGuard>
+        <InSight value={!isHidden}>
+          <ScreenGuard>{isDrawnNext ? <DrawnNext>{layer.element}</DrawnNext> : layer.element}</ScreenGuard>
+        </InSight>
       </Place>
     </div>
   )

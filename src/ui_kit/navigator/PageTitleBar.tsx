@@ -18,7 +18,7 @@ export function PageTitleBar({ title, hasBack = true, children }: PageTitleBarPr
 }
 
 interface PageTitleBarProps {
-  title: string
+  title: ReactNode
   hasBack?: boolean
   /** A button at the end. */
   children?: ReactNode

@@ -1,11 +1,12 @@
-import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react'
+import { type KeyboardEvent, type ReactNode, useContext, useEffect, useRef, useState } from 'react'
 import { useLayout } from '../look/useLayout'
+import { Place } from '../navigator/Place'
 import { useBackStep } from '../navigator/useBackStep'
 import styles from './ListWithDetail.module.css'
 
 /**
- * A page that is a list; on tablets with what is open beside it, and now and then a panel over the list. A phone
- * shows the list alone: it opens the same things as pages and sheets.
+ * A page that is a list; on tablets with what is open beside it. A phone shows the list alone: it opens the same
+ * things as pages. A panel over the list stays with all that is filled in when the window changes.
  *
  *   <ListWithDetail
  *     label={t('list_document')}
@@ -17,13 +18,18 @@ import styles from './ListWithDetail.module.css'
  */
 export function ListWithDetail({ label, detail, panel, children }: ListWithDetailProps) {
   const isTablet = useLayout() === 'tablet'
+  const place = useContext(Place)
   return (
     <main className={styles.panes}>
-      <section className={styles.list} aria-label={label} inert={isTablet && Boolean(panel)}>
+      <section className={styles.list} aria-label={label} inert={Boolean(panel)}>
         {children}
       </section>
-      {isTablet && panel}
-      {isTablet && <div className={styles.detail}>{detail}</div>}
+      {panel}
+      {isTablet && (
+        <div className={styles.detail}>
+          <Place value={{ ...place, isBesideList: true }}>{detail}</Place>
+        </div>
+      )}
     </main>
   )
 }
@@ -45,12 +51,14 @@ export function PanelOverList({ label, onLeave, children }: PanelOverListProps) 
   const leaveByEscape = ({ key }: KeyboardEvent) => key === 'Escape' && onLeave()
 
   // The button that opened it is out of reach while it is there.
+  const [opener] = useState(() => document.activeElement as HTMLElement | null)
   useEffect(() => {
-    const opener = document.activeElement as HTMLElement | null
-    panel.current?.focus({ preventScroll: true })
+    // A field inside that has asked for the focus keeps it.
+    const hasFocus = panel.current?.contains(document.activeElement)
+    if (!hasFocus) panel.current?.focus({ preventScroll: true })
     // Later, or the Enter key that closed it would press the button as well.
     return () => void setTimeout(() => opener?.focus({ preventScroll: true }))
-  }, [])
+  }, [opener])
 
   return (
     <section ref={panel} className={styles.panel} aria-label={label} tabIndex={-1} onKeyDown={leaveByEscape}>

@@ -13,11 +13,12 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: its controls lie inside; it only minds the other rows.
     <div className={styles.row} onPointerDown={closeOthers} onFocus={closeOthers}>
       <div className={styles.content}>{children}</div>
-      {actions.map(({ icon: Icon, label, run }) => (
+      {actions.map(({ icon: Icon, label, tone, run }) => (
         <button
           key={label}
           type="button"
           className={styles.action}
+          data-tone={tone}
           onClick={({ currentTarget }) => {
             run()
             close(currentTarget.parentElement)
@@ -40,6 +41,8 @@ interface SwipeRowProps {
 interface RowAction {
   readonly icon: LucideIcon
   readonly label: string
+  /** Its colour; grey unless told. */
+  readonly tone?: 'red' | 'yellow'
   run(): void
 }
 

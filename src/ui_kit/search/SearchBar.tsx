@@ -3,7 +3,7 @@ import { AppTextField } from '../fields/AppTextField'
 import styles from './SearchBar.module.css'
 
 /**
- * A search field with the button that opens the filter. Nothing is searched while somebody types.
+ * A search field, with the button that opens the filter where there is one. Nothing is searched while somebody types.
  *
  *   <SearchBar
  *     hint={t('hint_search_document')}
@@ -14,7 +14,7 @@ import styles from './SearchBar.module.css'
  *     onFilter={openFilter}
  *   />
  */
-export function SearchBar({ hint, value, isFiltered, filterLook, ...events }: SearchBarProps) {
+export function SearchBar({ hint, value, isFiltered = false, filterLook, ...events }: SearchBarProps) {
   return (
     <search className={styles.search}>
       <AppTextField
@@ -25,7 +25,7 @@ export function SearchBar({ hint, value, isFiltered, filterLook, ...events }: Se
         onClear={() => events.onSearch('')}
         onSubmit={events.onSearch}
       />
-      <FilterButton look={filterLook} isInForce={isFiltered} onClick={events.onFilter} />
+      {events.onFilter && <FilterButton look={filterLook} isInForce={isFiltered} onClick={events.onFilter} />}
     </search>
   )
 }
@@ -35,10 +35,11 @@ export interface SearchBarProps {
   /** As it stands in the field. */
   value: string
   /** Whether a filter is in force. */
-  isFiltered: boolean
+  isFiltered?: boolean
   /** Plain on a coloured ground. */
   filterLook?: 'framed' | 'plain'
   onChange(text: string): void
   onSearch(text: string): void
-  onFilter(): void
+  /** Where there is a filter. */
+  onFilter?(): void
 }

@@ -7,7 +7,7 @@ export function ExpandableGroupRow({ header, children, ...settings }: Expandable
   const { initiallyExpanded = true, contentKey } = settings
   const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, contentKey)
   return (
-    <Disclosure header={header} isOpen={isOpen} onToggle={setOpen} opensBy="arrow" arrowSide="start">
+    <Disclosure header={header} isOpen={isOpen} onToggle={setOpen} arrowSide="start">
       {children}
     </Disclosure>
   )

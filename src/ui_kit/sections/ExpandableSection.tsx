@@ -1,12 +1,12 @@
 import type { LucideIcon } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { Disclosure, type DisclosureLooks } from './Disclosure'
+import { Disclosure, type DisclosureProps } from './Disclosure'
 import styles from './ExpandableSection.module.css'
 import { useOpenFlag } from './useOpenFlag'
 
 /** A titled part of a page that opens and closes. */
 export function ExpandableSection({ title, children, ...settings }: ExpandableSectionProps) {
-  const { icon: Icon, count, trailing, initiallyExpanded = true, contentKey, onExpanded, opensBy } = settings
+  const { icon: Icon, count, trailing, initiallyExpanded = true, contentKey, onExpanded, ...looks } = settings
   const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, contentKey)
   return (
     <Disclosure
@@ -25,7 +25,7 @@ export function ExpandableSection({ title, children, ...settings }: ExpandableSe
         setOpen(next)
         if (next) onExpanded?.()
       }}
-      opensBy={opensBy}
+      {...looks}
       milliseconds={500}
     >
       {children}
@@ -33,11 +33,11 @@ export function ExpandableSection({ title, children, ...settings }: ExpandableSe
   )
 }
 
-interface ExpandableSectionProps extends Pick<DisclosureLooks, 'opensBy'> {
+interface ExpandableSectionProps extends Pick<DisclosureProps, 'opensBy' | 'isEmpty'> {
   icon?: LucideIcon
   title: string
   /** Behind the title, in parentheses. */
-  count?: number
+  count?: number | string
   /** At the end of the title row. */
   trailing?: ReactNode
   initiallyExpanded?: boolean

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { useTexts } from '../texts/LanguageController'
 import styles from './ExpandableText.module.css'
 
@@ -48,7 +48,7 @@ function Cut({ maxLines, children }: { maxLines: number; children: ReactNode }) 
         ref={text}
         className={styles.text}
         data-expanded={isExpanded || undefined}
-        style={{ WebkitLineClamp: maxLines }}
+        style={{ '--lines': maxLines } as CSSProperties}
       >
         {isTooLong && (
           <button

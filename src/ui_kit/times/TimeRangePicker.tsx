@@ -30,6 +30,11 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
   const isStart = step === 'start_time'
   useBackStep(!isStart, () => setStep('start_time'))
   const turnTo = (next: number) => setSlots({ ...slots, [step]: next })
+  const goTo = (next: Step) => {
+    // From there it isn't far to the end: nobody turns through the whole day again.
+    if (next === 'end_time') setSlots({ ...slots, end_time: Math.max(slots.start_time, slots.end_time) })
+    setStep(next)
+  }
 
   const confirm = () => {
     const range = [timeOn(day, slots.start_time), timeOn(day, slots.end_time)] as const
@@ -39,7 +44,7 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
   }
 
   return (
-    <Tabs.Root value={step} onValueChange={setStep} className={styles.picker}>
+    <Tabs.Root value={step} onValueChange={goTo} className={styles.picker}>
       <TabStrip tabs={steps.map((each) => ({ value: each, label: t(each) }))} />
       <Tabs.Panel key={step} value={step} className={styles.wheels}>
         <Wheel
@@ -60,7 +65,7 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
           cancelLabel={t(isStart ? 'cancel' : 'back')}
           confirmLabel={t(isStart ? 'continue' : 'confirm')}
           onCancel={() => (isStart ? onClose() : setStep('start_time'))}
-          onConfirm={() => (isStart ? setStep('end_time') : confirm())}
+          onConfirm={() => (isStart ? goTo('end_time') : confirm())}
         />
       </DialogFooter>
     </Tabs.Root>

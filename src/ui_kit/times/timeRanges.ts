@@ -7,15 +7,16 @@ export const slotOf = (date: Date) => date.getHours() * 2 + (date.getMinutes() >
 export const timeOn = (day: Date, slot: number) =>
   set(day, { hours: Math.floor(slot / 2), minutes: (slot % 2) * 30, seconds: 0, milliseconds: 0 })
 
-/** Ranges that only touch don't clash. One that can't be read takes no time. */
-export function clashes([start, end]: TimeRange, taken: readonly TakenRange[]) {
-  return taken.some((range) => {
-    const [takenStart, takenEnd] = [range.startTime, range.endTime].map((text) =>
-      tryParseDateTime(text ?? ''),
-    )
-    return takenStart && takenEnd && start < takenEnd && takenStart < end
+/** Ranges that only touch don't clash. */
+export const clashes = ([start, end]: TimeRange, taken: readonly TakenRange[]) =>
+  readRanges(taken).some(([takenStart, takenEnd]) => start < takenEnd && takenStart < end)
+
+/** Without those that can't be read: they take no time. */
+export const readRanges = (ranges: readonly TakenRange[]): readonly TimeRange[] =>
+  ranges.flatMap(({ startTime, endTime }) => {
+    const [start, end] = [startTime, endTime].map((text) => tryParseDateTime(text ?? ''))
+    return start && end ? [[start, end] as const] : []
   })
-}
 
 export type TimeRange = readonly [start: Date, end: Date]
 

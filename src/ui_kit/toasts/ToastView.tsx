@@ -1,4 +1,4 @@
-import { CircleCheck, CircleX, X } from 'lucide-react'
+import { Check, CircleCheck, CircleX, X } from 'lucide-react'
 import { useEffect } from 'react'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../buttons/IconButton'
@@ -29,7 +29,7 @@ const places: readonly ToastPosition[] = ['top', 'bottom']
 
 function ToastBox({ toast }: { toast: Toast }) {
   const t = useTexts()
-  const { id, look, message, isLeaving, title, onOpen } = toast
+  const { id, look, message, isLeaving, title, notice, onOpen } = toast
   const isError = look === 'error'
   return (
     <div
@@ -37,13 +37,22 @@ function ToastBox({ toast }: { toast: Toast }) {
       data-toast={id}
       data-look={look}
       data-leaving={isLeaving || undefined}
+      data-grounded={notice?.isGrounded || undefined}
+      data-steady={notice?.isSteady || undefined}
+      style={notice && { background: notice.ground, color: notice.ink }}
       role={isError ? 'alert' : undefined}
       onPointerDown={(event) =>
+        !notice?.isSteady &&
         followSwipe(event, event.currentTarget, { distance: 40, onDismiss: () => toasts.close(id) })
       }
     >
       {look === 'success' && <CircleCheck className={styles.icon} aria-hidden />}
       {isError && <CircleX className={styles.icon} aria-hidden />}
+      {notice && (
+        <span className={styles.notice} data-icon={notice.icon}>
+          {notice.icon === 'done' ? <Check size={20} /> : <X size={20} />}
+        </span>
+      )}
       {onOpen ? (
         <button type="button" className={styles.text} onClick={() => onOpen()}>
           <strong>{title || t('notify_lable')}</strong>
@@ -67,7 +76,7 @@ function ToastBox({ toast }: { toast: Toast }) {
 function closeByTap() {
   const tapped = ({ target }: MouseEvent) => {
     const toast = (target as Element).closest<HTMLElement>('[data-toast]')
-    toasts.close(toast ? Number(toast.dataset.toast) : undefined)
+    if (toast?.dataset.steady === undefined) toasts.close(toast ? Number(toast.dataset.toast) : undefined)
   }
   window.addEventListener('click', tapped, { capture: true })
   return () => window.removeEventListener('click', tapped, { capture: true })

@@ -1,4 +1,4 @@
-import { SessionStore } from '../../state/Session'
+import { perSession, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
 /** Tells how something went, over whatever the person sees. An error stays until it is tapped away. */
@@ -21,6 +21,8 @@ class ToastController extends StateController<ToastState> {
     super({ toasts: [] })
   }
 
+  readonly #endWithSession = perSession(() => ({ dispose: () => this.closeAll() }))
+
   /**
    * Gives its id. Without a time it stays until it is closed. One that says the same takes its place: five parts of
    * a page that fail together tell it once.
@@ -38,12 +40,14 @@ class ToastController extends StateController<ToastState> {
     this.#timers.get(id)?.()
     if (milliseconds) this.#timers.set(id, this.after(milliseconds, close))
     // The next person must not read what this one was told.
-    if (!session.loginScreenShowing) session.keep(this, () => ({ dispose: () => this.closeAll() }))
+    if (!session.loginScreenShowing) this.#endWithSession()
     return id
   }
 
   /** The latest unless told. A notification waits for a tap of its own. */
-  close(id = this.state.toasts.find((toast) => !toast.isLeaving && !toast.onOpen)?.id) {
+  close(
+    id = this.state.toasts.find((toast) => !toast.isLeaving && !toast.onOpen && !toast.notice?.isSteady)?.id,
+  ) {
     if (!id) return
     this.#timers.get(id)?.()
     this.#timers.delete(id)
@@ -73,9 +77,21 @@ interface ToastContent {
   readonly look: ToastKind | 'warning' | 'done' | 'notification'
   readonly message: string
   readonly position?: ToastPosition
+  /** That of a mini-program has colours of its own. */
+  readonly notice?: ToastNotice
   /** Of a notification, which opens something. */
   readonly title?: string
   onOpen?(): void
+}
+
+export interface ToastNotice {
+  readonly ground: string
+  readonly ink: string
+  readonly icon: 'done' | 'wrong'
+  /** Along the whole edge of the screen. */
+  readonly isGrounded: boolean
+  /** No tap closes it. */
+  readonly isSteady: boolean
 }
 
 export interface Toast extends ToastContent {

@@ -1,31 +1,29 @@
 import { Trash2, TriangleAlert } from 'lucide-react'
 import { useState } from 'react'
 import { type Refusal, refusalOf } from '../../../network/refusalOf'
-import { isCancelled } from '../../../platform/isCancelled'
-import { Logger } from '../../../platform/Logger'
 import { DocumentRepository } from '../../../services/documents/DocumentRepository'
-import { whileBusy } from '../../../ui_kit/busy/whileBusy'
+import { documentList } from '../../../shared/documents/DocumentListController'
+import type { DocumentToActOn } from '../../../shared/documents/DocumentToOpen'
+import { send } from '../../../ui_kit/busy/send'
 import { ConfirmDialog } from '../../../ui_kit/dialogs/ConfirmDialog'
 import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 
 /** Asks first. Where the service refuses, the reason takes the place of the question. */
-export function DeleteDocumentDialog({ documentIds, onDeleted }: DeleteDocumentDialogProps) {
+export function DeleteDocumentDialog({ document, info, onDeleted }: DeleteDocumentDialogProps) {
   const t = useTexts()
   const [fault, setFault] = useState<TextKey | null>(null)
 
   const confirm = async () => {
-    try {
-      await whileBusy(() => new DocumentRepository().deleteDocuments(documentIds))
-    } catch (error) {
-      Logger.info('DeleteDocumentDialog', error)
-      if (!isCancelled(error)) setFault(faultOf(refusalOf(error)))
-      return
-    }
-    showStatusToast('success', t('delete_document_success'))
-    onDeleted()
+    // Nobody may read what is gone. Any other refusal says nothing about it.
+    const isGone = async () => !(await info.load()) && refusalOf(info.state.error)?.code === '1234'
+    const { kind, refusal } = await send(
+      () => new DocumentRepository().deleteDocuments([document.documentId]),
+      { success: t('delete_document_success'), failure: '', ...documentList().found(document, isGone) },
+    )
+    if (kind === 'done') onDeleted()
+    else if (kind !== 'unclear') setFault(faultOf(refusal))
   }
 
   return (
@@ -49,8 +47,7 @@ export function DeleteDocumentDialog({ documentIds, onDeleted }: DeleteDocumentD
   )
 }
 
-interface DeleteDocumentDialogProps {
-  documentIds: readonly number[]
+interface DeleteDocumentDialogProps extends Pick<DocumentToActOn, 'document' | 'info'> {
   onDeleted(): void
 }
 

@@ -2,15 +2,13 @@ import { BriefcaseBusiness, CircleMinus, Send, Star, Trash2, Undo2 } from 'lucid
 import { DocumentRepository } from '../../../services/documents/DocumentRepository'
 import { DocumentTab } from '../../../services/documents/DocumentTab'
 import { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
-import { DocumentListController } from '../../../shared/documents/DocumentListController'
+import { documentList } from '../../../shared/documents/DocumentListController'
 import type { DocumentToActOn } from '../../../shared/documents/DocumentToOpen'
 import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
 import { eventBus } from '../../../state/EventBus'
 import type { Action } from '../../../ui_kit/actions/Action'
 import { send } from '../../../ui_kit/busy/send'
-import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { ConfirmDialog } from '../../../ui_kit/dialogs/ConfirmDialog'
-import { openDetail } from '../../../ui_kit/dialogs/openDetail'
 import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
@@ -32,11 +30,7 @@ const transfer: Pick<Action<ActedOn>, 'label' | 'icon' | 'isResting' | 'run'> = 
 
 /** The menu in its order, then the main buttons. */
 export const documentActions: readonly Action<ActedOn>[] = [
-  {
-    ...transfer,
-    key: 'transferToo',
-    when: (document) => navigation.has('transfer_document') && rules.canTransferToo(document),
-  },
+  { ...transfer, key: 'transferToo', when: rules.canTransferToo },
   {
     key: 'mark',
     label: ({ detail }) => (detail.isImportantAll === 1 ? 'un_mark_important' : 'mark_important'),
@@ -48,8 +42,8 @@ export const documentActions: readonly Action<ActedOn>[] = [
     key: 'assignTask',
     label: 'assign_task_vb',
     icon: BriefcaseBusiness,
-    when: (document) => navigation.has('/taskCreate') && rules.canAssignTask(document),
-    run: ({ detail }) => navigation.open('/taskCreate', basisOfTask(detail)),
+    when: rules.canAssignTask,
+    run: ({ detail }) => navigation.openDetail('/taskCreate', basisOfTask(detail)),
   },
   { key: 'delete', label: 'delete_document', icon: Trash2, when: rules.canDelete, run: askToDelete },
   {
@@ -66,12 +60,7 @@ export const documentActions: readonly Action<ActedOn>[] = [
     when: rules.canTakeBack,
     run: (document) => move(document, DocumentTab.received),
   },
-  {
-    ...transfer,
-    key: 'transfer',
-    look: 'filled',
-    when: (document) => navigation.has('transfer_document') && rules.canTransfer(document),
-  },
+  { ...transfer, key: 'transfer', look: 'filled', when: rules.canTransfer },
   {
     key: 'sendToA05',
     label: 'transfer_a05',
@@ -87,8 +76,7 @@ async function openTransfer({ detail }: ActedOn) {
     documentId: detail.documentId,
     isSecurityDocument: rules.isSecurityDocument(detail),
   }
-  const frame = { title: 'transfer_document', width: '80%' } as const
-  const isSent = await openDetail('transfer_document', document, frame)
+  const isSent = await navigation.openDetail('transfer_document', document)
   if (isSent) eventBus.fire(new DocumentTransferred(detail.documentId))
 }
 
@@ -100,11 +88,11 @@ function askToSendToA05({ detail }: ActedOn) {
       cancelLabel={translate('cancels')}
       confirmLabel={translate('confirm')}
       onConfirm={async () => {
-        const isSent = await send(() => new DocumentRepository().sendDocument(detail.documentId), {
+        const { isDone } = await send(() => new DocumentRepository().sendDocument(detail.documentId), {
           success: translate('transfer_a05_success'),
           failure: translate('transfer_a05_fail'),
         })
-        if (isSent) close()
+        if (isDone) close()
       }}
     >
       <PictureMessage icon={Send}>{translate('confirm_transfer_a05')}</PictureMessage>
@@ -112,28 +100,34 @@ function askToSendToA05({ detail }: ActedOn) {
   ))
 }
 
-async function askToDelete({ detail, deleted }: ActedOn) {
+async function askToDelete({ document, info, deleted }: ActedOn) {
   const isDeleted = await navigation.show<boolean>(
-    (close) => <DeleteDocumentDialog documentIds={[detail.documentId]} onDeleted={() => close(true)} />,
+    (close) => <DeleteDocumentDialog document={document} info={info} onDeleted={() => close(true)} />,
     { leaveBy: 'back' },
   )
   if (isDeleted) deleted()
 }
 
 async function move({ document, moved }: ActedOn, documentTypeId: number) {
-  const list = DocumentListController.ofSession()
-  if (await whileBusy(() => list.moveToFolder(document.documentInStaffId, documentTypeId))) moved()
+  if (await documentList().moveToFolder(document, documentTypeId)) moved()
 }
 
 async function toggleMark({ document, detail, info }: ActedOn) {
   const isImportant = detail.isImportantAll !== 1
-  const isDone = await send(() => new DocumentRepository().markImportant([detail.documentId], isImportant), {
-    success: translate(isImportant ? 'mark_important_success' : 'un_mark_important_success'),
-    failure: translate('unknown'),
-  })
+  const { isDone } = await send(
+    () => new DocumentRepository().markImportant([detail.documentId], isImportant),
+    {
+      success: translate(isImportant ? 'mark_important_success' : 'un_mark_important_success'),
+      failure: translate('unknown'),
+      ...documentList().found(
+        document,
+        async () => (await info.load()) === true && (info.state.value?.isImportantAll === 1) === isImportant,
+      ),
+    },
+  )
   if (!isDone) return
   info.change((known) => known.with({ isImportantAll: isImportant ? 1 : 0 }))
-  DocumentListController.ofSession().importanceChanged(document.documentInStaffId, isImportant)
+  documentList().importanceChanged(document.documentInStaffId, isImportant)
 }
 
 /** A mission hangs on a document as the folders have it, which is called alike there. */

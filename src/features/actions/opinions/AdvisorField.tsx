@@ -2,14 +2,13 @@ import { useState } from 'react'
 import type { StaffContact } from '../../../services/people/StaffContact'
 import { StaffSearchField } from '../../../shared/people/StaffSearchField'
 import { SessionStore } from '../../../state/Session'
-import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { RemovableChip } from '../../../ui_kit/rows/RemovableChip'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './AdvisorField.module.css'
 import { advisorId, savedAdvisors } from './savedAdvisors'
 
 /** Who is asked, in the order of their choice. Those who were asked lately are one tap away. */
-export function AdvisorField({ advisors, onChange }: AdvisorFieldProps) {
+export function AdvisorField({ advisors, hasError, onChange }: AdvisorFieldProps) {
   const t = useTexts()
   const [recent] = useState(() => savedAdvisors(SessionStore.current.user.username))
   const has = (person: StaffContact) => advisors.some((each) => advisorId(each) === advisorId(person))
@@ -19,24 +18,22 @@ export function AdvisorField({ advisors, onChange }: AdvisorFieldProps) {
 
   return (
     <div className={styles.field}>
-      <LabeledField label={t('person_participant')} isRequired>
-        {recent.length > 0 && (
-          <div className={`${styles.chips} ${styles.recent}`}>
-            Gần đây:
-            {recent.map((person) => (
-              <button
-                key={advisorId(person)}
-                type="button"
-                aria-pressed={has(person)}
-                onClick={() => (has(person) ? remove(person) : add(person))}
-              >
-                {nameOf(person)}
-              </button>
-            ))}
-          </div>
-        )}
-        <StaffSearchField hint={t('input')} chosen={advisors} onSelect={add} />
-      </LabeledField>
+      {recent.length > 0 && (
+        <div className={`${styles.chips} ${styles.recent}`}>
+          Gần đây:
+          {recent.map((person) => (
+            <button
+              key={advisorId(person)}
+              type="button"
+              aria-pressed={has(person)}
+              onClick={() => (has(person) ? remove(person) : add(person))}
+            >
+              {nameOf(person)}
+            </button>
+          ))}
+        </div>
+      )}
+      <StaffSearchField hint={t('input')} chosen={advisors} hasError={hasError} onSelect={add} />
       {advisors.length > 0 && (
         <div className={styles.chips}>
           {advisors.map((person) => (
@@ -50,6 +47,7 @@ export function AdvisorField({ advisors, onChange }: AdvisorFieldProps) {
 
 interface AdvisorFieldProps {
   advisors: readonly StaffContact[]
+  hasError: boolean
   onChange(advisors: readonly StaffContact[]): void
 }
 

@@ -1,9 +1,11 @@
 import { useState } from 'react'
+import { equal } from '../../../models/equality'
 import { CommentFile } from '../../../services/files/CommentFile'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import type { WebSignStep } from '../../../services/sign/WebSignStep'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
+import { foundInText } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
@@ -13,7 +15,8 @@ import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
 /** Corrects what the person said when approving a text, and its files. */
-export function ApprovalCommentDialog({ args: step, close }: ScreenProps<'ApprovalCommentDialog'>) {
+export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalCommentDialog'>) {
+  const { text, step } = args
   const t = useTexts()
   const [comment, setComment] = useState(step.textComment ?? '')
   const [givenFiles] = useState(() => filesOf(step))
@@ -26,11 +29,17 @@ export function ApprovalCommentDialog({ args: step, close }: ScreenProps<'Approv
       processId: step.textProcessId,
       filesCommentSignDTOS: files,
     }
-    const isSent = await send(() => new TextActionRepository().updateComment(correction), {
+    const { isDone } = await send(() => new TextActionRepository().updateComment(correction), {
       success: t('update_opinion_success'),
       failure: t('update_error_comment'),
+      ...foundInText(text, async (text) => {
+        const stored = (await text.approvals()).find(
+          ({ textProcessId }) => textProcessId === step.textProcessId,
+        )
+        return stored?.textComment === correction.comment && equal(namesOf(stored.files), namesOf(files))
+      }),
     })
-    if (isSent) close(true)
+    if (isDone) close(true)
   }
 
   return (
@@ -54,6 +63,8 @@ export function ApprovalCommentDialog({ args: step, close }: ScreenProps<'Approv
 }
 
 const limit = 2000
+
+const namesOf = (files: readonly { readonly name: string | null }[]) => files.map(({ name }) => name)
 
 /** The service reads the files of a step under other keys than it gives them. */
 const filesOf = ({ files, textId }: WebSignStep) =>

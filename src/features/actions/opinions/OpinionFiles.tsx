@@ -12,13 +12,18 @@ import styles from './GiveOpinionDialog.module.css'
 export function OpinionFiles({ textId }: { textId: number }) {
   const files = useController(
     () =>
-      new Loaded<readonly FileModel[]>((_, signal) =>
+      new Loaded<readonly FileModel[]>((signal) =>
         new TextActionRepository().getOpinionFiles(textId, signal),
       ),
     (files) => files.load(),
   )
   const open = (file: FileModel, opinionFiles: readonly FileModel[]) =>
-    openAttachedFile(file, { attachments: new DetailFileAttach(), isOpinionFile: true, opinionFiles })
+    openAttachedFile(file, {
+      ending: files.ending,
+      attachments: new DetailFileAttach(),
+      isOpinionFile: true,
+      opinionFiles,
+    })
   return (
     <LoadedView loaded={files}>
       {(files) =>

@@ -17,6 +17,12 @@ test('each account finds the last three whom it has asked', () => {
   expect(idsFor('an')).toEqual([2, 1, 3])
 })
 
+test('what the form does not show does not stay on the device', () => {
+  saveAdvisors('an', [person(1).with({ birthDay: '05/03/1990', mobile: '0540001001' })])
+  expect(Prefs.getString('dataUserGiveOpinionSign')).not.toMatch(/1990|0540001001/)
+  expect(savedAdvisors('an')).toEqual([person(1)])
+})
+
 test('a damaged list is an empty one, which can be written again', () => {
   for (const damaged of ['{', '[{"accountName":7}]', '{}']) {
     Prefs.setString('dataUserGiveOpinionSign', damaged)

@@ -1,24 +1,36 @@
-import { child, list, record, required, text } from '../../../models/record'
+import { child, int, list, optional, record, required, text } from '../../../models/record'
 import { Prefs } from '../../../platform/Prefs'
 import { StaffContact } from '../../../services/people/StaffContact'
+
+/** Somebody as the form shows them. Nothing else stays on the device. */
+class SavedAdvisor extends record('SavedAdvisor', {
+  staffId: int(),
+  employeeId: optional(int()),
+  fullName: text(),
+  loginName: text(),
+}) {}
 
 /** Whom an account of this device has asked last. */
 class AccountEmployees extends record('AccountEmployees', {
   accountName: required(text()),
-  listEmployees: list(child(StaffContact)),
+  listEmployees: list(child(SavedAdvisor)),
 }) {}
 
 const key = 'dataUserGiveOpinionSign'
 
 /** The last three, the latest first. They outlive the session: the next person sees others, by the account's name. */
-export const savedAdvisors = (accountName: string): readonly StaffContact[] =>
-  readAccounts().findLast((account) => account.accountName === accountName)?.listEmployees ?? []
+export function savedAdvisors(accountName: string): readonly StaffContact[] {
+  const saved = readAccounts().findLast((account) => account.accountName === accountName)
+  return (saved?.listEmployees ?? []).map((advisor) => new StaffContact({ ...advisor }))
+}
 
 export function saveAdvisors(accountName: string, asked: readonly StaffContact[]) {
   const all = [...asked, ...savedAdvisors(accountName)]
   const isFirst = (person: StaffContact, index: number) =>
     all.findIndex((each) => advisorId(each) === advisorId(person)) === index
-  const account = new AccountEmployees({ accountName, listEmployees: all.filter(isFirst).slice(0, 3) })
+  const latest = all.filter(isFirst).slice(0, 3)
+  const listEmployees = latest.map((advisor) => new SavedAdvisor(advisor))
+  const account = new AccountEmployees({ accountName, listEmployees })
   const others = readAccounts().filter((each) => each.accountName !== accountName)
   Prefs.setString(key, JSON.stringify([...others, account]))
 }

@@ -1,90 +1,93 @@
 import { addDays } from 'date-fns'
-import { useState } from 'react'
 import { formatDate } from '../../../models/dates'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
-import { FactList } from '../../../shared/documents/FactList'
+import { FormController } from '../../../shared/forms/FormController'
+import { FormFields } from '../../../shared/forms/FormFields'
+import type { FormRow } from '../../../shared/forms/FormRow'
+import type { Faults } from '../../../shared/forms/faults'
+import { foundInText } from '../../../shared/signtext/foundInText'
+import { useController, useControllerState } from '../../../state/hooks'
+import { SessionStore } from '../../../state/Session'
 import { send } from '../../../ui_kit/busy/send'
-import { CalendarDateField } from '../../../ui_kit/dates/CalendarDateField'
-import { pickDate } from '../../../ui_kit/dates/pickDate'
-import { AppTextField } from '../../../ui_kit/fields/AppTextField'
-import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { FactList } from '../../../ui_kit/rows/FactList'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import styles from './AdditionalRequestDialog.module.css'
 
 /** Sends a text back to the unit that submitted it, for further papers. */
 export function AdditionalRequestDialog({ args, close }: ScreenProps<'AdditionalRequestDialog'>) {
   const t = useTexts()
-  const { textId, title, officeSenderNameVof2 } = args
-  const [reason, setReason] = useState('')
-  const [day, setDay] = useState<Date | null>(null)
-  const [isChecked, setChecked] = useState(false)
-
-  const chooseDay = async () => {
-    const today = new Date()
-    const range = { earliestDate: today, latestDate: addDays(today, 3650) }
-    const chosen = await pickDate({ ...range, startDate: day ?? today })
-    if (chosen) setDay(chosen)
-  }
+  const { text, officeSenderNameVof2 } = args
+  const form = useController(() => new FormController(nothing, { faultsOf }))
+  const { values, faults, isChanged } = useControllerState(form)
 
   const request = async () => {
-    setChecked(true)
-    if (!reason || !day) return
-    const request = { textId, reason, completedDate: formatDate('yyyy-MM-dd', day) }
-    const isSent = await send(() => new TextActionRepository().requestAdditional(request), {
+    const { reason, day } = values
+    if (!form.checked() || !day) return
+    const completedDate = formatDate('yyyy-MM-dd', day)
+    const request = { textId: text.textId, reason, completedDate }
+    const { isDone } = await send(() => new TextActionRepository().requestAdditional(request), {
       success: t('additional_sign_success'),
       failure: (refusal) => refusal?.message || t('additional_sign_fail'),
+      ...foundInText(text, async (text) =>
+        (await text.requests()).some(
+          (each) =>
+            each.status === 1 &&
+            each.employeeId === SessionStore.current.user.employeeId &&
+            each.reason === reason &&
+            each.completedDate?.startsWith(completedDate),
+        ),
+      ),
     })
-    if (isSent) close(true)
+    if (isDone) close(true)
   }
-
-  const missing = (value: unknown, text: string) =>
-    isChecked &&
-    !value && (
-      <p className={styles.missing} role="alert">
-        {text}
-      </p>
-    )
 
   return (
     <FormDialog
       title={t('additional_request')}
-      isChanged={reason !== '' || day !== null}
+      isChanged={isChanged}
       confirmLabel={t('additional_request')}
       onConfirm={request}
     >
       <FactList
         facts={[
-          { label: 'summary_content', value: title },
+          { label: 'summary_content', value: text.title },
           { label: 'unit_submit_sign', value: officeSenderNameVof2 },
         ]}
       />
-      <div>
-        <LabeledField label={t('date_completed')} isRequired>
-          <CalendarDateField
-            label={t('date_completed')}
-            value={day ? formatDate('dd/MM/yyyy', day) : ''}
-            placeholder="dd/mm/yyyy"
-            hasError={isChecked && !day}
-            onTap={chooseDay}
-          />
-        </LabeledField>
-        {missing(day, t('date_completed_not_empty'))}
-      </div>
-      <div>
-        <LabeledField label={t('content_add_request')} isRequired>
-          <AppTextField
-            hint={t('input_content_request')}
-            lines={6}
-            maxLength={4000}
-            value={reason}
-            hasError={isChecked && !reason}
-            onChange={setReason}
-          />
-        </LabeledField>
-        {missing(reason, t('content_not_empty'))}
-      </div>
+      <FormFields rows={rowsFrom(new Date())} values={values} faults={faults} onChange={form.changed} />
     </FormDialog>
   )
 }
+
+interface Request {
+  readonly day: Date | null
+  readonly reason: string
+}
+
+const nothing: Request = { day: null, reason: '' }
+
+const rowsFrom = (today: Date): readonly FormRow<Request>[] => [
+  {
+    label: 'date_completed',
+    kind: 'day',
+    key: 'day',
+    earliestDate: today,
+    latestDate: addDays(today, 3650),
+    required: true,
+  },
+  {
+    label: 'content_add_request',
+    kind: 'text',
+    key: 'reason',
+    hint: 'input_content_request',
+    lines: 6,
+    maxLength: 4000,
+    required: true,
+  },
+]
+
+const faultsOf = ({ day, reason }: Request): Faults<Request> => ({
+  day: !day && 'date_completed_not_empty',
+  reason: !reason && 'content_not_empty',
+})

@@ -1,74 +1,93 @@
-import { useState } from 'react'
 import type { Assistant } from '../../../services/sign/LeaderAssistants'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
-import { useController } from '../../../state/hooks'
+import { FormController } from '../../../shared/forms/FormController'
+import { FormFields } from '../../../shared/forms/FormFields'
+import type { FormRow } from '../../../shared/forms/FormRow'
+import type { Faults } from '../../../shared/forms/faults'
+import { foundInText } from '../../../shared/signtext/foundInText'
+import { isPending } from '../../../shared/signtext/isPending'
+import { useController, useControllerState } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
 import { send } from '../../../ui_kit/busy/send'
-import { SearchableSelectField } from '../../../ui_kit/dropdowns/SearchableSelectField'
-import { AppTextField } from '../../../ui_kit/fields/AppTextField'
-import { LabeledField } from '../../../ui_kit/fields/LabeledField'
+import { sortOptions } from '../../../ui_kit/dropdowns/SearchableSelectField'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 
 /** Hands a text that waits for a leader to another one of the leader's assistants. */
 export function AssignProcessorDialog({ args, close }: ScreenProps<'AssignProcessorDialog'>) {
   const t = useTexts()
-  const { textId, leaderId } = args
-  const [assistantId, setAssistantId] = useState<number | null>(null)
-  const [comment, setComment] = useState('')
+  const { text, leaderId } = args
+  const form = useController(() => new FormController(nothing, { faultsOf }))
+  const { values, faults, isChanged } = useControllerState(form)
   const assistants = useController(
     () =>
-      new Loaded<readonly Assistant[]>((_, signal) =>
+      new Loaded<readonly Assistant[]>((signal) =>
         new TextActionRepository().getAssistants(leaderId, signal),
       ),
     (assistants) => assistants.load(),
   )
 
   const assign = async () => {
-    if (assistantId === null) return showErrorToast(t('not_empty_assistant'))
-    const isSent = await send(
-      () => new TextActionRepository().changeAssistant({ textId, assistantId, comment }),
-      {
-        success: t('assignee_user_process_success'),
-        failure: t('assignee_user_process_fail'),
-      },
-    )
-    if (isSent) close(true)
+    const { assistantId, comment } = values
+    if (!form.checked() || assistantId === null) return
+    const change = { textId: text.textId, assistantId, comment }
+    const { isDone } = await send(() => new TextActionRepository().changeAssistant(change), {
+      success: t('assignee_user_process_success'),
+      failure: t('assignee_user_process_fail'),
+      ...foundInText(text, async (text) =>
+        (await text.signInfo()).approval.some(
+          ({ empVhrId, assignerComment, state }) =>
+            empVhrId === assistantId && assignerComment === comment && isPending(state),
+        ),
+      ),
+    })
+    if (isDone) close(true)
   }
 
   return (
-    <FormDialog
-      title={t('assignee_user_process')}
-      isChanged={assistantId !== null || comment !== ''}
-      onConfirm={assign}
-    >
+    <FormDialog title={t('assignee_user_process')} isChanged={isChanged} onConfirm={assign}>
       <LoadedView loaded={assistants}>
         {(found) => (
-          <LabeledField label={t('user_process')} isRequired>
-            <SearchableSelectField
-              hint={t('user_process')}
-              options={found
-                .filter(({ assistantID }) => assistantID !== SessionStore.current.user.employeeId)
-                .map(({ assistantID, userDTO }) => ({ id: assistantID, label: userDTO.fullName }))}
-              selectedId={assistantId}
-              onChange={setAssistantId}
-            />
-          </LabeledField>
+          <FormFields rows={rowsOf(found)} values={values} faults={faults} onChange={form.changed} />
         )}
       </LoadedView>
-      <LabeledField label={t('opinion_transfer')}>
-        <AppTextField
-          hint={t('hint_comment_sign')}
-          lines={6}
-          maxLength={4000}
-          value={comment}
-          onChange={setComment}
-        />
-      </LabeledField>
     </FormDialog>
   )
 }
+
+interface Assignment {
+  readonly assistantId: number | null
+  readonly comment: string
+}
+
+const nothing: Assignment = { assistantId: null, comment: '' }
+
+const rowsOf = (assistants: readonly Assistant[]): readonly FormRow<Assignment>[] => [
+  {
+    label: 'user_process',
+    kind: 'search',
+    key: 'assistantId',
+    hint: 'user_process',
+    options: sortOptions(
+      assistants
+        .filter(({ assistantID }) => assistantID !== SessionStore.current.user.employeeId)
+        .map(({ assistantID, userDTO }) => ({ id: assistantID, label: userDTO.fullName })),
+    ),
+    required: true,
+  },
+  {
+    label: 'opinion_transfer',
+    kind: 'text',
+    key: 'comment',
+    hint: 'hint_comment_sign',
+    lines: 6,
+    maxLength: 4000,
+  },
+]
+
+const faultsOf = ({ assistantId }: Assignment): Faults<Assignment> => ({
+  assistantId: assistantId === null && 'not_empty_assistant',
+})

@@ -8,10 +8,10 @@ import { PromulgationController } from './PromulgationController'
 
 /** By security level: what the service will answer. */
 let answers: Record<number, PendingAnswer>
-let form: PromulgationController
+let promulgation: PromulgationController
 const shown = () => {
-  const { securityId, registerNumber } = form.state.values
-  return [securityId, registerNumber, form.state.isNumbering]
+  const { securityId, registerNumber } = promulgation.form.state.values
+  return [securityId, registerNumber, promulgation.state.isNumbering]
 }
 /** Until every answer has been worked in. */
 const settled = () => new Promise((resolve) => setTimeout(resolve))
@@ -25,13 +25,13 @@ beforeEach(() => {
     ...{ catalog: new DocumentFilterCatalog(), books: [], releases: [], corpus: [] },
     ...{ info: new PromulgateInfo(), keepsBook: false },
   }
-  form = new PromulgationController(facts, { getRegisterNumber } as unknown as PromulgationRepository)
+  promulgation = new PromulgationController(facts, { getRegisterNumber } as unknown as PromulgationRepository)
 })
 afterEach(() => vi.restoreAllMocks())
 
 test('the last security level counts at once, whichever number comes first', async () => {
-  form.changed({ securityId: 2 })
-  form.changed({ securityId: 1 })
+  promulgation.changed({ securityId: 2 })
+  promulgation.changed({ securityId: 1 })
   expect(shown()).toEqual([1, '', true])
   answers[1]?.resolve('16')
   await settled()
@@ -41,21 +41,21 @@ test('the last security level counts at once, whichever number comes first', asy
 })
 
 test('a number that somebody types meanwhile stays', async () => {
-  form.changed({ securityId: 2 })
-  form.changed({ registerNumber: '5' })
+  promulgation.changed({ securityId: 2 })
+  promulgation.changed({ registerNumber: '5' })
   answers[2]?.resolve('27')
   await settled()
   expect(shown()).toEqual([2, '5', false])
 })
 
 test('without an answer there is no number, which has to be typed', async () => {
-  form.changed({ securityId: 2 })
+  promulgation.changed({ securityId: 2 })
   answers[2]?.reject(new Error('error get'))
   await settled()
   expect(shown()).toEqual([2, '', false])
   expect(toasts.show).toHaveBeenCalledOnce()
-  form.changed({ securityId: 2 })
-  expect(form.state.isNumbering).toBe(false)
+  promulgation.changed({ securityId: 2 })
+  expect(promulgation.state.isNumbering).toBe(false)
 })
 
 function pendingAnswer() {

@@ -1,32 +1,33 @@
 import { Info } from 'lucide-react'
-import { useRef } from 'react'
+import { useState } from 'react'
 import { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
+import { FormFields } from '../../../shared/forms/FormFields'
+import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
 import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
 import { askConfirmation } from '../../../ui_kit/dialogs/ConfirmDialog'
 import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
+import { FormBody } from '../../../ui_kit/forms/FormBody'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useUnsaved } from '../../../ui_kit/navigator/useUnsaved'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { PromulgationController } from './PromulgationController'
-import { PromulgationField } from './PromulgationField'
 import styles from './PromulgationForm.module.css'
-import { rows } from './rows'
-import type { PromulgationFacts } from './values'
+import { rowsOf } from './rows'
+import { type PromulgationFacts, promulgationOf } from './values'
 
 export function PromulgationForm({ facts, onDone }: PromulgationFormProps) {
   const t = useTexts()
-  const form = useController(() => new PromulgationController(facts))
-  const { isChanged, isNumbering } = useControllerState(form)
+  const promulgation = useController(() => new PromulgationController(facts))
+  const { isNumbering } = useControllerState(promulgation)
+  const { form } = promulgation
+  const { values, faults, isChanged } = useControllerState(form)
+  const [rows] = useState(() => rowsOf(facts))
   useUnsaved(isChanged)
 
-  const fields = useRef<HTMLDivElement>(null)
-  const showFault = () => fields.current?.querySelector('[data-error]')?.scrollIntoView({ block: 'center' })
-
   const promulgate = async () => {
-    const promulgation = form.checked()
-    if (!promulgation) return void requestAnimationFrame(showFault)
+    if (!form.checked()) return
     const isSure = await askConfirmation({
       title: t('promulgate'),
       message: t('promulgated_confirm_message'),
@@ -34,23 +35,23 @@ export function PromulgationForm({ facts, onDone }: PromulgationFormProps) {
       confirmLabel: t('accept'),
     })
     if (!isSure) return
-    const isSent = await send(() => new PromulgationRepository().promulgateManual(promulgation), {
-      success: t('promulgate_success'),
-      failure: t('promulgate_fail'),
-    })
-    if (isSent) onDone()
+    const { isDone } = await send(
+      () => new PromulgationRepository().promulgateManual(promulgationOf(values, facts)),
+      {
+        success: t('promulgate_success'),
+        failure: t('promulgate_fail'),
+        ...foundInText(facts.text, isHandled('signed')),
+      },
+    )
+    if (isDone) onDone()
   }
 
   return (
     <>
-      <div className={styles.form}>
+      <FormBody>
         {facts.text.sealRequired === 1 && <SealNotice />}
-        <div ref={fields} className={styles.fields}>
-          {rows.map((row) => (
-            <PromulgationField key={row.label} row={row} form={form} />
-          ))}
-        </div>
-      </div>
+        <FormFields rows={rows} values={values} faults={faults} onChange={promulgation.changed} />
+      </FormBody>
       <DialogFooter>
         <ButtonPair
           cancelLabel={t('cancel')}

@@ -17,11 +17,11 @@ import type { PromulgationFacts } from './values'
 export function PromulgationPage({ args: text, close }: ScreenProps<'PromulgationPage'>) {
   const t = useTexts()
   const facts = useController(
-    () => new Loaded((_, signal) => loadFacts(text, signal)),
+    () => new Loaded((signal) => loadFacts(text, signal)),
     (facts) => facts.load(),
   )
   return (
-    <DetailPage title={t('promulgate_info')}>
+    <DetailPage title={t('promulgate_info')} width="80%">
       <LoadedView loaded={facts}>
         {(facts) => <PromulgationForm facts={facts} onDone={() => close(true)} />}
       </LoadedView>

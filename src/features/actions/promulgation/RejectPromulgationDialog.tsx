@@ -1,41 +1,47 @@
 import { TriangleAlert } from 'lucide-react'
 import { useState } from 'react'
 import { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
+import { FormController } from '../../../shared/forms/FormController'
+import { FormFields } from '../../../shared/forms/FormFields'
+import type { FormRow } from '../../../shared/forms/FormRow'
+import { type Faults, isBlank } from '../../../shared/forms/faults'
+import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
+import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
 import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
-import { AppTextField } from '../../../ui_kit/fields/AppTextField'
-import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 
 /** Sends a signed text back to its author: first the reason, then the question whether the person is sure. */
 export function RejectPromulgationDialog({ args, close }: ScreenProps<'RejectPromulgationDialog'>) {
   const t = useTexts()
-  const [reason, setReason] = useState('')
-  const [hasError, setError] = useState(false)
+  const form = useController(() => new FormController({ reason: '' }, { faultsOf }))
+  const { values, faults, isChanged } = useControllerState(form)
   const [isAsking, setAsking] = useState(false)
 
   useBackStep(isAsking, () => setAsking(false))
 
   const accept = async () => {
-    const isMissing = reason.trim() === ''
-    setError(isMissing)
-    if (isMissing) return showErrorToast(t('reject_reason_not_empty'))
+    if (!form.checked()) return
     if (!isAsking) return setAsking(true)
-    const isSent = await send(() => new PromulgationRepository().rejectPromulgate(args.textId, reason), {
-      success: t('reject_promulgate_success'),
-      failure: t('reject_promulgate_fail'),
-    })
-    if (isSent) close(true)
+    const { textId } = args
+    const { isDone } = await send(
+      () => new PromulgationRepository().rejectPromulgate(textId, values.reason),
+      {
+        success: t('reject_promulgate_success'),
+        failure: t('reject_promulgate_fail'),
+        ...foundInText(args, isHandled('rejected')),
+      },
+    )
+    if (isDone) close(true)
   }
 
   return (
     <FormDialog
       title={t('reject_promulgate')}
-      isChanged={reason !== ''}
+      isChanged={isChanged}
       cancelLabel={t(isAsking ? 'come_back' : 'cancel')}
       confirmLabel={t('accept')}
       onCancel={isAsking ? () => setAsking(false) : undefined}
@@ -44,19 +50,28 @@ export function RejectPromulgationDialog({ args, close }: ScreenProps<'RejectPro
       {isAsking ? (
         <PictureMessage icon={TriangleAlert}>{t('reject_promulgate_message')}</PictureMessage>
       ) : (
-        <LabeledField label={t('reject_reason')} isRequired trailing={`${reason.length}/${limit}`}>
-          <AppTextField
-            hint={t('reject_reason')}
-            lines={6}
-            maxLength={limit}
-            value={reason}
-            hasError={hasError}
-            onChange={setReason}
-          />
-        </LabeledField>
+        <FormFields rows={rows} values={values} faults={faults} onChange={form.changed} />
       )}
     </FormDialog>
   )
 }
 
-const limit = 2000
+interface Refusal {
+  readonly reason: string
+}
+
+const rows: readonly FormRow<Refusal>[] = [
+  {
+    label: 'reject_reason',
+    kind: 'text',
+    key: 'reason',
+    hint: 'reject_reason',
+    lines: 6,
+    maxLength: 2000,
+    required: true,
+  },
+]
+
+const faultsOf = ({ reason }: Refusal): Faults<Refusal> => ({
+  reason: isBlank(reason) && 'reject_reason_not_empty',
+})

@@ -1,3 +1,4 @@
+import type { FormRow } from '../../../shared/forms/FormRow'
 import type { SelectOption } from '../../../ui_kit/dropdowns/SearchableSelectField'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
@@ -9,191 +10,132 @@ import {
   releasesFor,
 } from './values'
 
-/** A field of the form. Its star marks it; what is enforced stands in `faultsOf`. */
-export interface FormRow {
-  readonly label: TextKey
-  readonly input: FormInput
-  /** Always, unless told. */
-  when?(values: PromulgationValues, facts: PromulgationFacts): boolean
-  readonly required?: boolean | ((values: PromulgationValues) => boolean)
-  /** The fault that marks it. */
-  readonly error?: TextKey
-  /** Names of units and books need more room than others. */
-  readonly isLong?: boolean
-}
-
-export type FormInput =
-  | {
-      readonly type: 'text'
-      readonly field: FieldOf<string>
-      readonly maxLength: number
-      /** More than one take the whole width, and count what is typed. */
-      readonly lines?: number
-      readonly isNumber?: boolean
-      readonly hint?: TextKey
-    }
-  | {
-      readonly type: 'list'
-      readonly field: FieldOf<number | null>
-      readonly canClear?: boolean
-      options(facts: PromulgationFacts, values: PromulgationValues): readonly SelectOption[]
-    }
-  | { readonly type: 'place' }
-  | { readonly type: 'date'; readonly field: FieldOf<Date | null>; readonly canClear?: boolean }
-  | { readonly type: 'corpus' | 'sender' }
-
-type FieldOf<Value> = {
-  [Field in keyof PromulgationValues]: PromulgationValues[Field] extends Value ? Field : never
-}[keyof PromulgationValues]
-
-const option = (label: TextKey, id: number): SelectOption => ({ id, label: translate(label) })
-
-export const rows: readonly FormRow[] = [
-  {
-    label: 'summary',
-    input: { type: 'text', field: 'summary', maxLength: 500, lines: 3 },
-    required: true,
-    error: 'summary_not_empty',
-  },
-  {
-    label: 'content',
-    input: { type: 'text', field: 'content', maxLength: 1900, lines: 5 },
-    required: true,
-    error: 'content_not_empty',
-  },
+export const rowsOf = (facts: PromulgationFacts): readonly FormRow<PromulgationValues>[] => [
+  { label: 'summary', kind: 'text', key: 'summary', lines: 3, maxLength: 500, required: true },
+  { label: 'content', kind: 'text', key: 'content', lines: 5, maxLength: 1900, required: true },
   {
     label: 'carry',
-    input: {
-      type: 'list',
-      field: 'areaId',
-      options: ({ catalog }) =>
-        catalog.areas.map(({ areaId, description }) => ({ id: areaId, label: description })),
-    },
+    kind: 'search',
+    key: 'areaId',
+    options: facts.catalog.areas.map(({ areaId: id, description: label }) => ({ id, label })),
     required: true,
+    width: 'short',
   },
   {
     label: 'priorities',
-    input: {
-      type: 'list',
-      field: 'priorityId',
-      options: ({ catalog }) =>
-        catalog.priorities.map(({ priorityId, name }) => ({ id: priorityId, label: name })),
-    },
+    kind: 'search',
+    key: 'priorityId',
+    options: facts.catalog.priorities.map(({ priorityId: id, name: label }) => ({ id, label })),
     required: true,
+    width: 'short',
   },
   {
     label: 'security',
-    input: {
-      type: 'list',
-      field: 'securityId',
-      options: () => [option('security_normal', 1), option('security_private', 2)],
-    },
+    kind: 'search',
+    key: 'securityId',
+    options: [option('security_normal', 1), option('security_private', 2)],
     required: true,
+    width: 'short',
   },
   {
     label: 'form',
-    input: {
-      type: 'list',
-      field: 'typeId',
-      options: ({ catalog }) =>
-        catalog.documentTypes.map(({ typeId, name }) => ({ id: typeId, label: name })),
-    },
+    kind: 'search',
+    key: 'typeId',
+    options: facts.catalog.documentTypes.map(({ typeId: id, name: label }) => ({ id, label })),
     required: true,
+    width: 'short',
   },
   {
     label: 'registerNumber',
-    input: { type: 'text', field: 'registerNumber', maxLength: 100, isNumber: true },
+    kind: 'number',
+    key: 'registerNumber',
+    maxLength: 100,
     required: true,
-    error: 'number_register_not_empty',
+    width: 'short',
   },
-  {
-    label: 'number_symbol',
-    input: { type: 'text', field: 'symbol', maxLength: 100 },
-    required: true,
-    error: 'number_symbol_not_empty',
-  },
+  { label: 'number_symbol', kind: 'text', key: 'symbol', maxLength: 100, required: true, width: 'short' },
   {
     label: 'type_document',
-    input: {
-      type: 'list',
-      field: 'kind',
-      options: () => [
-        option('send', Kind.sent),
-        option('receiver', Kind.received),
-        option('public_document', Kind.public),
-        option('document_released_outside_orsa', Kind.releasedOutside),
-      ],
-    },
+    kind: 'search',
+    key: 'kind',
+    options: [
+      option('send', Kind.sent),
+      option('receiver', Kind.received),
+      option('public_document', Kind.public),
+      option('document_released_outside_orsa', Kind.releasedOutside),
+    ],
     required: true,
+    width: 'short',
   },
   {
     label: 'type_note_release',
-    isLong: true,
-    input: {
-      type: 'list',
-      field: 'releaseId',
-      options: (facts, values) => {
-        const books = releasesFor(values, facts).map(({ typeBookPromulgateId, typeBookPromulgateName }) => ({
-          id: typeBookPromulgateId ?? 0,
-          label: typeBookPromulgateName ?? '',
-        }))
-        // Several levels may share one.
-        return books.filter(({ id }, index) => books.findIndex((book) => book.id === id) === index)
-      },
-    },
+    kind: 'search',
+    key: 'releaseId',
+    options: (values) => booksFor(values, facts),
     required: true,
-    error: 'type_note_release_not_empty',
+    width: 'long',
   },
   {
     label: 'corpus_document',
-    isLong: true,
-    input: { type: 'corpus' },
+    kind: 'units',
+    key: 'corpus',
+    nameOf: ({ pathName, name }) => pathName || name,
     when: ({ kind }) => kind === Kind.public,
     required: true,
-    error: 'org_corpus_not_empty',
+    width: 'long',
   },
   {
     label: 'text_book',
-    isLong: true,
-    input: {
-      type: 'list',
-      field: 'bookId',
-      canClear: true,
-      options: ({ books }) =>
-        books.map(({ sysOrganizationId, name }) => ({ id: sysOrganizationId, label: name })),
-    },
-    when: (_, { keepsBook }) => keepsBook,
+    kind: 'search',
+    key: 'bookId',
+    options: facts.books.map(({ sysOrganizationId: id, name: label }) => ({ id, label })),
+    when: () => facts.keepsBook,
     required: ({ kind }) => kind === Kind.received,
-    error: 'text_book_not_empty',
+    width: 'long',
   },
   {
     label: 'number_arrive',
-    input: { type: 'text', field: 'arrivalNumber', maxLength: 5, isNumber: true },
-    when: hasArrivalNumber,
+    kind: 'number',
+    key: 'arrivalNumber',
+    maxLength: 5,
+    when: (values) => hasArrivalNumber(values, facts),
     required: true,
-    error: 'number_arrive_not_empty',
+    width: 'short',
   },
   {
     label: 'receive_place',
-    isLong: true,
-    input: { type: 'place' },
+    kind: 'search',
+    key: 'receivePlace',
+    options: placesOf(facts),
     required: ({ kind }) => kind === Kind.releasedOutside,
-    error: 'receive_place_not_empty',
+    width: 'long',
   },
-  { label: 'date_valid', input: { type: 'date', field: 'validFrom', canClear: true } },
-  {
-    label: 'date_expire',
-    input: { type: 'date', field: 'expiry', canClear: true },
-    error: 'date_expire_fail',
-  },
-  { label: 'date_issued', input: { type: 'date', field: 'issued' }, required: true },
-  { label: 'date_arrive', input: { type: 'date', field: 'arrival' }, required: true },
-  { label: 'deadline', input: { type: 'date', field: 'deadline' }, required: true },
-  { label: 'receive_place_copies', input: { type: 'text', field: 'copiesPlace', maxLength: 100 } },
-  { label: 'number_save', input: { type: 'text', field: 'copies', maxLength: 100, isNumber: true } },
-  { label: 'org_send', isLong: true, input: { type: 'sender' }, required: true, error: 'org_send_not_empty' },
-  {
-    label: 'give_opinion',
-    input: { type: 'text', field: 'opinion', maxLength: 500, lines: 5, hint: 'input_opinion' },
-  },
+  { label: 'date_valid', kind: 'day', key: 'validFrom', width: 'long' },
+  { label: 'date_expire', kind: 'day', key: 'expiry', width: 'long' },
+  { label: 'date_issued', kind: 'day', key: 'issued', required: true, width: 'short' },
+  { label: 'date_arrive', kind: 'day', key: 'arrival', required: true, width: 'short' },
+  { label: 'deadline', kind: 'day', key: 'deadline', required: true, width: 'short' },
+  { label: 'receive_place_copies', kind: 'text', key: 'copiesPlace', maxLength: 100, width: 'short' },
+  { label: 'number_save', kind: 'number', key: 'copies', maxLength: 100, width: 'short' },
+  { label: 'org_send', kind: 'unit', key: 'sender', required: true, width: 'long' },
+  { label: 'give_opinion', kind: 'text', key: 'opinion', lines: 5, maxLength: 500, hint: 'input_opinion' },
 ]
+
+const option = (label: TextKey, id: number): SelectOption => ({ id, label: translate(label) })
+
+/** Several levels may share one. */
+function booksFor(values: PromulgationValues, facts: PromulgationFacts) {
+  const names = new Map(
+    releasesFor(values, facts).map((release) => [
+      release.typeBookPromulgateId ?? 0,
+      release.typeBookPromulgateName ?? '',
+    ]),
+  )
+  return [...names].map(([id, label]) => ({ id, label }))
+}
+
+/** The text's own place need not be one of the usual ones. */
+function placesOf({ catalog, text }: PromulgationFacts) {
+  const places = new Set([...(catalog.receiverPlaces ?? []), text.receiverPlace])
+  return [...places].filter(Boolean).map((place) => ({ id: place, label: place }))
+}

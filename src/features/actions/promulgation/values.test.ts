@@ -4,7 +4,8 @@ import { SysOrganization } from '../../../models/UserInfo'
 import { DocumentBook, PromulgateInfo } from '../../../services/documents/PromulgateInfo'
 import { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import { LevelBookMapping } from '../../../services/sign/LevelBookMapping'
-import { rows } from './rows'
+import type { SelectOption } from '../../../ui_kit/dropdowns/SearchableSelectField'
+import { rowsOf } from './rows'
 import {
   faultsOf,
   type PromulgationFacts,
@@ -84,9 +85,9 @@ test('releases go by kind, and by security level where the document leaves the b
 
 test('a release that several levels share is offered once', () => {
   const shared = { ...facts, releases: [31, 31, 32].map((id) => release(id, { isArrive: 1 })) }
-  const input = rows.find(({ label }) => label === 'type_note_release')?.input
-  const options = input?.type === 'list' ? input.options(shared, after({ kind: 1 })) : []
-  expect(options.map(({ id }) => id)).toEqual([31, 32])
+  const row = rowsOf(shared).find(({ label }) => label === 'type_note_release')
+  const { options } = row as { options(values: PromulgationValues): readonly SelectOption[] }
+  expect(options(after({ kind: 1 })).map(({ id }) => id)).toEqual([31, 32])
 })
 
 const day = (date: number) => new Date(2026, 2, date, 23)
@@ -103,7 +104,11 @@ test.each<[string, Partial<PromulgationValues>[]]>([
   ['date_expire_fail', [{ expiry: day(9) }]],
   ['', [{ expiry: day(10) }]],
 ])('to be put right: "%s"', (expected, changes) => {
-  expect(faultsOf(after({ releaseId: 10 }, ...changes), facts).join(' ')).toBe(expected)
+  expect(
+    Object.values(faultsOf(after({ releaseId: 10 }, ...changes), facts))
+      .filter(Boolean)
+      .join(' '),
+  ).toBe(expected)
 })
 
 test('what goes out has all keys in their order', () => {

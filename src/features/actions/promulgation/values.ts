@@ -5,7 +5,7 @@ import { SysOrganization } from '../../../models/UserInfo'
 import { type DocumentBook, PromulgateInfo } from '../../../services/documents/PromulgateInfo'
 import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import type { LevelBookMapping } from '../../../services/sign/LevelBookMapping'
-import type { TextKey } from '../../../ui_kit/texts/keys'
+import { type Faults, isBlank } from '../../../shared/forms/faults'
 
 /** What a promulgation is filled in with. A number is null while nothing is chosen. */
 export interface PromulgationValues {
@@ -24,7 +24,7 @@ export interface PromulgationValues {
   /** The unit in whose book the document is entered, and its number there. */
   readonly bookId: number | null
   readonly arrivalNumber: string
-  readonly receivePlace: string
+  readonly receivePlace: string | null
   readonly validFrom: Date | null
   readonly expiry: Date | null
   readonly issued: Date
@@ -136,25 +136,32 @@ function onlyRelease(values: PromulgationValues, facts: PromulgationFacts) {
 export const hasArrivalNumber = ({ kind, bookId }: PromulgationValues, { keepsBook }: PromulgationFacts) =>
   kind === Kind.received && keepsBook && bookId !== null
 
-/** What has to be put right, in the order of the form. Without a release nothing else is looked at. */
-export function faultsOf(values: PromulgationValues, facts: PromulgationFacts): readonly TextKey[] {
-  if (values.releaseId === null) return ['type_note_release_not_empty']
-  const { kind, validFrom, expiry } = values
-  const isBlank = (text: string) => text.trim() === ''
-  const faults: Partial<Record<TextKey, boolean>> = {
-    summary_not_empty: isBlank(values.summary),
-    content_not_empty: isBlank(values.content),
-    number_register_not_empty: isBlank(values.registerNumber),
-    number_symbol_not_empty: isBlank(values.symbol),
-    org_corpus_not_empty: kind === Kind.public && values.corpus.length === 0,
-    receive_place_not_empty: kind === Kind.releasedOutside && isBlank(values.receivePlace),
-    number_arrive_not_empty: hasArrivalNumber(values, facts) && isBlank(values.arrivalNumber),
-    text_book_not_empty: kind === Kind.received && facts.keepsBook && values.bookId === null,
-    org_send_not_empty: values.sender === null,
-    date_expire_fail:
-      validFrom !== null && expiry !== null && isBefore(startOfDay(expiry), startOfDay(validFrom)),
+/** Without a release nothing else is looked at. */
+export function faultsOf(
+  values: PromulgationValues,
+  { keepsBook }: PromulgationFacts,
+): Faults<PromulgationValues> {
+  const { releaseId, kind, bookId, validFrom, expiry } = values
+  if (releaseId === null) return { releaseId: 'type_note_release_not_empty' }
+  const hasArrived = kind === Kind.received && keepsBook
+  return {
+    summary: isBlank(values.summary) && 'summary_not_empty',
+    content: isBlank(values.content) && 'content_not_empty',
+    registerNumber: isBlank(values.registerNumber) && 'number_register_not_empty',
+    symbol: isBlank(values.symbol) && 'number_symbol_not_empty',
+    corpus: kind === Kind.public && values.corpus.length === 0 && 'org_corpus_not_empty',
+    receivePlace:
+      kind === Kind.releasedOutside && isBlank(values.receivePlace ?? '') && 'receive_place_not_empty',
+    arrivalNumber:
+      hasArrived && bookId !== null && isBlank(values.arrivalNumber) && 'number_arrive_not_empty',
+    bookId: hasArrived && bookId === null && 'text_book_not_empty',
+    sender: values.sender === null && 'org_send_not_empty',
+    expiry:
+      validFrom !== null &&
+      expiry !== null &&
+      isBefore(startOfDay(expiry), startOfDay(validFrom)) &&
+      'date_expire_fail',
   }
-  return (Object.keys(faults) as TextKey[]).filter((fault) => faults[fault])
 }
 
 export function promulgationOf(values: PromulgationValues, facts: PromulgationFacts) {
@@ -182,7 +189,7 @@ export function promulgationOf(values: PromulgationValues, facts: PromulgationFa
     receiveDate: day(values.arrival),
     deadlineDate: day(values.deadline),
     keepCopyPlace: values.copiesPlace,
-    receivedPlace: values.receivePlace.trim(),
+    receivedPlace: (values.receivePlace ?? '').trim(),
     numberOfCopy: whole(values.copies),
     listPublicCorpusId:
       values.kind === Kind.public ? values.corpus.map(({ sysOrganizationId }) => sysOrganizationId) : null,

@@ -22,7 +22,7 @@ export class DashboardReportController extends StateController<DashboardReportSt
     }),
   )
   /** What they can be filtered by. */
-  readonly catalogue = this.own(new Loaded((_, signal) => this.repository.getInitData(signal)))
+  readonly catalogue = this.own(new Loaded((signal) => this.repository.getInitData(signal)))
   readonly #fetched = new Set<number>()
 
   constructor(private readonly repository = new DashboardReportRepository()) {

@@ -2,47 +2,49 @@ import { formatDateText } from '../../../models/dates'
 import type { DocumentDetail } from '../../../services/documents/DocumentDetail'
 import { DocumentRepository, type ReferredDocument } from '../../../services/documents/DocumentRepository'
 import type { DetailFileAttach } from '../../../services/files/DetailFileAttach'
-import { type Fact, FactList } from '../../../shared/documents/FactList'
 import { openAttachedFile } from '../../../shared/files/openAttachedFile'
 import { useController } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
+import { openPageOrDialog } from '../../../ui_kit/dialogs/openPageOrDialog'
 import { BadgedFileList } from '../../../ui_kit/files/BadgedFileList'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { type Fact, FactList } from '../../../ui_kit/rows/FactList'
 import type { TextKey } from '../../../ui_kit/texts/keys'
-import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './BaseDocument.module.css'
 import { mainFileOf } from './rules'
-import { showPageOrDialog } from './showPageOrDialog'
 
 /** A document that the person may read only through the one that refers to it. */
 export const showBaseDocument = (document: ReferredDocument) =>
-  showPageOrDialog('info_document', <BaseDocument document={document} />)
+  openPageOrDialog(translate('info_document'), () => <BaseDocument document={document} />, {
+    width: '60%',
+    height: '70%',
+  })
 
 function BaseDocument({ document }: { document: ReferredDocument }) {
   const t = useTexts()
   const info = useController(
-    () =>
-      new Loaded<DocumentDetail>((_, signal) => new DocumentRepository().getDetailInfoRef(document, signal)),
+    () => new Loaded<DocumentDetail>((signal) => new DocumentRepository().getDetailInfoRef(document, signal)),
     (info) => info.load(),
   )
   const files = useController(
     () =>
-      new Loaded<DetailFileAttach>((_, signal) =>
-        new DocumentRepository().getDetailFilesRef(document, signal),
-      ),
+      new Loaded<DetailFileAttach>((signal) => new DocumentRepository().getDetailFilesRef(document, signal)),
     (files) => files.load(),
   )
   return (
-    <>
+    <div className={styles.content}>
       <LoadedView loaded={info}>
         {(detail) => <FactList facts={factsOfBase(detail, document.documentId)} />}
       </LoadedView>
       <hr className={styles.line} />
       <section className={styles.files}>
         <h2>{t('list_file')}</h2>
-        <LoadedView loaded={files}>{(attachments) => <FileGroups attachments={attachments} />}</LoadedView>
+        <LoadedView loaded={files}>
+          {(attachments) => <FileGroups attachments={attachments} ending={files.ending} />}
+        </LoadedView>
       </section>
-    </>
+    </div>
   )
 }
 
@@ -73,7 +75,7 @@ function Origin({ isArrive }: { isArrive: number }) {
 
 const origins: readonly (TextKey | undefined)[] = ['send', 'receiver', 'public_document']
 
-function FileGroups({ attachments }: { attachments: DetailFileAttach }) {
+function FileGroups({ attachments, ending }: { attachments: DetailFileAttach; ending: AbortSignal }) {
   const t = useTexts()
   const groups = [
     { title: 'file_main', files: mainFileOf(attachments) },
@@ -84,7 +86,7 @@ function FileGroups({ attachments }: { attachments: DetailFileAttach }) {
     <section key={title}>
       <h3>{t(title)}</h3>
       {files.length === 0 && <p>{t('no_data')}</p>}
-      <BadgedFileList files={files} onTap={(file) => openAttachedFile(file, { attachments })} />
+      <BadgedFileList files={files} onTap={(file) => openAttachedFile(file, { ending, attachments })} />
     </section>
   ))
 }

@@ -4,7 +4,7 @@ import type { DocumentDetailInfoModel } from '../../../services/documents/Proces
 import { DetailFileAttach } from '../../../services/files/DetailFileAttach'
 import type { FileModel } from '../../../services/files/FileModel'
 import { FileRepository } from '../../../services/files/FileRepository'
-import { DocumentListController } from '../../../shared/documents/DocumentListController'
+import { documentList } from '../../../shared/documents/DocumentListController'
 import type { DocumentToOpen } from '../../../shared/documents/DocumentToOpen'
 import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
 import { openAttachedFile } from '../../../shared/files/openAttachedFile'
@@ -17,26 +17,24 @@ import { keyOf } from './rules'
 /** What the services know of one document. Another document gets another loader, so that nothing can mix. */
 export class DocumentDetailLoader extends StateController<object> {
   readonly info = this.own(
-    new Loaded<DocumentDetail>(async (_, signal) => {
+    new Loaded<DocumentDetail>(async (signal) => {
       const detail = await this.documents.getDetailInfo(this.document, signal)
       if (detail.isTransferring) void this.#followTransfer()
       return detail
     }),
   )
   readonly files = this.own(
-    new Loaded<DetailFileAttach>((_, signal) => this.documents.getDetailFiles(this.document, signal)),
+    new Loaded<DetailFileAttach>((signal) => this.documents.getDetailFiles(this.document, signal)),
   )
   readonly history = this.own(
-    new Loaded<DocumentDetailInfoModel>(async (_, signal) => {
+    new Loaded<DocumentDetailInfoModel>(async (signal) => {
       const history = await this.documents.getDetailComments(this.document, signal)
       void this.#addPictures(history)
       return history
     }),
   )
   readonly #transfer = this.own(
-    new Loaded<boolean>((_, signal) =>
-      this.documents.getTransferringGroups(this.document.documentId, signal),
-    ),
+    new Loaded<boolean>((signal) => this.documents.getTransferringGroups(this.document.documentId, signal)),
   )
 
   /** As the services know it. */
@@ -73,14 +71,13 @@ export class DocumentDetailLoader extends StateController<object> {
     if (isOver) this.info.change((detail) => detail.with({ isTransferring: false }))
   }
 
-  /** The list learns that the person has read the document. */
-  async openFile(file: FileModel) {
-    const attachments = this.files.state.value ?? new DetailFileAttach()
-    const result = await openAttachedFile(file, { attachments })
-    if (typeof result === 'object') {
-      DocumentListController.ofSession().documentRead(this.opened.document.documentInStaffId)
-    }
-    return result
+  openFile(file: FileModel) {
+    const { documentInStaffId } = this.opened.document
+    return openAttachedFile(file, {
+      ending: this.ending,
+      attachments: this.files.state.value ?? new DetailFileAttach(),
+      onRead: () => documentList().documentRead(documentInStaffId),
+    })
   }
 
   /** Nobody waits for them. */

@@ -1,12 +1,10 @@
 import { type UIEvent, useRef, useState } from 'react'
 import { DocumentTab } from '../../../services/documents/DocumentTab'
 import { PromulgationNotice } from '../../../shared/documents/PromulgationNotice'
-import { useController, useControllerState } from '../../../state/hooks'
+import { useControllerState, useEarlyController } from '../../../state/hooks'
+import { DetailPage } from '../../../ui_kit/dialogs/DetailPage'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
-import { useLayout } from '../../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../../ui_kit/navigator/NamedScreen'
-import { navigation } from '../../../ui_kit/navigator/NavigationService'
-import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { DocumentDetailLoader } from './DocumentDetailLoader'
@@ -17,29 +15,20 @@ import { showMoreInfo } from './MoreInfoPanel'
 import { MoreInformationButton } from './MoreInformationButton'
 import { hasActions } from './rules'
 
-/**
- * A received document: on the phone a page; on the tablet it stands in a dialog or beside the list, which name it
- * themselves. Everything shows as soon as it has come.
- */
+/** A received document. Everything shows as soon as it has come. */
 export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detail_document'>) {
   const t = useTexts()
-  const layout = useLayout()
-  // It stays a page when the window grows.
-  const [isPage] = useState(layout === 'phone')
-  const loader = useController(() => {
+  const loader = useEarlyController(opened, () => {
     const loader = new DocumentDetailLoader(opened)
-    // Not first when the page stands: a slow phone draws it while the answer is on its way.
     loader.loadRequested()
     return loader
   })
   const { value: detail } = useControllerState(loader.info)
   const [isScrolledDown, followScroll] = useScrollDirection()
   const { document, documentTypeId } = opened
-  const Frame = isPage ? 'main' : 'div'
 
   return (
-    <Frame className={styles.page}>
-      {isPage && <PageTitleBar title={t('detail_document')} />}
+    <DetailPage title={t('detail_document')} width="70%">
       <div className={styles.content}>
         <div className={styles.sections} onScroll={followScroll}>
           {documentTypeId === DocumentTab.toComment && detail && (
@@ -59,7 +48,7 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
           />
         )}
       </div>
-      {detail && hasActions(detail, opened) && navigation.has('document/actions') && (
+      {detail && hasActions(detail, opened) && (
         <NamedScreen
           name="document/actions"
           args={{
@@ -70,7 +59,7 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
           close={(isGone) => isGone && close(true)}
         />
       )}
-    </Frame>
+    </DetailPage>
   )
 }
 

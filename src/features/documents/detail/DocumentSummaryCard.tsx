@@ -1,10 +1,10 @@
 import { Star } from 'lucide-react'
-import { FactList } from '../../../shared/documents/FactList'
 import { TitleLine } from '../../../shared/documents/TitleLine'
 import { UrgencyTag } from '../../../shared/documents/UrgencyTag'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
-import { ViewDetailButton } from '../../../ui_kit/rows/ViewDetailButton'
+import { FactList } from '../../../ui_kit/rows/FactList'
+import { DetailSummary } from '../../../ui_kit/sections/DetailSummary'
 import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './DocumentSummaryCard.module.css'
@@ -16,15 +16,13 @@ export function DocumentSummaryCard(shown: ShownDocument) {
   const { documentId, title, priorityId, isImportantAll } = shown.detail
   const facts = factsOf(shown, useLayout())
   return (
-    <section className={styles.card}>
-      <ViewDetailButton label="view_more" onView={() => showAllFacts(shown)}>
-        <TitleLine id={documentId} title={title}>
-          <UrgencyTag priorityId={priorityId} />
-          {isImportantAll === 1 && <Star size={18} role="img" aria-label={t('important')} />}
-        </TitleLine>
-        <FactList facts={facts.filter(({ isMain }) => isMain)} />
-      </ViewDetailButton>
-    </section>
+    <DetailSummary onViewAll={() => showAllFacts(shown)}>
+      <TitleLine id={documentId} title={title}>
+        <UrgencyTag priorityId={priorityId} />
+        {isImportantAll === 1 && <Star size={18} role="img" aria-label={t('important')} />}
+      </TitleLine>
+      <FactList facts={facts.filter(({ isMain }) => isMain)} />
+    </DetailSummary>
   )
 }
 

@@ -1,18 +1,18 @@
-import type { DocumentRepository } from '../../../services/documents/DocumentRepository'
 import type { DocumentGroupLine } from '../../../services/documents/DocumentTransfers'
 import { useController } from '../../../state/hooks'
 import { CollapsibleSection } from '../../../ui_kit/sections/CollapsibleSection'
+import type { DocumentPlaces } from './DocumentPlaces'
 import { listByTen } from './listByTen'
 import { PersonRow } from './moreInfoRows'
 import styles from './moreInfoRows.module.css'
 
 /** A group with its members, of whom the first have come with it. */
-export function ReceivingGroup({ group, number, documentId, documents, subject }: ReceivingGroupProps) {
+export function ReceivingGroup({ places, group, number, subject }: ReceivingGroupProps) {
   const { cvGroupId, cvGroupEntity, members } = group
   const total = members?.totalElements ?? 0
   const list = useController(() => {
-    const key = { groupId: cvGroupId ?? 0, documentId }
-    const list = listByTen((page, signal) => documents.getTransferredMembers(page, key, signal))
+    const key = { groupId: cvGroupId ?? 0, documentId: places.document.documentId }
+    const list = listByTen((page, signal) => places.documents.getTransferredMembers(page, key, signal))
     const rows = members?.content ?? []
     list.startWith({ rows, total, hasMore: rows.length < total })
     return list
@@ -27,10 +27,9 @@ export function ReceivingGroup({ group, number, documentId, documents, subject }
 }
 
 interface ReceivingGroupProps {
+  places: DocumentPlaces
   group: DocumentGroupLine
   number: number
-  documentId: number
-  documents: DocumentRepository
   /** Of a mail to a member. */
   subject: string
 }

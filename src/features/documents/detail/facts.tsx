@@ -2,9 +2,9 @@ import { formatShortDate } from '../../../models/dates'
 import type { DocumentDetail } from '../../../services/documents/DocumentDetail'
 import { DocumentTab } from '../../../services/documents/DocumentTab'
 import type { DocumentToOpen } from '../../../shared/documents/DocumentToOpen'
-import type { Fact } from '../../../shared/documents/FactList'
 import { SecurityName } from '../../../shared/documents/SecurityName'
 import type { Layout } from '../../../ui_kit/look/layout'
+import type { Fact } from '../../../ui_kit/rows/FactList'
 import { PersonLink, Sender, SubmissionNumber } from './factValues'
 
 /** What there is to tell about a document, in its order; the main facts also stand at the first glance. */

@@ -1,5 +1,7 @@
 import { CirclePlus } from 'lucide-react'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import { CertificateCard } from '../../../shared/certificates/CertificateCard'
+import { useHomeFigure } from '../../../shared/home/homeFigures'
 import { useControllerState } from '../../../state/hooks'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
@@ -8,18 +10,18 @@ import { useLayout } from '../../../ui_kit/look/useLayout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './CertificateSection.module.css'
-import type { HomeCardProps } from './homeCards'
 
 /** The person's certificates, or how to get one. */
-export function CertificateSection({ dashboard }: HomeCardProps) {
+export function CertificateSection() {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const { value: certificates } = useControllerState(dashboard.certificates)
+  useHomeFigure(() => userCertificates().load())
+  const { value: certificates } = useControllerState(userCertificates())
   const canRegister = navigation.has('/CertificateImageScreen')
   if (!certificates) {
     return (
       <CardFrame title={t('certificate')}>
-        <LoadedView loaded={dashboard.certificates}>{() => null}</LoadedView>
+        <LoadedView loaded={userCertificates()}>{() => null}</LoadedView>
       </CardFrame>
     )
   }
@@ -68,4 +70,4 @@ function Invitation() {
 }
 
 /** They are kept on the profile page, where the registration begins. */
-const openCertificates = () => navigation.open('/UserScreen', 1)
+const openCertificates = () => navigation.open('/UserScreen', { tab: 1, subTab: 0 })

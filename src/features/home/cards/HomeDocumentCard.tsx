@@ -1,19 +1,25 @@
 import { Send } from 'lucide-react'
+import { DashboardRepository } from '../../../services/dashboard/DashboardRepository'
 import { DocumentTab } from '../../../services/documents/DocumentTab'
-import { DocumentListController } from '../../../shared/documents/DocumentListController'
+import { documentList } from '../../../shared/documents/DocumentListController'
 import { figureOf } from '../../../shared/home/figureOf'
-import { useControllerState } from '../../../state/hooks'
+import { useHomeFigure } from '../../../shared/home/homeFigures'
+import { useController, useControllerState } from '../../../state/hooks'
+import { Loaded } from '../../../state/Loaded'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
 import { CountTile } from '../../../ui_kit/cards/CountTile'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import type { HomeCardProps } from './homeCards'
 
-export function HomeDocumentCard({ dashboard }: HomeCardProps) {
+export function HomeDocumentCard() {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const counts = useControllerState(dashboard.documentCounts)
+  const documents = useController(
+    () => new Loaded((signal) => new DashboardRepository().countDocument(signal)),
+  )
+  useHomeFigure(() => documents.load())
+  const counts = useControllerState(documents)
   return (
     <CardFrame title={isTablet && t('document_lable')}>
       <CountTile
@@ -32,10 +38,7 @@ export function HomeDocumentCard({ dashboard }: HomeCardProps) {
   )
 }
 
-function documentsOpener(documentTypeId: number, processStatusId: number) {
-  if (!navigation.has('/documentList')) return undefined
-  return () => {
-    void DocumentListController.ofSession().presetRequested({ documentTypeId, processStatusId })
-    void navigation.goTo('/documentList')
-  }
+const documentsOpener = (documentTypeId: number, processStatusId: number) => () => {
+  void documentList().presetRequested({ documentTypeId, processStatusId })
+  void navigation.goTo('/documentList')
 }

@@ -1,5 +1,6 @@
 import { ReportEntry } from '../../../services/reports/ReportEntry'
 import { figureOf } from '../../../shared/home/figureOf'
+import { homeDashboard } from '../../../shared/home/HomeDashboardController'
 import { ReportDay } from '../../../shared/reports/ReportDay'
 import { reportOpener } from '../../../shared/reports/reportOpener'
 import { useControllerState } from '../../../state/hooks'
@@ -7,15 +8,14 @@ import { CardFrame } from '../../../ui_kit/cards/CardFrame'
 import { CountTile } from '../../../ui_kit/cards/CountTile'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './HomeReportCard.module.css'
-import type { HomeCardProps } from './homeCards'
 
 /** What was reported to the leaders on one day. */
-export function HomeReportCard({ dashboard }: HomeCardProps) {
+export function HomeReportCard() {
   const t = useTexts()
-  const state = useControllerState(dashboard.report)
+  const state = useControllerState(homeDashboard().report)
   const report = state.value ?? new ReportEntry()
   return (
-    <CardFrame title={t('documentary')} aside={<ReportDay dashboard={dashboard} />}>
+    <CardFrame title={t('documentary')} aside={<ReportDay />}>
       <div className={styles.counts}>
         <CountTile
           look="violet"

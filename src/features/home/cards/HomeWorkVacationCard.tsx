@@ -1,26 +1,37 @@
-import { addDays } from 'date-fns'
+import { addDays, isSameISOWeek, startOfISOWeek } from 'date-fns'
 import { CircleAlert } from 'lucide-react'
-import { Fragment } from 'react'
+import { Fragment, useState } from 'react'
+import { VacationRepository } from '../../../services/schedules/VacationRepository'
 import { figureOf } from '../../../shared/home/figureOf'
-import { useControllerState } from '../../../state/hooks'
+import { useHomeFigure } from '../../../shared/home/homeFigures'
+import { useController, useControllerState } from '../../../state/hooks'
+import { Loaded } from '../../../state/Loaded'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
 import { CountTile } from '../../../ui_kit/cards/CountTile'
 import { WeekCalendarStrip } from '../../../ui_kit/dates/WeekCalendarStrip'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { language, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './HomeWorkVacationCard.module.css'
-import type { HomeCardProps } from './homeCards'
 
 /** Who is away on business or on leave, week by week. */
-export function HomeWorkVacationCard({ dashboard }: HomeCardProps) {
+export function HomeWorkVacationCard() {
   const t = useTexts()
-  const { weekDate } = useControllerState(dashboard)
-  const vacations = useControllerState(dashboard.vacations)
-  const day = weekDate ?? new Date()
+  /** Of the chosen week; null for the present one. */
+  const [chosenDay, setChosenDay] = useState<Date | null>(null)
+  const vacations = useController(
+    () => new Loaded((signal, monday: Date) => new VacationRepository().count(monday, signal)),
+  )
+  const day = chosenDay ?? new Date()
+  useHomeFigure(() => vacations.load(startOfISOWeek(day)))
+  const counts = useControllerState(vacations)
+  const showWeek = (monday: Date) => {
+    setChosenDay(addDays(monday, 3))
+    void vacations.load(startOfISOWeek(monday))
+  }
   const news = [
-    { count: vacations.value?.created ?? 0, text: t('schedule_created') },
-    { count: vacations.value?.updated ?? 0, text: t('schedule_updated') },
-  ].filter(({ count }) => count > 0)
+    { count: counts.value?.create ?? 0, text: t('schedule_created') },
+    { count: counts.value?.update ?? 0, text: t('schedule_updated') },
+  ].filter(({ count }) => count > 0 && isSameISOWeek(day, new Date()))
 
   return (
     <CardFrame
@@ -33,16 +44,12 @@ export function HomeWorkVacationCard({ dashboard }: HomeCardProps) {
     >
       <div className={styles.week}>
         <div>
-          <WeekCalendarStrip
-            selectedDay={day}
-            isCompact
-            onWeekChanged={(monday) => dashboard.weekSelected(addDays(monday, 3))}
-          />
+          <WeekCalendarStrip selectedDay={day} isCompact onWeekChanged={showWeek} />
         </div>
         <CountTile
           look="blue"
           label={t('sum_schedule_work_vacation')}
-          count={figureOf(vacations, ({ total }) => total)}
+          count={figureOf(counts, ({ total }) => total)}
           onOpen={
             navigation.has('/scheduleWorkVacation')
               ? () => navigation.goTo('/scheduleWorkVacation', day)

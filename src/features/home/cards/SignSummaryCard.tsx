@@ -7,8 +7,13 @@ import {
   Megaphone,
   SpellCheck,
 } from 'lucide-react'
+import { useState } from 'react'
+import { UserRoles } from '../../../models/enumerations'
+import { DashboardRepository } from '../../../services/dashboard/DashboardRepository'
 import { figureOf } from '../../../shared/home/figureOf'
-import { useControllerState } from '../../../state/hooks'
+import { useHomeFigure } from '../../../shared/home/homeFigures'
+import { useController, useControllerState } from '../../../state/hooks'
+import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
 import { CardFrame } from '../../../ui_kit/cards/CardFrame'
 import { CountTile } from '../../../ui_kit/cards/CountTile'
@@ -16,31 +21,34 @@ import { SegmentSwitch } from '../../../ui_kit/cards/SegmentSwitch'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import type { HomeCardProps } from './homeCards'
 import styles from './SignSummaryCard.module.css'
-import { isCumulative, signingFigures, signingViews, speaksOfFiles } from './signingFigures'
+import { isCumulative, type SigningView, signingFigures, signingViews, speaksOfFiles } from './signingFigures'
 import { signListOpener } from './signListOpener'
 
 /** What waits for the person's signature, approval or check. */
-export function SignSummaryCard({ dashboard }: HomeCardProps) {
+export function SignSummaryCard() {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const { homeView } = useControllerState(dashboard)
-  const counts = {
-    textCounts: useControllerState(dashboard.textCounts),
-    supportTextCounts: useControllerState(dashboard.supportTextCounts),
-  }
   const session = SessionStore.current
+  const isLeader = session.roleLevel === UserRoles.lddv
+  const [view, setView] = useState<SigningView>(isLeader ? 2 : 1)
   const views = signingViews(session)
+  const own = useController(() => new Loaded((signal) => new DashboardRepository().countTexts(signal)))
+  const others = useController(
+    () => new Loaded((signal) => new DashboardRepository().countTextsSupport(isLeader ? 2 : 1, signal)),
+  )
+  useHomeFigure(() => own.load())
+  useHomeFigure(async () => !views || others.load())
+  const counts = { own: useControllerState(own), others: useControllerState(others) }
   const title = t(speaksOfFiles(session) ? 'profile_lable' : 'sign_electric')
 
-  const tiles = signingFigures(session, homeView).map(({ label, from, counter, listKind, status }) => ({
+  const tiles = signingFigures(session, view).map(({ label, from, counter, listKind, status }) => ({
     label: t(label),
     icon: icons[label],
     count: figureOf(counts[from], (value) => value[counter]),
     onOpen: signListOpener(listKind, status),
   }))
-  const [main, ...others] = tiles
+  const [main, ...further] = tiles
 
   return (
     <CardFrame
@@ -50,21 +58,17 @@ export function SignSummaryCard({ dashboard }: HomeCardProps) {
           <SegmentSwitch
             label={title}
             options={views.map(({ value, label }) => ({ value, label: t(label) }))}
-            value={homeView}
-            onChange={(view) => dashboard.homeViewChanged(view)}
+            value={view}
+            onChange={(chosen) => setView(chosen)}
           />
         )
       }
     >
       {main && (
-        <CountTile
-          {...main}
-          look="brand"
-          note={isCumulative(session, homeView) ? t('cummulative') : undefined}
-        />
+        <CountTile {...main} look="brand" note={isCumulative(session, view) ? t('cummulative') : undefined} />
       )}
       <div className={styles.others}>
-        {others.map((tile) => (
+        {further.map((tile) => (
           <CountTile key={tile.label} {...tile} />
         ))}
       </div>

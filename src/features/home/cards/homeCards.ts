@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react'
 import { UserRoles } from '../../../models/enumerations'
-import type { HomeDashboardController } from '../../../shared/home/HomeDashboardController'
 import type { Session } from '../../../state/Session'
 import type { Layout } from '../../../ui_kit/look/layout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
@@ -39,15 +38,11 @@ export const homeCards = {
 } satisfies Record<string, HomeCard>
 
 export interface HomeCard {
-  readonly Card?: ComponentType<HomeCardProps>
+  readonly Card?: ComponentType
   readonly route?: RouteName
   /** Of the tablet's width. */
   readonly thirds: 1 | 2 | 3
   when?(person: Session, hasReport: boolean): boolean
-}
-
-export interface HomeCardProps {
-  dashboard: HomeDashboardController
 }
 
 type HomeCardKey = keyof typeof homeCards

@@ -4,6 +4,5 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 /** Leads to one status of a list to sign; undefined for who has no such list. */
 export function signListOpener(listKind: number, status: number) {
   const hasList = SessionStore.current.user.tabList.some(({ id }) => id === listKind)
-  if (!hasList || !navigation.has('/signList')) return undefined
-  return () => navigation.goTo('/signList', { listKind, statuses: [status] })
+  return hasList ? () => navigation.goTo('/signList', { listKind, statuses: [status] }) : undefined
 }

@@ -1,19 +1,18 @@
 import { UserRoles } from '../../../models/enumerations'
 import type { TextCounterName } from '../../../services/dashboard/TextCounters'
-import type { HomeDashboardState } from '../../../shared/home/HomeDashboardController'
 import type { Session } from '../../../state/Session'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
 type Person = Pick<Session, 'roleLevel' | 'isTgd' | 'hasTgdLeader' | 'hasAssistants'>
 
 /** 1 shows the assistant's figures, 2 the leader's. */
-type View = HomeDashboardState['homeView']
+export type SigningView = 1 | 2
 
 /** A number of the signing card, and the list behind it. */
 export interface SigningFigure {
   readonly label: TextKey
   /** Own figures, or those of the person's leaders or assistants. */
-  readonly from: 'textCounts' | 'supportTextCounts'
+  readonly from: 'own' | 'others'
   readonly counter: TextCounterName
   /** The `id` of the list, and the status in it. */
   readonly listKind: number
@@ -21,7 +20,7 @@ export interface SigningFigure {
 }
 
 /** The main figure first. */
-export function signingFigures(person: Person, view: View): readonly SigningFigure[] {
+export function signingFigures(person: Person, view: SigningView): readonly SigningFigure[] {
   const labels: Partial<Record<TextKey, TextKey>> = {
     ...(speaksOfFiles(person) && fileLabels),
     ...(isCumulative(person, view) && cumulativeLabels),
@@ -32,7 +31,7 @@ export function signingFigures(person: Person, view: View): readonly SigningFigu
   }))
 }
 
-function figuresOf({ roleLevel }: Person, view: View): keyof typeof figures {
+function figuresOf({ roleLevel }: Person, view: SigningView): keyof typeof figures {
   if (roleLevel === UserRoles.lddv) return view === 2 ? 'leader' : 'assistantsOfLeader'
   if (roleLevel === UserRoles.tl) return view === 1 ? 'assistant' : 'leadersOfAssistant'
   return roleLevel === UserRoles.vt ? 'clerk' : 'staff'
@@ -40,32 +39,32 @@ function figuresOf({ roleLevel }: Person, view: View): keyof typeof figures {
 
 const figures = {
   leader: [
-    figure('waiting_sign', 'textCounts', 'signWaitingApproval', 1, -10),
-    figure('signed', 'textCounts', 'signApproved', 1, -40),
-    figure('rejected', 'textCounts', 'signReject', 1, -20),
+    figure('waiting_sign', 'own', 'signWaitingApproval', 1, -10),
+    figure('signed', 'own', 'signApproved', 1, -40),
+    figure('rejected', 'own', 'signReject', 1, -20),
   ],
   assistantsOfLeader: [
-    figure('waiting_approved', 'supportTextCounts', 'waitingApproval', 6, 10),
-    figure('wait_records', 'supportTextCounts', 'waitingAddText', 6, 91),
+    figure('waiting_approved', 'others', 'waitingApproval', 6, 10),
+    figure('wait_records', 'others', 'waitingAddText', 6, 91),
   ],
   assistant: [
-    figure('waiting_approved', 'textCounts', 'waitingApproval', 3, 10),
-    figure('wait_records', 'textCounts', 'waitingAddText', 3, 91),
+    figure('waiting_approved', 'own', 'waitingApproval', 3, 10),
+    figure('wait_records', 'own', 'waitingAddText', 3, 91),
   ],
   leadersOfAssistant: [
-    figure('waiting_sign', 'supportTextCounts', 'textUnsigned', 3, 93),
-    figure('signed', 'supportTextCounts', 'textSigned', 3, 94),
-    figure('rejected', 'supportTextCounts', 'textReject', 3, 95),
+    figure('waiting_sign', 'others', 'textUnsigned', 3, 93),
+    figure('signed', 'others', 'textSigned', 3, 94),
+    figure('rejected', 'others', 'textReject', 3, 95),
   ],
   clerk: [
-    figure('waiting_ks', 'textCounts', 'waitingFomalityControl', 4, 0),
-    figure('reviewed_modality', 'textCounts', 'fomalitedControl', 4, 4),
-    figure('rejected', 'textCounts', 'fomalityControlReject', 4, 2),
+    figure('waiting_ks', 'own', 'waitingFomalityControl', 4, 0),
+    figure('reviewed_modality', 'own', 'fomalitedControl', 4, 4),
+    figure('rejected', 'own', 'fomalityControlReject', 4, 2),
   ],
   staff: [
-    figure('sign_processing', 'textCounts', 'signingProgress', 0, 1),
-    figure('sign_wait_promulgate', 'textCounts', 'waitingPromulgate', 0, 3),
-    figure('sign_promulgated', 'textCounts', 'promulgated', 0, 4),
+    figure('sign_processing', 'own', 'signingProgress', 0, 1),
+    figure('sign_wait_promulgate', 'own', 'waitingPromulgate', 0, 3),
+    figure('sign_promulgated', 'own', 'promulgated', 0, 4),
   ],
 } satisfies Record<string, readonly SigningFigure[]>
 
@@ -99,5 +98,5 @@ export function signingViews(person: Person) {
 export const speaksOfFiles = ({ roleLevel, isTgd, hasTgdLeader }: Person) =>
   isTgd || (roleLevel === UserRoles.tl && hasTgdLeader)
 
-export const isCumulative = ({ isTgd, hasTgdLeader }: Person, view: View) =>
+export const isCumulative = ({ isTgd, hasTgdLeader }: Person, view: SigningView) =>
   (isTgd || hasTgdLeader) && view === 1

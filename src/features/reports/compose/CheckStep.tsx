@@ -3,10 +3,17 @@ import { useControllerState } from '../../../state/hooks'
 import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
+import {
+  type Column,
+  ColumnHeads,
+  ColumnRow,
+  numberColumn,
+  shortened,
+  titleCell,
+} from '../../../ui_kit/rows/ColumnRows'
 import { LabelValueRow } from '../../../ui_kit/rows/LabelValueRow'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import cardStyles from '../Card.module.css'
-import { type Column, ColumnHeads, ColumnRow, numberColumn, shortened, titleCell } from '../ColumnRows'
 import { ImportanceTabs } from '../ImportanceTabs'
 import styles from './CheckStep.module.css'
 import { showOpinion } from './DocumentOpinionPopup'

@@ -5,8 +5,8 @@ import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { FactList } from '../../../ui_kit/rows/FactList'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import styles from '../DocumentFacts.module.css'
 
 /** What the report says of a document; with `onSave` it can be changed. */
 export const showOpinion = (line: DraftLine, reportDate: Date, editing: OpinionEditing = {}) =>
@@ -26,6 +26,14 @@ function DocumentOpinionPopup({ line, reportDate, onSave, onClose, ...opened }: 
     onClose()
   }
   const title = isEditing ? 'transfer_opinion_edit' : onSave ? 'detail_document' : 'dispatch_details'
+  const name = (
+    <>
+      <strong>
+        {line.documentId} {line.code}
+      </strong>{' '}
+      {line.title}
+    </>
+  )
   return (
     <FormDialog
       title={t(title)}
@@ -34,23 +42,13 @@ function DocumentOpinionPopup({ line, reportDate, onSave, onClose, ...opened }: 
       confirmLabel={onSave ? t(isEditing ? 'opinion_edit' : 'update_opinion') : null}
       onConfirm={confirm}
     >
-      <dl className={styles.facts}>
-        <dt>{t('document_name')}</dt>
-        <dd>
-          <strong>
-            {line.documentId} {line.code}
-          </strong>{' '}
-          {line.title}
-        </dd>
-        <dt>{t('receive_date')}</dt>
-        <dd>{formatDate('dd/MM/yyyy', reportDate)}</dd>
-        {!isEditing && (
-          <>
-            <dt>{t('opinion_received_document')}</dt>
-            <dd>{opinion}</dd>
-          </>
-        )}
-      </dl>
+      <FactList
+        facts={[
+          { label: 'document_name', value: name },
+          { label: 'receive_date', value: formatDate('dd/MM/yyyy', reportDate) },
+          { label: 'opinion_received_document', value: opinion, when: !isEditing },
+        ]}
+      />
       {isEditing && (
         <LabeledField label={t('opinion_received_document')}>
           <AppTextField

@@ -1,5 +1,7 @@
 import { Search } from 'lucide-react'
 import { useEffect } from 'react'
+import { DocumentStatusFilter } from '../../../services/documents/DocumentStatusFilter'
+import { statusFilters } from '../../../services/documents/filterCatalogs'
 import { DocumentListCard } from '../../../shared/documents/DocumentListCard'
 import { FilterPanel } from '../../../shared/filters/FilterPanel'
 import { useControllerState } from '../../../state/hooks'
@@ -11,9 +13,8 @@ import { ListWithDetail } from '../../../ui_kit/panes/ListWithDetail'
 import rowStyles from '../../../ui_kit/rows/ListRow.module.css'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './DocumentsStep.module.css'
-import { filterRowsOf, firstFilter } from './documentFilter'
+import { documentFilter } from './documentFilter'
 import { tickedIdsOf } from './lines'
-import type { ReportComposeController } from './ReportComposeController'
 import type { StepProps } from './ReportComposePage'
 import { ReportLines } from './ReportLines'
 import { StepFooter } from './StepFooter'
@@ -22,84 +23,68 @@ import { StepFooter } from './StepFooter'
 export function DocumentsStep({ compose, onContinue }: StepProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const { search, isSearchOpen, lines } = useControllerState(compose)
+  const { lines } = useControllerState(compose)
+  const { keyword, isPanelOpen } = useControllerState(compose.search)
   const { rows, total } = useControllerState(compose.documents)
   useEffect(() => void compose.documentsOpened(), [compose])
 
   const ids = tickedIdsOf(lines)
   const missing = lines.length === 0 && 'please_select_report_document'
   const footer = <StepFooter label="continues" missing={missing} onContinue={onContinue} />
-  const panel = isSearchOpen && <SearchPanel compose={compose} />
   return (
-    <>
-      <div className={styles.step} inert={isSearchOpen && !isTablet}>
-        <ListWithDetail
-          label={t('create_report_document')}
-          detail={
-            <div className={styles.detail}>
-              <ReportLines compose={compose} />
-              {footer}
-            </div>
-          }
-          panel={panel}
-        >
-          <header className={styles.header}>
-            <h1>{t('create_report_document')}</h1>
-            <TapField
-              label={t('title_search')}
-              placeholder={t('hint_search_document')}
-              value={search.keyword}
-              icon={Search}
-              onTap={() => compose.searchShown(true)}
-            />
-          </header>
-          <SelectionBar
-            count={ids.size}
-            areAllTicked={
-              rows.length > 0 && rows.every(({ document }) => ids.has(document.documentInStaffId))
-            }
-            isResting={rows.length === 0}
-            onTickAll={() => compose.documentsTicked(rows)}
+    <ListWithDetail
+      label={t('create_report_document')}
+      detail={
+        <div className={styles.detail}>
+          <ReportLines compose={compose} />
+          {footer}
+        </div>
+      }
+      panel={
+        isPanelOpen && (
+          <FilterPanel
+            search={compose.search}
+            filter={() => documentFilter(statusFilters().state.value ?? new DocumentStatusFilter())}
+            hint={t('hint_search_document')}
           />
-          {rows.length > 0 && (
-            <h2 className={styles.found}>
-              {t('search_result')} <span>({total})</span>
-            </h2>
+        )
+      }
+    >
+      <header className={styles.header}>
+        <h1>{t('create_report_document')}</h1>
+        <TapField
+          label={t('title_search')}
+          placeholder={t('hint_search_document')}
+          value={keyword}
+          icon={Search}
+          onTap={() => compose.search.panelShown(true)}
+        />
+      </header>
+      <SelectionBar
+        count={ids.size}
+        areAllTicked={rows.length > 0 && rows.every(({ document }) => ids.has(document.documentInStaffId))}
+        isResting={rows.length === 0}
+        onTickAll={() => compose.documentsTicked(rows)}
+      />
+      {rows.length > 0 && (
+        <h2 className={styles.found}>
+          {t('search_result')} <span>({total})</span>
+        </h2>
+      )}
+      <div className={styles.rows}>
+        <PagedListView list={compose.documents}>
+          {(row) => (
+            <div className={rowStyles.row}>
+              <DocumentListCard
+                document={row.document}
+                isTicked={ids.has(row.document.documentInStaffId)}
+                onTick={() => compose.documentsTicked([row])}
+              />
+            </div>
           )}
-          <div className={styles.rows}>
-            <PagedListView list={compose.documents} keepsRows>
-              {(row) => (
-                <div className={rowStyles.row}>
-                  <DocumentListCard
-                    document={row.document}
-                    isTicked={ids.has(row.document.documentInStaffId)}
-                    onTick={() => compose.documentsTicked([row])}
-                  />
-                </div>
-              )}
-            </PagedListView>
-          </div>
-          {!isTablet && footer}
-        </ListWithDetail>
+        </PagedListView>
       </div>
-      {!isTablet && panel && <div className={styles.over}>{panel}</div>}
-    </>
-  )
-}
-
-/** Keyword and filter: a page on the phone, over the list on the tablet. */
-function SearchPanel({ compose }: { compose: ReportComposeController }) {
-  const t = useTexts()
-  const layout = useLayout()
-  const { search, catalog } = useControllerState(compose)
-  return (
-    <FilterPanel
-      rows={filterRowsOf(catalog, layout)}
-      values={search.filter ?? firstFilter(catalog)}
-      keyword={search.keyword}
-      hint={t('hint_search_document')}
-      onSearch={(filter, keyword) => void compose.searchRequested(keyword, filter)}
-      onLeave={() => compose.searchShown(false)}
-    />
+      {!isTablet && footer}
+    </ListWithDetail>
   )
 }

@@ -4,33 +4,41 @@ import { containsText } from '../../../models/diacritics'
 import { UserRoles } from '../../../models/enumerations'
 import type { PageRequest } from '../../../models/paging'
 import type { UserInfo } from '../../../models/UserInfo'
-import { isCancelled } from '../../../platform/isCancelled'
 import { AuthRepository } from '../../../services/auth/AuthRepository'
+import type { FilteredSearchParams } from '../../../services/documents/DocumentBodyParams'
 import { DocumentRepository } from '../../../services/documents/DocumentRepository'
 import { DocumentStatusFilter } from '../../../services/documents/DocumentStatusFilter'
+import { statusFilters } from '../../../services/documents/filterCatalogs'
 import { EmployeeRepository } from '../../../services/people/EmployeeRepository'
 import { StaffContact } from '../../../services/people/StaffContact'
 import { ReportRepository } from '../../../services/reports/ReportRepository'
+import { ListSearch } from '../../../state/ListSearch'
 import { Loaded } from '../../../state/Loaded'
 import { PagedList } from '../../../state/PagedList'
 import type { Session } from '../../../state/Session'
 import { StateController } from '../../../state/StateController'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { send } from '../../../ui_kit/busy/send'
-import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { translate } from '../../../ui_kit/texts/LanguageController'
-import { showErrorToast, showStatusToast } from '../../../ui_kit/toasts/toasts'
+import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import { firstFilter, type ReportDocumentFilter, searchOf } from './documentFilter'
 import { type FoundDocument, type ReportLine, withLineAt, withTicks } from './lines'
 
 /** A report on its way: to whom it goes, its documents in their order, and what is said about each. */
 export class ReportComposeController extends StateController<ReportComposeState> {
   /** The person's own leaders, to choose from. With them come the recipients of the latest report. */
-  readonly candidates = this.own(new Loaded((_, signal) => this.#loadRecipients(signal)))
+  readonly candidates = this.own(new Loaded((signal) => this.#loadRecipients(signal)))
 
   readonly documents = this.own(
-    new PagedList<FoundDocument, DocumentSearch>({
+    new PagedList<FoundDocument, FilteredSearchParams>({
       load: (page, search, signal) => this.#find(page, search, signal),
       idOf: ({ document }) => document.documentInStaffId || null,
+    }),
+  )
+  readonly search = this.own(
+    new ListSearch<ReportDocumentFilter>({
+      filter: firstFilter(new DocumentStatusFilter()),
+      ask: () => this.documents.load(this.#query()),
     }),
   )
 
@@ -41,16 +49,11 @@ export class ReportComposeController extends StateController<ReportComposeState>
     private readonly documentsOf = new DocumentRepository(),
     private readonly auth = new AuthRepository(),
   ) {
-    // As the service sent it: the marks of the document list have moved on.
-    const catalog = session.documentStatusFilterCatalog
     super({
       step: 'recipients',
       leaders: [],
       receivers: [],
       reportDate: startOfToday(),
-      catalog: catalog ? DocumentStatusFilter.fromJson(catalog) : new DocumentStatusFilter(),
-      search: { keyword: '', filter: null },
-      isSearchOpen: false,
       lines: [],
       lineQuery: '',
       onlyImportant: false,
@@ -60,11 +63,13 @@ export class ReportComposeController extends StateController<ReportComposeState>
   // ---- the recipients ----
 
   async #loadRecipients(signal: AbortSignal) {
-    const [candidates, latest] = await Promise.all([
+    const [candidates, latest, catalog] = await Promise.all([
       this.people.getUsers(this.session.orgRoles.lstLeader, signal),
       this.reports.filterReportNotes(signal),
+      statusFilters().get(),
     ])
     if (signal.aborted) return candidates
+    this.search.changed({ filter: firstFilter(catalog) })
     const { employeeTo, employeeCC } = latest
     if (employeeTo.length === 0) this.emit({ leaders: candidates, receivers: [] })
     else this.emit({ leaders: employeeTo, receivers: employeeCC.map(StaffContact.fromUserInfo) })
@@ -97,23 +102,21 @@ export class ReportComposeController extends StateController<ReportComposeState>
   async receiverAdded(person: StaffContact) {
     const { staffId } = person
     if (this.state.receivers.some((each) => each.staffId === staffId)) return
-    try {
-      const [[user], { lstLeader }] = await whileBusy(() =>
-        Promise.all([this.people.getUsers([staffId]), this.auth.userInfoDetail(staffId)]),
-      )
+    const found = await lookUp(async () => {
+      const roles = this.auth.userInfoDetail(staffId)
+      const [[user], { lstLeader }] = await Promise.all([this.people.getUsers([staffId]), roles])
       if (!user) throw new Error(`Nobody has the number ${staffId}`)
-      const { leaders, receivers } = this.state
-      const isLeader = leaders.some(({ employeeId }) => employeeId === user.employeeId)
-      const mayReceive =
-        user.hasAnyRole([UserRoles.lddv, UserRoles.ttdv]) ||
-        lstLeader.some((id) => this.session.orgRoles.lstLeader.includes(id))
-      if (!isLeader && mayReceive) this.emit({ receivers: [...receivers, person] })
-      else showErrorToast(translate(isLeader ? 'incorrect_receiver_report' : 'invalid_receiver_report'))
-    } catch (error) {
-      if (this.session.ending.aborted || isCancelled(error)) return
-      StateController.observer?.failed(this, error)
-      showStatusToast('error', translate('error_data'))
-    }
+      return { user, lstLeader }
+    }, translate('error_data'))
+    if (!found) return
+    const { user, lstLeader } = found
+    const { leaders, receivers } = this.state
+    const isLeader = leaders.some(({ employeeId }) => employeeId === user.employeeId)
+    const mayReceive =
+      user.hasAnyRole([UserRoles.lddv, UserRoles.ttdv]) ||
+      lstLeader.some((id) => this.session.orgRoles.lstLeader.includes(id))
+    if (!isLeader && mayReceive) this.emit({ receivers: [...receivers, person] })
+    else showErrorToast(translate(isLeader ? 'incorrect_receiver_report' : 'invalid_receiver_report'))
   }
 
   receiverRemoved(staffId: number) {
@@ -127,22 +130,15 @@ export class ReportComposeController extends StateController<ReportComposeState>
   // ---- the documents to choose from ----
 
   async documentsOpened() {
-    await this.documents.show(this.state.search)
+    await this.documents.show(this.#query())
   }
 
-  searchShown(isSearchOpen: boolean) {
-    this.emit({ isSearchOpen })
+  #query(): FilteredSearchParams {
+    const { keyword, filter } = this.search.state
+    return searchOf(keyword, filter)
   }
 
-  async searchRequested(keyword: string, filter: ReportDocumentFilter) {
-    const search = { keyword, filter }
-    this.emit({ search, isSearchOpen: false })
-    await this.documents.load(search)
-  }
-
-  async #find(page: PageRequest, { keyword, filter }: DocumentSearch, signal: AbortSignal) {
-    const catalog = await this.#loadCatalog(signal)
-    const search = searchOf(keyword, filter ?? firstFilter(catalog))
+  async #find(page: PageRequest, search: FilteredSearchParams, signal: AbortSignal) {
     const { rows, total } = await this.documentsOf.searchDocuments(page, search, signal)
     const ids = rows.map(({ documentId }) => documentId)
     const reported = await this.reports.findReportNotesByIds(ids, signal)
@@ -151,14 +147,6 @@ export class ReportComposeController extends StateController<ReportComposeState>
       rows: rows.map((document) => ({ document, comment: comments.get(document.documentId) ?? null })),
       total,
     }
-  }
-
-  /** It came with the sign-in, unless that failed. */
-  async #loadCatalog(signal: AbortSignal) {
-    if (this.state.catalog.statusDocument.length > 0) return this.state.catalog
-    const catalog = await this.documentsOf.getStatusFilters(signal)
-    if (!signal.aborted) this.emit({ catalog })
-    return catalog
   }
 
   // ---- the lines of the report ----
@@ -210,7 +198,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
   }
 
   /** True when the bank has the report. */
-  sendRequested = this.single(() => {
+  sendRequested = this.single(async () => {
     const { leaders, receivers, reportDate, lines } = this.state
     const report = {
       leaderIds: leaders.map(({ employeeId }) => employeeId),
@@ -218,10 +206,11 @@ export class ReportComposeController extends StateController<ReportComposeState>
       reportDate: formatDate('yyyy-MM-dd', reportDate),
       lines,
     }
-    return send(() => this.reports.saveReportNote(report), {
+    const { isDone } = await send(() => this.reports.saveReportNote(report), {
       success: translate('report_document_success'),
       failure: translate('report_document_failed'),
     })
+    return isDone
   })
 }
 
@@ -231,10 +220,6 @@ export interface ReportComposeState {
   /** They get a copy. */
   readonly receivers: readonly StaffContact[]
   readonly reportDate: Date
-  /** The statuses to filter by. */
-  readonly catalog: DocumentStatusFilter
-  readonly search: DocumentSearch
-  readonly isSearchOpen: boolean
   /** In the order of the report. No search touches them. */
   readonly lines: readonly ReportLine[]
   /** Narrows the lines that are shown. */
@@ -245,9 +230,3 @@ export interface ReportComposeState {
 
 /** On the tablet the lines stand beside the documents. */
 export type ReportStep = 'recipients' | 'documents' | 'lines' | 'check'
-
-interface DocumentSearch {
-  readonly keyword: string
-  /** Null until somebody has set one: then it is the one that the service marks. */
-  readonly filter: ReportDocumentFilter | null
-}

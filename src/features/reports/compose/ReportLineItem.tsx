@@ -20,9 +20,14 @@ export function ReportLineItem({ compose, line, number, canMove, isBelowDragged 
       onSave: (text) => compose.opinionChanged(documentId, text),
     })
   const actions = [
-    { icon: ArrowUpToLine, label: t('move_to_top'), run: () => compose.lineMoved(documentId, 0) },
-    { icon: Trash2, label: t('remove'), run: () => compose.lineRemoved(documentId) },
-  ]
+    {
+      icon: ArrowUpToLine,
+      label: t('move_to_top'),
+      tone: 'yellow',
+      run: () => compose.lineMoved(documentId, 0),
+    },
+    { icon: Trash2, label: t('remove'), tone: 'red', run: () => compose.lineRemoved(documentId) },
+  ] as const
   return (
     <li
       ref={drop.setNodeRef}

@@ -5,8 +5,9 @@ import { dateRangeFault } from '../../../services/documents/DocumentFilterValues
 import type { DocumentStatusFilter } from '../../../services/documents/DocumentStatusFilter'
 import { DocumentTab } from '../../../services/documents/DocumentTab'
 import type { StaffContact } from '../../../services/people/StaffContact'
-import type { FilterRow } from '../../../shared/filters/FilterRow'
-import type { Layout } from '../../../ui_kit/look/layout'
+import type { ListFilter } from '../../../shared/filters/ListFilter'
+import type { FormRow } from '../../../shared/forms/FormRow'
+import { isTabletLayout } from '../../../ui_kit/look/layout'
 
 /** By what the documents to report are found. Null restricts nothing. */
 export interface ReportDocumentFilter {
@@ -48,33 +49,33 @@ export function searchOf(keyword: string, filter: ReportDocumentFilter) {
   })
 }
 
-export const filterRowsOf = (
-  { statusDocument, statusProcessing, statusProcessingEnums }: DocumentStatusFilter,
-  layout: Layout,
-): readonly FilterRow<ReportDocumentFilter>[] => [
+export const documentFilter = (catalog: DocumentStatusFilter): ListFilter<ReportDocumentFilter> => ({
+  rows: rowsOf(catalog),
+  cleared: firstFilter(catalog),
+  faultsOf: (values) => ({ fromDate: dateRangeFault(values) }),
+})
+
+const rowsOf = ({
+  statusDocument,
+  statusProcessing,
+  statusProcessingEnums,
+}: DocumentStatusFilter): readonly FormRow<ReportDocumentFilter>[] => [
   {
     label: 'list_document',
     kind: 'radios',
-    field: 'documentTypeId',
+    key: 'documentTypeId',
     options: statusDocument.map(({ typeId: id, name: label }) => ({ id, label })),
-    isRequired: true,
+    required: true,
     // The tablet reports only what was received.
-    when: () => layout === 'phone',
+    when: () => !isTabletLayout(),
   },
-  { label: 'status_read', kind: 'radios', field: 'readStatusId', options: statusProcessing.map(optionOf) },
-  {
-    label: 'time',
-    kind: 'days',
-    from: 'fromDate',
-    to: 'toDate',
-    latestDate: startOfToday(),
-    faultOf: dateRangeFault,
-  },
-  { label: 'sender_document', kind: 'person', field: 'sender', when: isReceived },
+  { label: 'status_read', kind: 'radios', key: 'readStatusId', options: statusProcessing.map(optionOf) },
+  { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate', latestDate: startOfToday() },
+  { label: 'sender_document', kind: 'person', key: 'sender', when: isReceived },
   {
     label: 'status_process',
     kind: 'radios',
-    field: 'processStatusId',
+    key: 'processStatusId',
     options: statusProcessingEnums.map(optionOf),
     when: isReceived,
   },

@@ -16,8 +16,11 @@ export function DirectionDialog({ reportId, onSent }: { reportId: number; onSent
   const submit = async () => {
     if (!text) return showStatusToast('error', t('content_is_not_empty'))
     if (text.length > longest) return showStatusToast('error', t('comment_leading_too_large'))
-    const outcome = { success: t('leading_success'), failure: t('leading_error') }
-    if (await send(() => new ReportRepository().commentReport(reportId, text), outcome)) onSent()
+    const { isDone } = await send(() => new ReportRepository().commentReport(reportId, text), {
+      success: t('leading_success'),
+      failure: t('leading_error'),
+    })
+    if (isDone) onSent()
   }
   return (
     <FormDialog title={t('leading')} isChanged={text !== ''} confirmLabel={t('save')} onConfirm={submit}>

@@ -5,10 +5,10 @@ import { useController } from '../../../state/hooks'
 import { PagedList } from '../../../state/PagedList'
 import { PagedListView } from '../../../ui_kit/lists/PagedListView'
 import { useLayout } from '../../../ui_kit/look/useLayout'
+import { type Column, ColumnHeads, ColumnRow, numberColumn } from '../../../ui_kit/rows/ColumnRows'
 import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import cardStyles from '../Card.module.css'
-import { type Column, ColumnHeads, ColumnRow, numberColumn } from '../ColumnRows'
 import styles from './DirectionsSheet.module.css'
 
 /** What the leader has said to a report. */
@@ -29,7 +29,7 @@ export function DirectionsSheet({ reportId }: { reportId: number }) {
       <div className={styles.directions}>
         {isTablet && <ColumnHeads columns={columns} />}
         <div className={styles.rows}>
-          <PagedListView list={directions} keepsRows>
+          <PagedListView list={directions}>
             {(direction, index) =>
               isTablet ? (
                 <ColumnRow columns={columns} row={direction} index={index} />

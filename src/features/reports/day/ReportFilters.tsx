@@ -1,73 +1,42 @@
-import { useState } from 'react'
-import type { ReportEntry, ReportSearch } from '../../../services/reports/ReportEntry'
+import { startOfToday } from 'date-fns'
+import type { ReportEntry, ReportFilter, ReportSearch } from '../../../services/reports/ReportEntry'
+import { chooseFilter } from '../../../shared/filters/FilterSheet'
+import { FormFields } from '../../../shared/forms/FormFields'
+import type { FormRow } from '../../../shared/forms/FormRow'
 import type { ReportCountsController } from '../../../shared/reports/ReportCountsController'
 import { useControllerState } from '../../../state/hooks'
-import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
-import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
-import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
-import { PanelOverList } from '../../../ui_kit/panes/ListWithDetail'
+import { AppTextField } from '../../../ui_kit/fields/AppTextField'
+import { LabeledField } from '../../../ui_kit/fields/LabeledField'
+import { useSearchBar } from '../../../ui_kit/search/useSearchBar'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import { LeaderField, ReportFilterFields } from './ReportFilterFields'
 import styles from './ReportFilters.module.css'
+
+/** Whose report of the day is shown, where several leaders got one. */
+export const LeaderField = ({ counts }: { counts: ReportCountsController }) => (
+  <ReportFields counts={counts} rows={[]} />
+)
 
 /** The tablet's filter, above the lines: each choice counts at once. */
 export function ReportFilterBar({ counts, report }: FilterProps) {
   const t = useTexts()
-  const { search, typed, leaders } = useControllerState(counts)
-  const apply = (changes?: Partial<ReportSearch>) => void counts.searchRequested(changes)
+  const { leaders } = useControllerState(counts)
+  const { value, onChange, onSearch } = useSearchBar(counts.search)
   return (
     <search className={styles.bar} data-short={leaders.length < 2 || undefined}>
-      {leaders.length > 1 && <LeaderField counts={counts} />}
-      <ReportFilterFields
-        report={report}
-        search={search}
-        keyword={{
-          label: 'title_search',
-          value: typed,
-          onChange: (keyword) => counts.keywordTyped(keyword),
-          onSubmit: (keyword) => apply({ keyword }),
-        }}
-        onChange={apply}
-      />
-      <PrimaryButton onClick={() => apply()}>{t('title_search')}</PrimaryButton>
+      <LabeledField label={t('title_search')}>
+        <AppTextField
+          hint={t('hint_search_report')}
+          searchIcon="end"
+          value={value}
+          onChange={onChange}
+          onSubmit={onSearch}
+          onClear={() => onSearch('')}
+        />
+      </LabeledField>
+      <ReportFields counts={counts} rows={rowsOf(report)} />
+      <PrimaryButton onClick={() => onSearch(value)}>{t('title_search')}</PrimaryButton>
     </search>
-  )
-}
-
-/** The phone's filter, over the lines. It always leads to all of them, not to the important ones. */
-export function ReportFilterPanel({ counts, report, onLeave }: FilterProps & { onLeave(): void }) {
-  const t = useTexts()
-  const [search, setSearch] = useState(counts.state.search)
-  const change = (changes: Partial<ReportSearch>) => setSearch((search) => ({ ...search, ...changes }))
-  const apply = () => {
-    void counts.searchRequested({ ...search, onlyImportant: false })
-    onLeave()
-  }
-  return (
-    <PanelOverList label={t('text_filter')} onLeave={onLeave}>
-      <PageTitleBar title={t('text_filter')} />
-      <div className={styles.fields}>
-        <ReportFilterFields
-          report={report}
-          search={search}
-          keyword={{
-            label: 'keywords',
-            value: search.keyword,
-            onChange: (keyword) => change({ keyword }),
-          }}
-          onChange={change}
-        />
-      </div>
-      <DialogFooter>
-        <ButtonPair
-          cancelLabel={t('cancels')}
-          confirmLabel={t('see_results')}
-          onCancel={onLeave}
-          onConfirm={apply}
-        />
-      </DialogFooter>
-    </PanelOverList>
   )
 }
 
@@ -76,3 +45,67 @@ interface FilterProps {
   /** The one that was opened: its groups can be chosen. */
   report: ReportEntry
 }
+
+function ReportFields({ counts, rows }: ReportFieldsProps) {
+  const { leaders, leader } = useControllerState(counts)
+  const { filter } = useControllerState(counts.search)
+  const leaderRow: FormRow<ReportFilter> = {
+    label: 'boss',
+    kind: 'list',
+    key: 'leaderId',
+    required: true,
+    when: () => leaders.length > 1,
+    options: leaders.map(({ leaderId: id, positionName, fullName }) => ({
+      id,
+      label: `${positionName} ${fullName}`,
+    })),
+  }
+  return (
+    <FormFields
+      isFilter
+      rows={[leaderRow, ...rows].map((row) => ({ ...row, width: 'short' }))}
+      values={{ ...filter, leaderId: leader?.leaderId ?? filter.leaderId }}
+      onChange={(changes) => void counts.search.requested({ filter: changes })}
+    />
+  )
+}
+
+interface ReportFieldsProps {
+  counts: ReportCountsController
+  rows: readonly FormRow<ReportFilter>[]
+}
+
+/** The phone's filter. It always leads to all lines, not to the important ones. */
+export async function openReportFilter({ search }: ReportCountsController, report: ReportEntry) {
+  const { keyword, filter } = search.state
+  const all = { ...filter, onlyImportant: false }
+  const chosen = await chooseFilter<ReportSearch>(
+    {
+      rows: [
+        { label: 'keywords', kind: 'text', key: 'keyword', hint: 'hint_search_report' },
+        ...rowsOf(report),
+      ],
+      cleared: { ...all, keyword: '', textGroupId: null, organGroupId: null },
+      confirmLabel: 'see_results',
+    },
+    { ...all, keyword },
+  )
+  if (!chosen) return
+  const { keyword: typed, ...changes } = chosen
+  await search.requested({ keyword: typed, filter: changes })
+}
+
+const rowsOf = ({ organGroups, textGroups }: ReportEntry): readonly FormRow<ReportFilter>[] => [
+  { label: 'org_group', kind: 'list', key: 'organGroupId', options: organGroups.map(optionOf) },
+  { label: 'text_group', kind: 'list', key: 'textGroupId', options: textGroups.map(optionOf) },
+  {
+    label: 'report_date',
+    kind: 'day',
+    key: 'date',
+    required: true,
+    earliestDate: new Date(1970, 0),
+    latestDate: startOfToday(),
+  },
+]
+
+const optionOf = ({ id, name: label }: ReportEntry['textGroups'][number]) => ({ id, label })

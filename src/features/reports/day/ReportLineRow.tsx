@@ -1,9 +1,9 @@
 import type { ReportNoteItem } from '../../../services/reports/ReportNotePage'
 import type { ReportCountsController } from '../../../shared/reports/ReportCountsController'
 import { useLayout } from '../../../ui_kit/look/useLayout'
+import { type Column, ColumnRow, numberColumn, shortened, titleCell } from '../../../ui_kit/rows/ColumnRows'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import cardStyles from '../Card.module.css'
-import { type Column, ColumnRow, numberColumn, shortened, titleCell } from '../ColumnRows'
 import { openReportLine } from './openReportLine'
 
 export const lineColumns: readonly Column<ReportNoteItem>[] = [

@@ -1,11 +1,9 @@
-import { isCancelled } from '../../../platform/isCancelled'
-import { Logger } from '../../../platform/Logger'
 import { DocumentRepository } from '../../../services/documents/DocumentRepository'
 import type { ReportNoteItem } from '../../../services/reports/ReportNotePage'
 import { openDocumentDetail } from '../../../shared/documents/openDocumentDetail'
 import { isOwnReport, type ReportCountsController } from '../../../shared/reports/ReportCountsController'
 import { SessionStore } from '../../../state/Session'
-import { whileBusy } from '../../../ui_kit/busy/whileBusy'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
@@ -17,17 +15,10 @@ export async function openReportLine(line: ReportNoteItem, counts: ReportCountsC
   if (line.creatorId !== session.user.employeeId && !isOwnReport(counts.state, session)) {
     return navigation.show(() => <ReportLineSummaryPopup line={line} />)
   }
-  try {
-    const document = await whileBusy(() => new DocumentRepository().findReportedDocument(line.documentId))
-    if (session.ending.aborted) return
-    if (!document) return showStatusToast('error', translate('no_data'))
-    await openDocumentDetail({
-      document,
-      report: { id: line.documentReportId, comment: line.commentContent },
-    })
-  } catch (error) {
-    if (session.ending.aborted || isCancelled(error)) return
-    Logger.info('openReportLine', error)
-    showStatusToast('error', translate('error_data'))
-  }
+  const find = () => new DocumentRepository().findReportedDocument(line.documentId)
+  const document = await lookUp(find, translate('error_data'))
+  if (document === null) return
+  if (!document) return showStatusToast('error', translate('no_data'))
+  const report = { id: line.documentReportId, comment: line.commentContent }
+  await openDocumentDetail({ document, report })
 }

@@ -1,4 +1,4 @@
-import { ArrowLeft, ChevronDown } from 'lucide-react'
+import { ArrowLeft, ChevronDown, X } from 'lucide-react'
 import { type KeyboardEvent, useEffect, useId, useRef, useState } from 'react'
 import { TemplatePicker } from '../../../shared/templates/TemplatePicker'
 import { IconButton } from '../../../ui_kit/buttons/IconButton'
@@ -50,7 +50,7 @@ export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllShe
       </section>
     )
   }
-  const { cancelLabel, onCancel, confirmLabel, canConfirm, onConfirm } = buttons
+  const { isRejection, cancelLabel, onCancel, confirmLabel, canConfirm, onConfirm } = buttons
   return (
     <section {...frame}>
       <header>
@@ -68,6 +68,7 @@ export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllShe
             </PrimaryButton>
           )}
           <PrimaryButton look="tinted" onClick={onCancel}>
+            {isRejection && <X size={20} aria-hidden />}
             {cancelLabel}
           </PrimaryButton>
         </div>

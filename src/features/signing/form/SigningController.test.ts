@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiClient } from '../../../network/ApiClient'
-import { SignErrorDataMessage } from '../../../network/envelopes'
+import { ResponseCommon, SignErrorDataMessage } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
 import { DetailSignModel, SignPerson } from '../../../services/sign/DetailSignModel'
 import { DigitalSignBodyParams } from '../../../services/sign/DigitalSignBodyParams'
-import type { SignAnswer } from '../../../services/sign/SignAnswer'
+import { SignOptionChoice } from '../../../services/sign/SignConfiguration'
 import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
 import { registry } from '../../../state/ServiceRegistry'
 import { SessionStore } from '../../../state/Session'
@@ -16,6 +16,7 @@ const options = [
   { key: 2, value: 'Đồng ý' },
   { key: 3, value: 'Có ý kiến', required: true },
 ]
+const [agreed, commented] = SignOptionChoice.listFromJson(options) as [SignOptionChoice, SignOptionChoice]
 registry.factory(
   ApiClient,
   () => ({ ask: async () => [{ signType: 0, signOption: options }], post: async () => {} }) as never,
@@ -25,19 +26,24 @@ const device = vi.hoisted(() => ({ isTablet: false }))
 vi.mock('../../../ui_kit/look/layout', () => ({ isTabletLayout: () => device.isTablet }))
 
 const text = {
-  ...{ detail: new DetailSignModel({ textId: 7, tabId: 3 }), type: 3, userProcessState: 0 },
+  ...{
+    detail: new DetailSignModel({ textId: 7, tabId: 3, title: 'Tờ trình' }),
+    type: 3,
+    userProcessState: 0,
+  },
   ...{ requestCaTypes: [], isReject: false },
 }
 const ticked = { type: 1, textIds: [7, 9], signType: 0 }
 const list = { search: new DigitalSignBodyParams({ tabId: 7 }), count: 12 }
 
-function openForm(toSign: ToSign, answer?: SignAnswer) {
-  const answered = vi.fn(async () => answer)
+function openForm(toSign: ToSign, answer = done) {
+  const answered = vi.fn(answer)
   const repository = {
     approve: answered,
     approveMultipleSign: answered,
     approveAll: answered,
     reject: answered,
+    findSignType: async () => [3],
   }
   const form = new SigningController(toSign, repository as never)
   const ended = vi.fn()
@@ -54,35 +60,38 @@ beforeEach(() => {
   SessionStore.begin()
 })
 
-const refused = (code: string): SignAnswer => ({
-  ...{ outcome: 'refused', code },
-  record: new SignErrorDataMessage({ errorCode: 'ICA-19', message: 'M' }),
-})
-const done: SignAnswer = { outcome: 'done', record: new SignErrorDataMessage() }
-const late: SignAnswer = { outcome: 'unanswered', error: new RequestException(0, '', null) }
-const offline: SignAnswer = { outcome: 'offline', error: new RequestException(1, '', null) }
+async function done() {
+  return new SignErrorDataMessage()
+}
+const failing = (error: Error) => () => Promise.reject(error)
+const refused = (errorCode: string) =>
+  failing(new Error('error get', { cause: new ResponseCommon({ errorCode, message: 'M', data: '' }) }))
+const late = failing(new RequestException(0, '', null))
+const offline = failing(new RequestException(1, '', null))
 
-/** The form ends with this outcome, or stays and shows why. The comment is kept until the bank has it. */
-test.each<[string, ToSign, SignAnswer, string | null, 'toast' | 'form' | 'both']>([
-  ['signed', text, done, 'signed', 'toast'],
-  ['not answered', text, late, 'changed', 'toast'],
+/** The form closes with an outcome or without one, or it stays. All of it is kept until the bank has it. */
+test.each<[string, ToSign, typeof done, object | null, 'toast' | 'form']>([
+  ['signed', text, done, { outcome: 'signed' }, 'toast'],
+  ['not answered', text, late, {}, 'toast'],
   ['sent offline', text, offline, null, 'toast'],
   ['refused', text, refused('ICA-19'), null, 'form'],
-  ['signed by somebody else', text, refused('4002'), 'changed', 'toast'],
-  ['several, signed', ticked, done, 'signed', 'toast'],
-  ['several, not answered', ticked, late, 'changed', 'toast'],
-  ['several, changed meanwhile', ticked, refused('4001'), null, 'both'],
-  ['a list, signed', list, done, 'signed', 'toast'],
+  ['signed by somebody else', text, refused('4002'), { outcome: 'changed' }, 'toast'],
+  ['several, signed', ticked, done, { outcome: 'signed' }, 'toast'],
+  ['several, not answered', ticked, late, { outcome: 'changed' }, 'toast'],
+  ['several, changed meanwhile', ticked, refused('4001'), { outcome: 'changed' }, 'toast'],
+  ['a list, signed', list, done, { outcome: 'signed' }, 'toast'],
   ['a list, refused', list, refused('999'), null, 'form'],
-])('%s', async (_, toSign, answer, outcome, place) => {
+])('%s', async (_, toSign, answer, notice, place) => {
   const { form, ended } = openForm(toSign, answer)
+  if (toSign === ticked) form.wayChosen(3)
   form.commentChanged(' ok ')
-  form.answerChosen(options[0] as never)
+  form.answerChosen(agreed)
   await form.signRequested()
-  expect(ended.mock.calls).toEqual(outcome ? [[{ outcome }]] : [])
+  expect(ended.mock.calls).toEqual(notice ? [[notice]] : [])
   expect(told()).toHaveLength(place === 'form' ? 0 : 1)
   expect(form.state.error?.message).toBe(place === 'toast' ? undefined : 'M')
-  expect(openForm(toSign).form.state.comment).toBe(answer === done ? '' : ' ok ')
+  const next = openForm(toSign).form.state
+  expect([next.comment, next.answer]).toEqual(answer === done ? ['', null] : [' ok ', agreed])
 })
 
 test('a job is watched from the moment that the bank may have it', async () => {
@@ -98,7 +107,7 @@ test('nothing goes out without the answer and the comment that are asked for', a
   const { form, answered } = openForm(text, done)
   await form.signRequested()
   expect(form.state.error?.errorCode).toBe('3636')
-  form.answerChosen(options[1] as never)
+  form.answerChosen(commented)
   form.commentChanged('   ')
   await form.signRequested()
   expect(form.state.error?.errorCode).toBe('3737')
@@ -113,6 +122,17 @@ test('nothing goes out without the answer and the comment that are asked for', a
   expect(answered.mock.calls).toEqual([[{ signType: 1, comment: 'x', voteResult: 3, files: [], textId: 7 }]])
 })
 
+test('nothing is signed in another way than the form has shown', async () => {
+  const detail = new DetailSignModel({ textId: 7, tabId: 1 })
+  const { form, answered } = openForm({ ...text, detail }, done)
+  form.answerChosen(agreed)
+  // They come when the person has signed already.
+  await form.signRequested()
+  expect([answered.mock.calls.length, told().length]).toEqual([0, 1])
+  await form.signRequested()
+  expect(answered).toHaveBeenCalledWith(expect.objectContaining({ signType: 3 }))
+})
+
 test('for who signs last the first answer goes without saying', async () => {
   const signFinalEmp = new SignPerson({ employeeId: SessionStore.current.user.employeeId })
   const detail = new DetailSignModel({ textId: 7, tabId: 3, signFinalEmp })
@@ -121,21 +141,10 @@ test('for who signs last the first answer goes without saying', async () => {
   expect(answered).toHaveBeenCalledWith(expect.objectContaining({ voteResult: 2 }))
 })
 
-test.each([
-  ['the first ones, as many as the bank takes', 'phone', false, [7]],
-  ['all', 'tablet', true, [7, 9]],
-])('of ticked texts %s go out together from a %s', async (_, __, isTablet, textIds) => {
-  device.isTablet = isTablet
-  SessionStore.current.multiSignBatchSize = 1
-  const { form, answered } = openForm(ticked, done)
-  await form.signRequested()
-  expect(answered).toHaveBeenCalledWith({ signType: 3, comment: '', textIds })
-})
-
 test('a rejection without an answer tells the numbers for the help desk', async () => {
   const { form, ended } = openForm({ ...text, isReject: true }, late)
   form.commentChanged(' Sai số ')
   await form.rejectRequested()
-  expect(ended).toHaveBeenCalledWith({ outcome: 'changed' })
-  expect(told()[0]).toMatch(/\(1\)\(0\)$/)
+  expect(ended).toHaveBeenCalledWith({})
+  expect(told()[0]).toMatch(/\(1\)\(0\)\n7 - Tờ trình$/)
 })

@@ -1,10 +1,13 @@
 import type { SignErrorDataMessage } from '../../../network/envelopes'
+import type { Refusal } from '../../../network/refusalOf'
 import { closeKeyboard } from '../../../platform/closeKeyboard'
 import { Prefs } from '../../../platform/Prefs'
+import { explanationOf } from '../../../services/sign/explanationOf'
 import type { SignOptionChoice } from '../../../services/sign/SignConfiguration'
 import { SigningRepository } from '../../../services/sign/SigningRepository'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
-import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
+import { cloudDevice } from '../../../shared/certificates/cloudDevice'
+import { backgroundSigning } from '../../../shared/signlists/BackgroundSigning'
 import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
 import { signOptions } from '../../../shared/signlists/signOptions'
 import type { SignOutcome } from '../../../shared/signtext/TextToOpen'
@@ -13,25 +16,25 @@ import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
 import { StateController } from '../../../state/StateController'
+import { send } from '../../../ui_kit/busy/send'
 import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { commentLimit } from '../../../ui_kit/fields/CharLimitedField'
 import { isTabletLayout } from '../../../ui_kit/look/layout'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showErrorToast, showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { askForSignatureImage } from '../image/askForSignatureImage'
-import { commentDrafts } from './commentDrafts'
+import { deviceWays, type SignWithDevice } from './deviceWays'
 import { missingAnswer, missingComment } from './missing'
-import { reportSignException } from './reportSignException'
 import { rejectionOf, type Sending, signatureOf } from './sendings'
-import { answersFor, canRejectHere, isRejection, type ToSign, wayFor } from './ToSign'
-import { SignType, waysToSign } from './waysToSign'
+import { signingDrafts } from './signingDrafts'
+import { answersFor, canRejectHere, chosenAmong, firstWay, isRejection, type ToSign, wayFor } from './ToSign'
 
 /** What somebody has filled in to sign or to reject. All of it stays until the bank has it. */
 export class SigningController extends StateController<SigningState, Ended> {
-  readonly files = this.own(new CommentAttachmentController())
+  readonly files
   /** The ways to sign that the service takes for the text. */
   readonly ways = this.own(
-    new Loaded<readonly number[]>(async (_, signal) =>
+    new Loaded<readonly number[]>(async (signal) =>
       this.detail?.tabId === 1 ? this.repository.findSignType(this.detail.textId, signal) : [],
     ),
   )
@@ -47,32 +50,41 @@ export class SigningController extends StateController<SigningState, Ended> {
   ) {
     const detail = 'detail' in toSign ? toSign.detail : null
     const textId = detail?.textId ?? 0
-    const remembered = Prefs.getSignType(SessionStore.current.userName)
+    const { files, ...draft } = signingDrafts.read(textId, isRejection(toSign))
     super({
-      comment: commentDrafts.read(textId, isRejection(toSign)),
-      answer: null,
-      signType: waysToSign.some((way) => way.signType === remembered) ? remembered : SignType.signNormal,
+      ...draft,
+      signType: firstWay(toSign, Prefs.getSignType(SessionStore.current.userName)),
       error: null,
       isCommentMissing: false,
     })
     this.detail = detail
     this.#textId = textId
     this.#hasAnswers = detail !== null && !isRejection(toSign)
+    this.files = this.own(new CommentAttachmentController(files))
+    this.own(this.files.subscribe(() => this.#keepDraft()))
   }
 
   started() {
     if (isRejection(this.toSign)) return
     void this.ways.show()
+    void cloudDevice().load()
     if (this.#hasAnswers) void signOptions().show()
   }
 
   commentChanged(comment: string) {
-    commentDrafts.keep(this.#textId, isRejection(this.toSign), comment)
     this.emit({ comment, isCommentMissing: false })
+    this.#keepDraft()
   }
 
   answerChosen(answer: SignOptionChoice) {
     this.emit({ answer })
+    this.#keepDraft()
+  }
+
+  #keepDraft() {
+    const { comment, answer } = this.state
+    const { files } = this.files.state
+    signingDrafts.keep(this.#textId, isRejection(this.toSign), { comment, answer, files })
   }
 
   wayChosen(signType: number) {
@@ -89,16 +101,19 @@ export class SigningController extends StateController<SigningState, Ended> {
   signRequested = this.single(async () => {
     closeKeyboard()
     this.emit({ error: null, isCommentMissing: false })
+    const shownWay = this.#way()
     if (!(await this.#isOffered())) return showErrorToast(translate('error_data'))
     const answers = this.detail ? answersFor(signOptions().state.value ?? [], this.detail) : []
-    const answer = this.canRejectHere ? answers[0] : this.state.answer
+    const answer = this.canRejectHere ? answers[0] : chosenAmong(answers, this.state.answer)
     const comment = this.state.comment.trim()
     if (this.#hasAnswers && answers.length > 0) {
       if (!answer) return this.emit({ error: missingAnswer() })
       if (answer.required && !comment) return this.emit({ error: missingComment(answer) })
     }
-    const signType = wayFor(this.toSign, this.state.signType, this.ways.state.value ?? [])
+    const signType = this.#way()
     if (signType === null || !this.#isShortEnough()) return
+    // The service has named its ways only now, and the form shows another one.
+    if (signType !== shownWay) return showErrorToast(translate('sign_way_changed'))
     await this.#send(
       signatureOf(this.toSign, this.repository, {
         signType,
@@ -106,6 +121,7 @@ export class SigningController extends StateController<SigningState, Ended> {
         voteResult: answer?.key ?? 0,
         files: this.files.state.files,
       }),
+      'search' in this.toSign ? undefined : deviceWays[signType],
     )
   })
 
@@ -114,14 +130,18 @@ export class SigningController extends StateController<SigningState, Ended> {
     const { comment } = this.state
     const isCommentMissing = comment.trim() === ''
     this.emit({ error: null, isCommentMissing })
-    if (isCommentMissing || !this.#isShortEnough()) return
+    if (isCommentMissing || !this.#isShortEnough() || !('detail' in this.toSign)) return
     const { files } = this.files.state
-    await this.#send(rejectionOf(this.#textId, this.repository, { comment, files }))
+    await this.#send(rejectionOf(this.toSign, this.repository, { comment, files }))
   })
 
   get canRejectHere() {
     const layout = isTabletLayout() ? 'tablet' : 'phone'
     return canRejectHere(this.toSign, layout, SessionStore.current.user.employeeId)
+  }
+
+  #way() {
+    return wayFor(this.toSign, this.state.signType, this.ways.state.value ?? [])
   }
 
   /** Without the answers to choose from a text would be signed that lacks its signer's own. */
@@ -139,28 +159,30 @@ export class SigningController extends StateController<SigningState, Ended> {
     return false
   }
 
-  async #send({ call, outcome, success, unanswered }: Sending) {
-    const answer = await whileBusy(call)
-    if (answer.outcome === 'offline') return reportSignException(answer.error)
-    if (answer.outcome === 'refused') return this.#refused(answer.code, answer.record)
-    // Unanswered it may go on all the same: the watch finds out.
-    if ('search' in this.toSign) BackgroundSigning.ofSession().started()
-    if (answer.outcome === 'unanswered') {
-      this.#end('changed')
-      unanswered(answer.error)
-    } else {
-      commentDrafts.forget(this.#textId)
+  async #send({ call, outcome, told }: Sending, withDevice?: SignWithDevice) {
+    const { ending } = SessionStore.current
+    // Why the bank refuses stands in the form itself.
+    const failure = (refusal: Refusal | null) => (refusal ? '' : translate('check_internet'))
+    const sent = withDevice ? await withDevice(call, this.toSign) : await send(call, { ...told, failure })
+    if (!sent || ending.aborted || sent.kind === 'notSent') return
+    const { kind, refusal, value } = sent
+    if (refusal) return this.#refused(refusal)
+    // It may go on without an answer: the watch finds out.
+    if ('search' in this.toSign) backgroundSigning().started()
+    if (kind === 'done') {
+      signingDrafts.forget(this.#textId)
+      const { success } = told
+      if (withDevice) showStatusToast('success', typeof success === 'string' ? success : success(value))
       this.#end(outcome)
-      showStatusToast('success', success(answer.record))
-    }
+    } else if (this.detail && !withDevice) this.notify({})
+    else this.#end('changed')
   }
 
-  async #refused(code: string, error: SignErrorDataMessage) {
+  async #refused({ code, reply }: Refusal) {
+    const error = explanationOf(reply)
     if (overCodes.includes(Number(code))) {
       showStatusToast('error', error.message || translate('unknown'))
-      if (!('textIds' in this.toSign)) return this.#end('changed')
-      // The ticks stay, and on the phone the form too.
-      if (isTabletLayout()) return this.notify({})
+      return this.#end('changed')
     }
     this.emit({ error })
     if (error.errorCode === noSignatureImage && (await askForSignatureImage())) this.emit({ error: null })

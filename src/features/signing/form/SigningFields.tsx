@@ -1,5 +1,7 @@
 import { useState } from 'react'
+import { SignErrorDataMessage } from '../../../network/envelopes'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
+import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { signOptions } from '../../../shared/signlists/signOptions'
 import { TemplateLinks } from '../../../shared/templates/TemplateLinks'
 import { useControllerState } from '../../../state/hooks'
@@ -14,8 +16,9 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { SignError } from './SignError'
 import type { SigningController } from './SigningController'
 import styles from './SigningFields.module.css'
-import { answersFor, isRejection } from './ToSign'
+import { answersFor, chosenAmong, isRejection, wayFor } from './ToSign'
 import { WayField } from './WayField'
+import { SignType } from './waysToSign'
 
 /** What is filled in to sign or to reject, whatever the frame. */
 export function SigningFields({ form, onChooseTemplate }: SigningFieldsProps) {
@@ -27,9 +30,22 @@ export function SigningFields({ form, onChooseTemplate }: SigningFieldsProps) {
       {!isReject && !form.canRejectHere && <AnswerField form={form} />}
       <CommentField form={form} onChooseTemplate={onChooseTemplate} />
       {!isReject && <WayField form={form} />}
-      {error && <SignError error={error} />}
+      {error ? <SignError error={error} /> : !isReject && <MissingDevice form={form} />}
       {detail && <CommentAttachments controller={form.files} extensions={extensions} />}
     </>
+  )
+}
+
+/** Nobody can sign with the cloud's authority before one of their devices is registered there. */
+function MissingDevice({ form }: { form: SigningController }) {
+  const t = useTexts()
+  const { signType } = useControllerState(form)
+  const found = useControllerState(form.ways).value ?? []
+  const { value: device } = useControllerState(cloudDevice())
+  const isMissing = device?.state === 'noDeviceRegisted'
+  if (!isMissing || wayFor(form.toSign, signType, found) !== SignType.viettelCloudCA) return null
+  return (
+    <SignError error={new SignErrorDataMessage({ errorCode: '35', message: t('not_device_registed') })} />
   )
 }
 
@@ -58,7 +74,7 @@ function AnswerField({ form }: { form: SigningController }) {
               <RadioOptionGroup
                 label={t('optional_sign')}
                 options={answers.map((each) => ({ value: each, label: each.value ?? '' }))}
-                value={answer}
+                value={chosenAmong(answers, answer)}
                 onChange={(chosen) => form.answerChosen(chosen)}
               />
             </section>

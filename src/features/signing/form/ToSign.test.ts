@@ -2,7 +2,8 @@ import { describe, expect, test } from 'vitest'
 import { DetailSignModel, SignPerson } from '../../../services/sign/DetailSignModel'
 import { DigitalSignBodyParams } from '../../../services/sign/DigitalSignBodyParams'
 import { SignConfiguration, SignOptionChoice } from '../../../services/sign/SignConfiguration'
-import { allowedWays, answersFor, canRejectHere, confirmLabelOf, titleOf, wayFor } from './ToSign'
+import { SessionStore } from '../../../state/Session'
+import { allowedWays, answersFor, canRejectHere, confirmLabelOf, firstWay, titleOf, wayFor } from './ToSign'
 
 const me = 8
 const mine = { signFinalEmp: new SignPerson({ employeeId: me }), state: 0, stateSign: 0 }
@@ -72,10 +73,25 @@ test('a text has the answers of its kind and area, of its kind, of its area, or 
 })
 
 test('a way must suit the text, and the last choice counts where it does', () => {
-  expect(allowedWays(textToSign(), [])).toEqual([3, 1, 2])
+  expect(allowedWays(textToSign(), [])).toEqual([3, 1, 2, 5])
   expect(allowedWays(textToSign({}, { requestCaTypes: [1, 3] }), [1, 2])).toEqual([1])
   expect(wayFor(textToSign({}, { requestCaTypes: [1, 3] }), 2, [])).toBe(3)
-  expect(wayFor(textToSign({}, { requestCaTypes: [5] }), 1, [])).toBeNull()
-  expect([wayFor(ticked, 1, []), wayFor(list, 1, [])]).toEqual([3, 3])
-  expect(wayFor({ ...ticked, signType: 1 }, 3, [])).toBeNull()
+  expect(wayFor(textToSign({}, { requestCaTypes: [7] }), 1, [])).toBeNull()
+  expect([allowedWays(ticked, []), allowedWays({ ...ticked, signType: 1 }, [])]).toEqual([[3, 5], [5]])
+  expect([
+    firstWay(textToSign(), -1),
+    firstWay(textToSign(), 3),
+    firstWay(ticked, 3),
+    firstWay(list, 5),
+  ]).toEqual([1, 3, 5, 3])
+})
+
+test("Intrust's authority serves the bank's own staff", () => {
+  SessionStore.current.accountType = 'bank'
+  expect(allowedWays(textToSign(), [])).toEqual([3, 6, 1, 2, 5])
+  expect([allowedWays(ticked, []), allowedWays(list, [])]).toEqual([
+    [3, 6, 5],
+    [3, 6],
+  ])
+  SessionStore.begin()
 })

@@ -1,6 +1,8 @@
+import { equal } from '../../../models/equality'
 import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import type { SignConfiguration, SignOptionChoice } from '../../../services/sign/SignConfiguration'
 import type { ListToSign, TextsToSign } from '../../../shared/signlists/TextsToSign'
+import { isPending } from '../../../shared/signtext/isPending'
 import { signLabel } from '../../../shared/signtext/signLabel'
 import type { TextToSign } from '../../../shared/signtext/TextToOpen'
 import type { Layout } from '../../../ui_kit/look/layout'
@@ -37,8 +39,6 @@ export function canRejectHere(toSign: ToSign, layout: Layout, userId: number) {
     : rejectEnable || !isPending(stateSign) || tabId === 5
 }
 
-const isPending = (state: number) => state !== 2 && state !== 4
-
 /** What the signer of such a text may answer: the kind of the text tells more than its area. */
 export function answersFor(
   configurations: readonly SignConfiguration[],
@@ -51,6 +51,10 @@ export function answersFor(
   return chosen?.signOption ?? []
 }
 
+/** After a new sign-in the answers are others that say the same. */
+export const chosenAmong = (answers: readonly SignOptionChoice[], chosen: SignOptionChoice | null) =>
+  answers.find((answer) => equal(answer, chosen)) ?? null
+
 /** The way that the person chose last, or the first one where the text can't be signed so; null where there is none. */
 export function wayFor(toSign: ToSign, chosen: number, found: readonly number[]) {
   const allowed = allowedWays(toSign, found)
@@ -59,10 +63,24 @@ export function wayFor(toSign: ToSign, chosen: number, found: readonly number[])
 
 /** The numbers of the ways in which it can be signed. `found` are those that the service takes for a text. */
 export function allowedWays(toSign: ToSign, found: readonly number[]): readonly number[] {
-  if ('search' in toSign) return [SignType.signRemote]
-  if ('textIds' in toSign) return toSign.signType < 1 ? [SignType.signRemote] : []
+  const { signRemote, intrustCA, viettelCloudCA } = SignType
+  const possible = (...ways: readonly number[]) => offeredWays().filter((way) => ways.includes(way))
+  if ('search' in toSign) return possible(signRemote, intrustCA)
+  if ('textIds' in toSign) {
+    return possible(viettelCloudCA, intrustCA, ...(canSignRemotely(toSign) ? [signRemote] : []))
+  }
   const allow = (ways: readonly number[], way: number) => ways.length === 0 || ways.includes(way)
-  return waysToSign
-    .map(({ signType }) => signType)
-    .filter((way) => allow(toSign.requestCaTypes, way) && allow(found, way))
+  return offeredWays().filter((way) => allow(toSign.requestCaTypes, way) && allow(found, way))
+}
+
+const offeredWays = () => waysToSign().map(({ signType }) => signType)
+
+/** Whether the bank's own authority signs all of the ticked texts. */
+export const canSignRemotely = ({ signType }: TextsToSign) => signType < 1
+
+/** What is chosen before the person chooses. `remembered` is how they signed a text last. */
+export function firstWay(toSign: ToSign, remembered: number): number {
+  if ('search' in toSign) return SignType.signRemote
+  if ('textIds' in toSign) return SignType.viettelCloudCA
+  return remembered === -1 ? SignType.signNormal : remembered
 }

@@ -1,5 +1,6 @@
 import { Info } from 'lucide-react'
 import { useState } from 'react'
+import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { useControllerState } from '../../../state/hooks'
 import { RadioOptionGroup } from '../../../ui_kit/fields/RadioOptionGroup'
 import { useLayout } from '../../../ui_kit/look/useLayout'
@@ -7,7 +8,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { Disclosure } from '../../../ui_kit/sections/Disclosure'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import type { SigningController } from './SigningController'
-import { allowedWays, wayFor } from './ToSign'
+import { allowedWays, canSignRemotely, wayFor } from './ToSign'
 import styles from './WayField.module.css'
 import { SignType, waysToSign } from './waysToSign'
 
@@ -15,13 +16,14 @@ import { SignType, waysToSign } from './waysToSign'
 export function WayField({ form }: { form: SigningController }) {
   const t = useTexts()
   const isPhone = useLayout() === 'phone'
+  const { toSign } = form
   const { signType: preferred } = useControllerState(form)
   const found = useControllerState(form.ways).value ?? []
-  const way = wayFor(form.toSign, preferred, found)
+  const way = wayFor(toSign, preferred, found)
   const [isOpen, setOpen] = useState(way === null)
-  const allowed = allowedWays(form.toSign, found)
-  const areTicked = 'textIds' in form.toSign
-  const offered = waysToSign.filter(({ signType }) => !areTicked || signType === SignType.signRemote)
+  const allowed = allowedWays(toSign, found)
+  const areTicked = 'textIds' in toSign
+  const offered = waysToSign().filter(({ signType }) => !areTicked || forTicked.includes(signType))
   const chosen = offered.find(({ signType }) => signType === way)
 
   const options = (
@@ -32,13 +34,14 @@ export function WayField({ form }: { form: SigningController }) {
           value: signType,
           label: t(label),
           isDisabled: !allowed.includes(signType),
-          trailing: signType === SignType.signRemote && allowed.includes(signType) && <RegisterLink />,
+          trailing: allowed.includes(signType) && <RegisterLink signType={signType} />,
         }))}
         value={way}
         onChange={(signType) => form.wayChosen(signType)}
       />
     </div>
   )
+  const note = areTicked ? !canSignRemotely(toSign) && 'cannot_sign_orsa_ca' : !chosen && 'sign_way_missing'
   return (
     <section className={styles.field}>
       {isPhone ? (
@@ -59,24 +62,45 @@ export function WayField({ form }: { form: SigningController }) {
           {options}
         </>
       )}
-      {areTicked && !chosen && (
+      {note && (
         <p className={styles.note}>
           <Info size={20} aria-hidden />
-          {t('cannot_sign_orsa_ca')}
+          {t(note)}
         </p>
       )}
     </section>
   )
 }
 
-/** The certificate for it is registered on the profile page. */
-function RegisterLink() {
+const forTicked: readonly number[] = [SignType.signRemote, SignType.intrustCA, SignType.viettelCloudCA]
+
+/** What a way needs is registered on the profile page. A lapsed device only has to be verified again. */
+function RegisterLink({ signType }: { signType: number }) {
   const t = useTexts()
+  const state = useControllerState(cloudDevice()).value?.state
+  const subTab = subTabs[signType]
+  if (subTab === undefined) return null
+  const isOfCloud = signType === SignType.viettelCloudCA
+  if (isOfCloud && (!state || state === 'registedAndActive')) return null
+  const hasLapsed = isOfCloud && state === 'registedButNotActive'
   return (
-    navigation.has('/CertificateImageScreen') && (
-      <button type="button" className={styles.register} onClick={() => navigation.open('/UserScreen', 1)}>
-        {t('sign_up_now')}
-      </button>
-    )
+    <button
+      type="button"
+      className={styles.register}
+      onClick={() =>
+        hasLapsed
+          ? navigation.showNamed('VerifyDeviceSheet', state)
+          : navigation.open('/UserScreen', { tab: 1, subTab })
+      }
+    >
+      {t(hasLapsed ? 'verify_device' : 'sign_up_now')}
+    </button>
   )
+}
+
+/** Where the profile page has it. */
+const subTabs: Readonly<Record<number, number>> = {
+  [SignType.signRemote]: 0,
+  [SignType.viettelCloudCA]: 1,
+  [SignType.intrustCA]: 2,
 }

@@ -1,22 +1,21 @@
 import type { SignErrorDataMessage } from '../../../network/envelopes'
+import { RequestException } from '../../../network/RequestException'
 import type { CommentFile } from '../../../services/files/CommentFile'
-import type { SignAnswer } from '../../../services/sign/SignAnswer'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
-import type { SignOutcome } from '../../../shared/signtext/TextToOpen'
+import type { SigningDevice } from '../../../services/sign/signRequests'
+import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
+import type { SignOutcome, TextToSign } from '../../../shared/signtext/TextToOpen'
 import { SessionStore } from '../../../state/Session'
-import { isTabletLayout } from '../../../ui_kit/look/layout'
+import type { Told } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
-import { showStatusToast } from '../../../ui_kit/toasts/toasts'
-import { reportSignException } from './reportSignException'
 import { isRejection, type ToSign } from './ToSign'
 
 /** How a form goes out, and what is told about it. */
 export interface Sending {
-  call(): Promise<SignAnswer>
+  /** `by` where a device has to agree. */
+  call(by?: SigningDevice): Promise<SignErrorDataMessage>
   readonly outcome: SignOutcome
-  success(record: SignErrorDataMessage): string
-  /** It may have counted all the same. */
-  unanswered(error: unknown): void
+  readonly told: Omit<Told<SignErrorDataMessage>, 'failure'>
 }
 
 export interface Filled {
@@ -30,44 +29,51 @@ export interface Filled {
 /** Of a whole list also its rejection. */
 export function signatureOf(toSign: ToSign, repository: SigningRepository, filled: Filled): Sending {
   const { signType, comment } = filled
-  const unanswered = () => showStatusToast('error', translate('sign_error_unknown_exception'))
+  const unclear = () => translate('sign_error_unknown_exception')
   if ('detail' in toSign) {
+    const { detail } = toSign
     return {
-      call: () => repository.approve({ ...filled, textId: toSign.detail.textId }),
+      call: (by) => repository.approve({ ...filled, textId: detail.textId, by }),
       outcome: 'signed',
-      success: () => translate('sign_success'),
-      unanswered,
+      told: {
+        success: translate('sign_success'),
+        ...foundInText(detail, isHandled('signed')),
+        unclear,
+      },
     }
   }
-  const { approvalBatchSize, multiSignBatchSize } = SessionStore.current
   if ('textIds' in toSign) {
-    const textIds = isTabletLayout() ? toSign.textIds : toSign.textIds.slice(0, multiSignBatchSize)
+    const { textIds } = toSign
     return {
-      call: () => repository.approveMultipleSign({ signType, comment, textIds }),
+      call: (by) => repository.approveMultipleSign({ signType, comment, textIds, by }),
       outcome: 'signed',
-      success: ({ message }) => `${translate('multi_sign_success')} ${message}`,
-      unanswered,
+      told: { success: (said) => `${translate('multi_sign_success')} ${said?.message ?? ''}`, unclear },
     }
   }
   const { search, count } = toSign
   const { tabId: processSign, fromDate, toDate, keyword, states, priorities } = search
-  const dataSize = approvalBatchSize ?? count
+  const dataSize = SessionStore.current.approvalBatchSize ?? count
   const list = { processSign, isReject: isRejection(toSign), fromDate, toDate, keyword, states, priorities }
   return {
     call: () => repository.approveAll({ signType, comment, ...list, dataSize }),
     outcome: 'signed',
-    success: () => translate('processing'),
-    unanswered: () => showStatusToast('error', translate('unknown')),
+    told: { success: translate('processing'), unclear: () => translate('unknown') },
   }
 }
 
 export const rejectionOf = (
-  textId: number,
+  { detail }: TextToSign,
   repository: SigningRepository,
   { comment, files }: Pick<Filled, 'comment' | 'files'>,
 ): Sending => ({
-  call: () => repository.reject({ comment, textId, files }),
+  call: () => repository.reject({ comment, textId: detail.textId, files }),
   outcome: 'rejected',
-  success: () => translate('reject_sign_success'),
-  unanswered: reportSignException,
+  told: {
+    success: translate('reject_sign_success'),
+    ...foundInText(detail, isHandled('rejected')),
+    unclear: (error) => `${translate('maybe_done')}${numbersOf(error)}`,
+  },
 })
+
+/** For the help desk: why no usable answer came. */
+const numbersOf = (error: unknown) => (error instanceof RequestException ? `(1)(${error.code})` : '')

@@ -24,6 +24,7 @@ export function useSigning(toSign: ToSign, close: (outcome?: SignOutcome) => voi
     form,
     title: 'textIds' in toSign ? titleForTicked(toSign.type) : t(titleOf(toSign)),
     buttons: {
+      isRejection: form.canRejectHere,
       cancelLabel: t(form.canRejectHere ? 'reject' : 'cancel_template'),
       onCancel: form.canRejectHere ? () => form.rejectRequested() : () => close(),
       confirmLabel: confirmLabel && t(confirmLabel),

@@ -1,13 +1,25 @@
+import { SessionStore } from '../../../state/Session'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
 /** The numbers of the services. */
-export const SignType = { signNormal: 1, signSimCA: 2, signRemote: 3 } as const
+export const SignType = {
+  signNormal: 1,
+  signSimCA: 2,
+  signRemote: 3,
+  viettelCloudCA: 5,
+  intrustCA: 6,
+} as const
 
-/** In the order in which they are offered. */
-export const waysToSign: readonly WayToSign[] = [
+/** In the order in which they are offered. Intrust's authority serves the bank's own staff. */
+export const waysToSign = () =>
+  all.filter(({ signType }) => signType !== SignType.intrustCA || SessionStore.current.accountType === 'bank')
+
+const all: readonly WayToSign[] = [
   { signType: SignType.signRemote, label: 'remote_sign_text' },
+  { signType: SignType.intrustCA, label: 'intrust_ca' },
   { signType: SignType.signNormal, label: 'normal_sign' },
   { signType: SignType.signSimCA, label: 'viettel_remote_ca' },
+  { signType: SignType.viettelCloudCA, label: 'viettel_cloud_ca' },
 ]
 
 interface WayToSign {

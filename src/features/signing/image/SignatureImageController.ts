@@ -9,7 +9,7 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 /** The picture of the person's signature that the bank has, and the one that shall take its place. */
 export class SignatureImageController extends StateController<SignatureImageState> {
   readonly registered = this.own(
-    new Loaded<{ readonly image: StaffImageSign | null }>(async (_, signal) => {
+    new Loaded<{ readonly image: StaffImageSign | null }>(async (signal) => {
       const { employeeId } = SessionStore.current.user
       const images = await this.repository.getSignImages(employeeId, signal)
       return { image: images.find(({ type }) => type === 1) ?? null }
@@ -32,10 +32,11 @@ export class SignatureImageController extends StateController<SignatureImageStat
     if (!taken) return false
     const name = `${SessionStore.current.user.username}_${formatDate('yyyyMMdd', new Date())}_anh1.png`
     const isFirst = !this.registered.state.value?.image
-    return send(() => this.repository.uploadSignImage(new File([taken.picture], name)), {
+    const { isDone } = await send(() => this.repository.uploadSignImage(new File([taken.picture], name)), {
       success: translate(isFirst ? 'upload_image_sign_success' : 'update_image_sign_success'),
       failure: (refusal) => refusal?.message || `${translate('upload_file_error')}!`,
     })
+    return isDone
   }
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
-import { CameraCaptureView } from '../../../ui_kit/camera/CameraCaptureView'
+import { CameraPage } from '../../../ui_kit/camera/CameraPage'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -11,26 +11,22 @@ import { signaturePicture } from './signaturePicture'
 import styles from './takeSignature.module.css'
 
 /** The person photographs a signature on paper, or chooses a picture of one; nothing when they go back. */
-export const takeSignature = () => navigation.openPage<Blob>((close) => <CameraPage onTaken={close} />)
+export const takeSignature = () => navigation.openPage<Blob>((close) => <SignaturePage onTaken={close} />)
 
-function CameraPage({ onTaken }: { onTaken(picture: Blob): void }) {
+function SignaturePage({ onTaken }: { onTaken(picture: Blob): void }) {
   const t = useTexts()
   const crop = async (photo: Blob) => {
     const picture = await cropSignature(photo)
     if (picture) onTaken(picture)
   }
   return (
-    <main className={styles.page}>
-      <PageTitleBar title={t('take_image_sign')} />
-      <div className={styles.camera}>
-        <CameraCaptureView
-          paper="signature"
-          title={t('image_sign')}
-          note={t('take_image_sign_note')}
-          onCaptured={crop}
-        />
-      </div>
-    </main>
+    <CameraPage
+      pageTitle={t('take_image_sign')}
+      paper="signature"
+      title={t('image_sign')}
+      note={t('take_image_sign_note')}
+      onCaptured={crop}
+    />
   )
 }
 

@@ -1,5 +1,6 @@
 import type { StaffContact } from '../../../services/people/StaffContact'
 import { SigningRepository } from '../../../services/sign/SigningRepository'
+import { foundInText, type NamedText } from '../../../shared/signtext/foundInText'
 import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
@@ -7,7 +8,7 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 /** Hands a flash signature to colleagues: they are found one by one, and a comment may go with it. */
 export class FlashSignController extends StateController<FlashSignState> {
   constructor(
-    private readonly textId: number,
+    private readonly text: NamedText,
     private readonly repository = new SigningRepository(),
   ) {
     super(start)
@@ -34,12 +35,18 @@ export class FlashSignController extends StateController<FlashSignState> {
   }
 
   /** True when the bank has it. */
-  sendRequested() {
+  async sendRequested() {
     const { comment, people: userInfos } = this.state
-    return send(() => this.repository.transferUserSign({ textId: this.textId, comment, userInfos }), {
+    const handover = { textId: this.text.textId, comment, userInfos }
+    const { isDone } = await send(() => this.repository.transferUserSign(handover), {
       success: translate('swap_flash_sign_success'),
       failure: (refusal) => refusal?.message || translate('unknown'),
+      ...foundInText(this.text, async (text) => {
+        const { flashesSign } = await text.signInfo()
+        return userInfos.every(({ staffId }) => flashesSign.some(({ empVhrId }) => empVhrId === staffId))
+      }),
     })
+    return isDone
   }
 }
 

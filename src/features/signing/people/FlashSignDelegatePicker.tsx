@@ -19,7 +19,7 @@ import { StaffSearchView } from './StaffSearchView'
 /** Hands the flash signature of a text to colleagues. */
 export function FlashSignDelegatePicker({ args, close }: ScreenProps<'FlashSignDelegatePicker'>) {
   const t = useTexts()
-  const flashSign = useController(() => new FlashSignController(args.textId))
+  const flashSign = useController(() => new FlashSignController(args.text))
   const { step, people, comment, hasPicked } = useControllerState(flashSign)
   const isSearch = step === 'search'
   const hasBack = !isSearch || hasPicked

@@ -17,7 +17,7 @@ test.each([
   const shown = vi.spyOn(toasts, 'show').mockReturnValue(0)
   const order = new AddSignersController(
     {
-      textId: 7,
+      text: { textId: 7, title: 'Tờ trình' },
       signers: [signer({ isSigned: true }), signer(last)],
       parallelMode: false,
       keepLastSignerLast,

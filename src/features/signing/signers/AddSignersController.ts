@@ -1,7 +1,9 @@
 import { equal } from '../../../models/equality'
+import { groupStepsByParallelLevel } from '../../../services/documents/groupStepsByParallelLevel'
 import type { StaffContact } from '../../../services/people/StaffContact'
 import type { SignerNode } from '../../../services/sign/SignerNode'
 import { SigningRepository } from '../../../services/sign/SigningRepository'
+import { foundInText } from '../../../shared/signtext/foundInText'
 import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import type { RouteTable } from '../../../ui_kit/navigator/routes'
@@ -56,12 +58,18 @@ export class AddSignersController extends StateController<AddSignersState> {
   }
 
   /** True when the bank has it. */
-  sendRequested() {
-    const order = { textId: this.given.textId, signerGroups: signerGroups(this.state.steps) }
-    return send(() => this.repository.addSigners(order), {
+  async sendRequested() {
+    const { text } = this.given
+    const order = { textId: text.textId, signerGroups: signerGroups(this.state.steps) }
+    const { isDone } = await send(() => this.repository.addSigners(order), {
       success: translate('add_member_sign_success'),
       failure: (refusal) => refusal?.message || translate('unknown'),
+      ...foundInText(text, async (text) => {
+        const steps = groupStepsByParallelLevel((await text.signInfo()).approvalSign)
+        return equal(idsOf(steps.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
+      }),
     })
+    return isDone
   }
 
   #change(steps: Steps) {
@@ -70,6 +78,9 @@ export class AddSignersController extends StateController<AddSignersState> {
     this.emit({ steps })
   }
 }
+
+const idsOf = (groups: readonly (readonly { readonly empVhrId: number }[])[]) =>
+  groups.map((group) => group.map(({ empVhrId }) => empVhrId))
 
 const refuse = () => showErrorToast(translate('can_not_nested_last_item'))
 

@@ -1,0 +1,340 @@
+// The small runtime of this mini-program. A page is a function that describes what it shows:
+//
+//   page(() => scaffold({ body: text('Xin chào', { size: 20 }), onTap: () => … }))
+//
+// `update` describes it anew and sends only what has changed. Whatever takes a function there, such as `onTap`, hears
+// of what the person does. Everything stands in one scope, also for the files that are loaded later.
+
+// ---- to and from the host ----
+
+/** Everything that the host has said, word for word. */
+const heard = []
+const heardListeners = new Set()
+
+/** A whole number that must be written as a decimal: `decimal(14)` goes out as 14.0. */
+const decimal = (value) => (Number.isInteger(value) ? `#${value}.0#` : value)
+
+const tell = (type, message) =>
+  engineScope.onMessage(JSON.stringify({ type, message }).replace(/"#(-?\d+\.0)#"/g, '$1'))
+
+const receivers = {
+  window_info: (info) => {
+    windowInfo = info
+  },
+  router: onRouter,
+  platform_view: ({ hashCode, method, params }) => call(hashCode, method, params),
+  gesture_detector: (gesture) => call(gesture.target, gesture.event, gesture),
+  rich_text: ({ target, event }) => call(target, event),
+  overlay: ({ target, event }) => call(target, event),
+  scroll_view: (scroll) => call(scroll.target, scroll.event, scroll),
+  text_editing_controller: ({ hashCode, params }) => {
+    ownTexts[hashCode - 1_000_000].text = params.text
+  },
+  editable_text: ({ target, event, ...change }) => call(target, event, change),
+}
+
+let windowInfo
+
+engineScope.postMessage = (text) => {
+  heard.push(text)
+  const { type, message } = JSON.parse(text)
+  receivers[type]?.(message)
+  for (const listener of heardListeners) listener({ type, message })
+}
+
+/** The next message of a type that fits: for answers. */
+const answer = (type, fits = () => true) =>
+  new Promise((resolve) => {
+    const listener = (heard) => {
+      if (heard.type !== type || !fits(heard.message)) return
+      heardListeners.delete(listener)
+      resolve(heard.message)
+    }
+    heardListeners.add(listener)
+  })
+
+/** Calls a channel of the application. */
+const channel = (name, method, params) => {
+  const seqId = `${Math.random()}`
+  const result = answer('platform_channel', (message) => message.seqId === seqId)
+  tell('platform_channel', {
+    event: 'invokeMethod',
+    method: name,
+    beInvokeMethod: method,
+    beInvokeParams: params,
+    seqId,
+  })
+  return result.then((message) => message.result)
+}
+
+/**
+ * A text that belongs to the script and shows in the field that names it: `controller: words`. `words.text` follows what is
+ * typed there, and `words.set` changes it.
+ */
+function ownText(text = '') {
+  const hashCode = 1_000_000 + ownTexts.length
+  const fields = new Set()
+  const command = (method, params) => tell('text_editing_controller', { method, hashCode, params })
+  const words = {
+    text,
+    set: (text) => command('setText', { text }),
+    linkTo(textFieldHashCode) {
+      if (!fields.has(textFieldHashCode)) command('addTextFieldListener', { textFieldHashCode })
+      fields.add(textFieldHashCode)
+    },
+  }
+  ownTexts.push(words)
+  command('constructor', { text })
+  return words
+}
+
+const ownTexts = []
+
+// ---- pages ----
+
+const pages = new Map()
+let lastRoute = 1
+
+/** The first page of the mini-program. */
+let firstPage
+
+function onRouter({ event, requestId, routeId }) {
+  if (event === 'requestRouteInit') {
+    tell('route', { event: 'responseRoute', requestId, routeId: 1 })
+    show(1, firstPage)
+  }
+  if (event === 'disposeRoute') {
+    const { onGone, tree } = pages.get(routeId) ?? {}
+    pages.delete(routeId)
+    onGone?.()
+    if (tree) tell('element_gc', [...numbersIn(tree)])
+  }
+}
+
+/** Opens a page, or a sheet or dialog by the name that the host knows it by. */
+function push(build, { name = '/page', params = {}, onGone } = {}) {
+  const routeId = ++lastRoute
+  tell('route', { event: 'didPush', routeId, name, params })
+  show(routeId, build, onGone)
+  return routeId
+}
+
+/** Closes the top one. With none open it leaves the mini-program, where that is possible. */
+function pop() {
+  const routeId = Math.max(...pages.keys())
+  if (routeId > 1) pages.delete(routeId)
+  tell('route', { event: 'didPop' })
+}
+
+function show(routeId, build, onGone) {
+  const tree = numbered(build(), `${routeId}`)
+  pages.set(routeId, { build, tree, onGone })
+  tell('frame_data', { routeId, scaffold: tree, overlays: [] })
+}
+
+/** Describes all pages anew, and sends the elements that differ. */
+function update() {
+  const diffs = []
+  for (const [routeId, page] of pages) {
+    const tree = numbered(page.build(), `${routeId}`)
+    findChanges(page.tree, tree, diffs)
+    page.tree = tree
+  }
+  if (diffs.length > 0) tell('diff_data', { diffs })
+}
+
+// ---- elements ----
+
+/** `key` keeps the number of an element that changes its place in a list. */
+const element = (name, { key, ...attributes } = {}, children = undefined) => ({
+  name,
+  key,
+  attributes,
+  children: children && [children].flat().filter(Boolean),
+})
+
+const isElement = (value) =>
+  typeof value === 'object' && value !== null && 'name' in value && 'attributes' in value
+
+const numbers = new Map()
+const handlers = new Map()
+
+const call = (number, name, given) => handlers.get(number)?.[name]?.(given, number)
+
+/** Of the first element that hears of this. */
+const numberOf = (event) => [...handlers].find(([, heard]) => heard[event])?.[0]
+
+/** Calls a method of an element. */
+const callElement = (hashCode, method, params) =>
+  tell('platform_view', { event: 'methodCall', hashCode, method, params })
+
+/** An element at the same place has the same number each time, so that the host knows it again. */
+function numbered({ name, key, attributes, children, ...node }, path) {
+  const place = `${path} ${name}`
+  if (!numbers.has(place)) numbers.set(place, numbers.size + 1)
+  const hashCode = numbers.get(place)
+  const heardHere = {}
+  handlers.set(hashCode, heardHere)
+  const plain = (value, at) => {
+    if (isElement(value)) return numbered(value, `${path}.${at}`)
+    if (at === 'controller') return value.linkTo(hashCode)
+    if (Array.isArray(value)) return value.map((item, index) => plain(item, `${at}.${index}`))
+    if (typeof value !== 'function') return value
+    heardHere[at] = value
+    return hashCode
+  }
+  return {
+    ...node,
+    name,
+    hashCode,
+    attributes: Object.fromEntries(Object.entries(attributes).map(([at, value]) => [at, plain(value, at)])),
+    children: children?.map((child, index) => numbered(child, `${path}/${child.key ?? index}`)),
+  }
+}
+
+const partsOf = ({ attributes, children }) => [
+  ...(children ?? []),
+  ...Object.values(attributes).flatMap((value) => [value].flat().filter(isElement)),
+]
+
+const numbersIn = function* (node) {
+  yield node.hashCode
+  for (const part of partsOf(node)) yield* numbersIn(part)
+}
+
+/** A change replaces all attributes, or all children. */
+function findChanges(former, node, diffs) {
+  const own = (value) => JSON.stringify(value, (_, item) => (isElement(item) ? item.hashCode : item))
+  const { hashCode } = node
+  if (own(former.attributes) !== own(node.attributes)) diffs.push({ hashCode, attributes: node.attributes })
+  if (own(former.children) !== own(node.children)) diffs.push({ hashCode, children: node.children })
+  const known = new Map(partsOf(former).map((part) => [part.hashCode, part]))
+  for (const part of partsOf(node)) {
+    if (known.has(part.hashCode)) findChanges(known.get(part.hashCode), part, diffs)
+  }
+}
+
+// ---- what most pages are made of ----
+
+/** '#141ed2', or with its opacity behind it. */
+const colour = (hex) => String(Number.parseInt(`${hex.slice(7) || 'ff'}${hex.slice(1, 7)}`, 16))
+
+const ink = '#151132'
+const quiet = '#53586d'
+const brand = '#141ed2'
+
+const style = ({ size = 14, colour: hex = ink, isBold = false, ...more } = {}) => ({
+  fontSize: size,
+  color: colour(hex),
+  fontWeight: isBold ? 'FontWeight.w600' : 'FontWeight.w400',
+  height: 1.4,
+  ...more,
+})
+
+const text = (words, { maxLines, align = 'left', ...look } = {}) =>
+  element(
+    'rich_text',
+    {
+      maxLines,
+      textAlign: `TextAlign.${align}`,
+      overflow: maxLines ? 'TextOverflow.ellipsis' : 'TextOverflow.clip',
+      textWidthBasis: 'TextWidthBasis.parent',
+      textHeightBehavior: {},
+    },
+    element('text_span', { text: `${words}`, style: style(look) }),
+  )
+
+const flex =
+  (direction) =>
+  (children, { align = 'center', spread = 'start', isTight = false, key } = {}) =>
+    element(
+      'flex',
+      {
+        key,
+        direction: `Axis.${direction}`,
+        crossAxisAlignment: `CrossAxisAlignment.${align}`,
+        mainAxisAlignment: `MainAxisAlignment.${spread}`,
+        mainAxisSize: `MainAxisSize.${isTight ? 'min' : 'max'}`,
+      },
+      children,
+    )
+const row = flex('horizontal')
+const column = (children, options) =>
+  flex('vertical')(children, { align: 'stretch', isTight: true, ...options })
+
+const gap = (size) => element('sized_box', { width: size, height: size })
+const sized = (width, height, child) => element('sized_box', { width, height }, child)
+const fill = (child) => element('expanded', {}, child)
+const centre = (child) => element('align', {}, child)
+
+/** From the left clockwise: left, top, right, bottom. */
+const padded = (sides, child) => {
+  const [left, top = left, right = left, bottom = top] = [sides].flat()
+  return element('padding', { padding: `EdgeInsets(${left}, ${top}, ${right}, ${bottom})` }, child)
+}
+
+const box = ({ fill, radius = 0, shadow, frame, gradient }, child) => {
+  const side = (name) => ({ [`${name}Width`]: 1, [`${name}Color`]: colour(frame) })
+  const decoration = {
+    borderRadius: `BorderRadius.circular(${radius})`,
+    ...(shadow && { boxShadow: [{ color: colour(shadow), offset: 'Offset(0, 2)', blurRadius: 12 }] }),
+    ...(frame && { border: Object.assign({}, ...['top', 'right', 'bottom', 'left'].map(side)) }),
+    ...(gradient && { gradient: { begin: 'topLeft', end: 'bottomRight', colors: gradient.map(colour) } }),
+  }
+  return element('decorated_box', { color: fill && colour(fill), decoration }, child)
+}
+
+const tappable = (onTap, child, key) => element('gesture_detector', { key, onTap }, child)
+
+/** A picture of the package. */
+const picture = (name, size = 24) => element('image', { type: 'AssetImage', name, width: size, height: size })
+
+const scaffold = ({ header, body, button, drawer, ground = '#f3f2f9' }) =>
+  element('mp_scaffold', {
+    appBar: header,
+    body,
+    floatingActionButton: button,
+    floatingActionButtonLocation: 'FloatingActionButtonLocation.endFloat',
+    drawer,
+    drawerDragStartBehavior: 'DragStartBehavior.start',
+    backgroundColor: colour(ground),
+  })
+
+/** The title of a page, and what stands before and behind it. */
+const header = (title, { icon = 'icons/back.svg', label = 'Quay lại', onTap = pop, after } = {}) =>
+  box(
+    { fill: '#ffffff', shadow: '#1511321a' },
+    sized(
+      undefined,
+      56,
+      row([
+        tappable(onTap, sized(56, 56, centre(named(label, picture(icon))))),
+        fill(text(title, { size: 18, isBold: true, maxLines: 1 })),
+        after ?? gap(16),
+      ]),
+    ),
+  )
+
+/** Tells screen readers what a picture is for. */
+const named = (label, { attributes, ...image }) => ({
+  ...image,
+  attributes: { ...attributes, semanticLabel: label },
+})
+
+// ---- start ----
+
+const params = JSON.parse(initParams)
+
+/** Loads a further script of the package, once. */
+const loaded = new Map()
+const load = (file) => {
+  if (!loaded.has(file))
+    loaded.set(file, new Promise((done, fail) => dartDeferredLibraryLoader(file, done, fail)))
+  return loaded.get(file)
+}
+
+firstPage = () => scaffold({ body: centre(element('circular_progress_indicator', { color: colour(brand) })) })
+load('feed.js').then(() => {
+  firstPage = params.textId ? itemPage(params.textId) : feedPage()
+  if (pages.has(1)) show(1, firstPage)
+})

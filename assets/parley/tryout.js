@@ -1,0 +1,52 @@
+// The frame of the try-out pages. Each has a file of its own in tryouts/, which sets `tryOutPages[its name]` to a function
+// that gives what the page shows, from the top down.
+
+const tryOutPages = {}
+
+function openTryOutPage(file, title) {
+  const follow = () => setTimeout(update, 50)
+  heardListeners.add(follow)
+  push(
+    () =>
+      scaffold({
+        header: header(title),
+        body: column(
+          [
+            fill(
+              element(
+                'single_child_scroll_view',
+                { padding: 'EdgeInsets.all(16)' },
+                column(tryOutPages[file]()),
+              ),
+            ),
+            strip(),
+          ],
+          { isTight: false },
+        ),
+      }),
+    { onGone: () => heardListeners.delete(follow) },
+  )
+}
+
+/** All that the host has said, word for word; the newest stands last. */
+const strip = () =>
+  box(
+    { fill: '#1f1f1f' },
+    sized(
+      undefined,
+      150,
+      element(
+        'single_child_scroll_view',
+        { reverse: true, padding: 'EdgeInsets.all(12)' },
+        text(heard.join('\n'), { size: 12, colour: '#e8e8e8', fontFamily: 'monospace' }),
+      ),
+    ),
+  )
+
+/** What is tried, below its name. */
+const trial = (name, ...shown) =>
+  padded([0, 0, 0, 24], column([text(name, { isBold: true }), gap(8), ...shown], { align: 'start' }))
+
+/** Something to tap. */
+const action = (label, run) =>
+  row([tappable(run, chip(label, { colour: brand, ground: '#e8e9fb' })), gap(8)], { isTight: true })

@@ -1,0 +1,26 @@
+import type { Browser } from 'playwright-core'
+import { openParley } from '../e2e/support/parley.ts'
+import { signIn } from '../e2e/support/signIn.ts'
+import { best, type Figure, onSlowPhone } from './slowPhone.ts'
+
+/** From the tap on Parley until its first page stands there, with its code fetched on the way. */
+export async function measureMiniProgram(browser: Browser, app: string): Promise<Figure> {
+  const times: number[] = []
+  for (let round = 0; round < 3; round++) {
+    const time = await onSlowPhone(browser, async (page) => {
+      await page.goto(app)
+      await signIn(page, 'anna.b')
+      await page.waitForLoadState('networkidle')
+      const tapped = Date.now()
+      await openParley(page)
+      return Date.now() - tapped
+    })
+    times.push(time)
+  }
+  return {
+    what: 'a mini-program, from the tap to its first page',
+    measured: `${Math.round(best(times))} ms`,
+    goal: 'at most 1000 ms',
+    limit: 'none: it fetches its code, its package and what it shows',
+  }
+}

@@ -1,0 +1,34 @@
+import type { Browser } from 'playwright-core'
+import { signIn } from '../e2e/support/signIn.ts'
+import { best, type Figure, onSlowPhone } from './slowPhone.ts'
+
+/** A file that was read a moment ago, from the tap until its first page stands there. The phone has lost its line. */
+export const measureSecondOpening = (browser: Browser, app: string): Promise<Figure> =>
+  onSlowPhone(browser, async (page) => {
+    await page.goto(app)
+    await signIn(page, 'thuy.vu')
+    await page.getByRole('button', { name: /Văn bản$/ }).click()
+    await page.getByRole('listitem').filter({ hasText: '5021 - ' }).getByRole('button').first().click()
+    const file = page.getByRole('button', { name: 'Quy chế quản lý văn bản.pdf' }).last()
+    const open = () =>
+      file.evaluate(async (file) => {
+        const tapped = performance.now()
+        ;(file as HTMLElement).click()
+        while (!document.querySelector('[data-pages] canvas')) await new Promise(requestAnimationFrame)
+        return performance.now() - tapped
+      })
+    await open()
+    await page.context().setOffline(true)
+    const times: number[] = []
+    for (let round = 0; round < 5; round++) {
+      await page.goBack()
+      await page.locator('[data-pages]').waitFor({ state: 'detached' })
+      times.push(await open())
+    }
+    return {
+      what: 'a file that was opened before, from the tap to its first page',
+      measured: `no request, ${Math.round(best(times))} ms`,
+      goal: 'no request, 200 ms',
+      limit: 'none: only the device works',
+    }
+  })

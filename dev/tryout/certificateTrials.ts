@@ -1,0 +1,19 @@
+import { keepPracticeTraits, practiceDevice } from '../../src/platform/practiceDevice'
+import { SessionStore } from '../../src/state/Session'
+import { practise } from './practise'
+
+export const certificateTrials = {
+  /** With finger and the component of the Viettel authority; the next tap takes both away. */
+  'A device that signs, or not': () => {
+    keepPracticeTraits(
+      practiceDevice.viettelDeviceId ? {} : { enrolledBiometrics: ['strong'], viettelDeviceId: 'VT-1' },
+    )
+    location.reload()
+  },
+  'Sign on the web': () => beginElsewhere('sign'),
+  'Seal on the web': () => beginElsewhere('seal'),
+  'Sign with Viettel on the web': () => beginElsewhere('cloud'),
+}
+
+const beginElsewhere = (kind: 'sign' | 'seal' | 'cloud') =>
+  practise('verification', { userName: SessionStore.current.userName, kind })

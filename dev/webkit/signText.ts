@@ -1,0 +1,37 @@
+import { join } from 'node:path'
+import { practicePassword } from '../../practice_bank/data/practicePeople.ts'
+import type { startWebKit } from '../../tooling/webkit.ts'
+
+/** One way through the application: sign in, filter, open a PDF, sign a text. Fails where it doesn't go on. */
+export async function signText({ webkit, address, output }: Journey) {
+  await webkit.resize({ width: 447, height: 844 })
+  await webkit.open(address)
+  await webkit.type('Tên đăng nhập', 'phuong.do')
+  await webkit.type('Mật khẩu', practicePassword)
+  await webkit.tap('Đăng nhập')
+
+  await webkit.tap('Ký điện tử')
+  await webkit.tap('Bộ lọc')
+  await webkit.tap('Hỏa tốc')
+  await webkit.tap('Xác nhận')
+  await webkit.sees('Chờ ký (4)')
+
+  await webkit.tap('9001 -')
+  await webkit.tap('Tờ trình nâng cấp hệ thống.pdf')
+  await webkit.sees('Trang 1')
+  await webkit.picture(join(output, 'file.png'))
+  await webkit.tap('Quay lại')
+
+  await webkit.tap('Ký duyệt')
+  await webkit.tap('Đồng ý')
+  await webkit.picture(join(output, 'form.png'))
+  await webkit.tap('Ký duyệt')
+  await webkit.sees('Chờ ký (3)')
+}
+
+interface Journey {
+  webkit: Awaited<ReturnType<typeof startWebKit>>
+  address: string
+  /** The folder for pictures of its way. */
+  output: string
+}

@@ -1,0 +1,264 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { build } from '../tooling/build.ts'
+import { biometricsOf } from './support/biometricsOf.ts'
+import { button } from './support/button.ts'
+import { changeSettings } from './support/changeSettings.ts'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { pushServiceFor } from './support/pushServiceFor.ts'
+import { signIn } from './support/signIn.ts'
+import { startApp } from './support/startApp.ts'
+
+// As staff have it: what a phone's browser gives, nothing stands in for.
+const folder = mkdtempSync(join(tmpdir(), 'tessel-device-'))
+afterAll(() => rmSync(folder, { recursive: true }))
+await build('production', folder)
+const app = await startApp({ build: folder })
+
+const login = 'public/auth/v1.0/login'
+const byFinger = 'Đăng nhập bằng vân tay hoặc khuôn mặt'
+const offer = (page: Page) => page.getByRole('dialog', { name: 'Thiết lập đăng nhập nhanh' })
+
+async function openHome(page: Page) {
+  await button(page, 'Trang chủ').click()
+  await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
+}
+
+async function signOut(page: Page) {
+  await button(page, 'Thông tin cá nhân').click()
+  await button(page, 'Đăng xuất').click()
+  await button(page, 'Có').click()
+  await button(page, 'Đăng nhập').waitFor()
+}
+
+test('a finger signs in whoever has switched it on, also after a new password', async () => {
+  const page = await app.open()
+  const biometrics = await biometricsOf(page)
+  await page.reload()
+  await signIn(page, 'anna.b')
+  await offer(page).getByRole('switch', { name: byFinger }).click()
+  // A script finds a key to lock the password with, and none to open it.
+  await expect.poll(async () => (await stored(page)).includes('"public"')).toBe(true)
+  expect(/"private"|"secret"|"practice/.test(await stored(page))).toBe(false)
+  await expectAccessible(page)
+  await offer(page).getByRole('button', { name: 'Đóng' }).click()
+  await openHome(page)
+  await signOut(page)
+
+  await page.reload()
+  await page.getByPlaceholder('Tên đăng nhập').fill('thuy.vu')
+  await button(page, byFinger).click()
+  await page.getByText(`Đồng chí chưa bật ${byFinger.toLowerCase()}`).waitFor()
+  await expectAccessible(page)
+  await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
+  await page.getByPlaceholder('Tên đăng nhập').fill('anna.b')
+  await button(page, byFinger).click()
+  await openHome(page)
+  const [typed, byPasskey, ...others] = await app.requests(login)
+  expect(others).toEqual([])
+  expect(byPasskey?.body).toEqual(typed?.body)
+
+  await signOut(page)
+  await app.changePassword('anna.b', 'new')
+  await signIn(page, 'anna.b', 'new')
+  await openHome(page)
+  await signOut(page)
+  await button(page, byFinger).click()
+  await openHome(page)
+
+  await signOut(page)
+  await biometrics.fail()
+  await button(page, byFinger).click()
+  await signIn(page, 'anna.b', 'new')
+  await openHome(page)
+  expect(await app.requests(login)).toHaveLength(5)
+})
+
+test('a passkey that was removed from the phone counts as not set up', async () => {
+  const page = await app.open()
+  const biometrics = await biometricsOf(page)
+  await page.reload()
+  await signIn(page, 'anna.b')
+  const choice = page.getByRole('switch', { name: byFinger })
+  await choice.click()
+  await expect.poll(async () => (await stored(page)).includes('"public"')).toBe(true)
+  await biometrics.removePasskeys()
+  await page.reload()
+  // The browser doesn't tell a removed one from a person who turned away.
+  const notice = page.getByText(`Đồng chí chưa bật ${byFinger.toLowerCase()}`)
+  await expect
+    .poll(async () => {
+      if (!(await notice.count())) await button(page, byFinger).click()
+      return notice.count()
+    })
+    .toBe(1)
+  await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
+  await signIn(page, 'anna.b')
+  await openHome(page)
+  await button(page, 'Khác').click()
+  await choice.click()
+  await expect.poll(async () => (await stored(page)).includes('"public"')).toBe(true)
+})
+
+const textToSign = (receiver_id: number) => ({
+  notification: { title: 'Văn bản chờ ký', body: 'Hợp đồng hạn mức' },
+  data: { body: JSON.stringify({ feature_id: 'van_ban_ky_duyet', text_id: 9011, receiver_id }) },
+})
+const shownText = 'Văn bản chờ ký: Hợp đồng hạn mức'
+const hint = 'Tessel: Có thông báo mới. Vui lòng đăng nhập để xem.'
+const registrations = async () => {
+  const requests = await app.requests('notification/v1.0/update-user-device')
+  return requests.map(({ body }) => (body as { deviceFcm: string }).deviceFcm)
+}
+
+test('a message shows on the page, else on the device, and a tap opens its text', async () => {
+  const page = await app.open()
+  const push = await pushServiceFor(page)
+  await signIn(page, 'anna.b')
+  await expect.poll(registrations).toEqual([''])
+  await page.context().exposeFunction('allow', () => page.context().grantPermissions(['notifications']))
+  await page.evaluate(() => {
+    Notification.requestPermission = async () => {
+      await (window as unknown as { allow(): Promise<void> }).allow()
+      return 'granted'
+    }
+  })
+  await openHome(page)
+  await expect.poll(registrations).toEqual(['', 'a-push-token'])
+
+  await push.deliver(textToSign(1001))
+  const banner = page.getByRole('button', { name: 'Văn bản chờ ký' })
+  await banner.waitFor()
+  expect(await push.shown()).toEqual([])
+  await banner.click()
+  const text = page.getByRole('heading', { name: /^9011 - / })
+  await text.waitFor()
+  await page.goBack()
+
+  await push.hide()
+  await push.deliver(textToSign(1001))
+  await expect.poll(push.shown).toEqual([shownText])
+  await push.tap()
+  await text.waitFor()
+  await page.goBack()
+
+  // Closed without a sign-out.
+  const address = page.url()
+  await page.goto('about:blank')
+  await push.deliver(textToSign(1002))
+  await expect.poll(push.shown).toEqual([hint])
+  await push.deliver(textToSign(1001))
+  await expect.poll(push.shown).toEqual([hint, shownText])
+  await push.tap()
+  await expect.poll(push.shown).toEqual([hint])
+  await page.goto(address)
+  await signIn(page, 'anna.b')
+  await text.waitFor()
+
+  await push.hide()
+  await push.deliver(textToSign(1001))
+  await expect.poll(push.shown).toEqual([hint, shownText])
+  await page.goBack()
+  await openHome(page)
+  await signOut(page)
+  await expect.poll(push.shown).toEqual([hint])
+  await push.deliver(textToSign(1001))
+  await expect.poll(push.shown).toEqual([hint, hint])
+})
+
+test('who refuses messages is asked once, and works on', async () => {
+  const page = await app.open()
+  await pushServiceFor(page)
+  await page.addInitScript(() => {
+    const ask = Notification.requestPermission
+    Notification.requestPermission = () => {
+      console.info('asked')
+      return ask.call(Notification)
+    }
+  })
+  let questions = 0
+  page.on('console', (message) => {
+    if (message.text() === 'asked') questions += 1
+  })
+  for (const _ of ['first', 'second']) {
+    await page.reload()
+    await signIn(page, 'anna.b')
+    await openHome(page)
+    await button(page, 'Thông tin cá nhân').click()
+    await button(page, 'Đăng xuất').waitFor()
+    expect(questions).toBe(1)
+  }
+  expect(await registrations()).toEqual(['', ''])
+})
+
+test('the browser offers to install the application', async () => {
+  const page = await app.open()
+  const devtools = await page.context().newCDPSession(page)
+  const { installabilityErrors } = await devtools.send('Page.getInstallabilityErrors')
+  // Pages of tests are private ones.
+  expect(installabilityErrors.map(({ errorId }) => errorId)).toEqual(['in-incognito'])
+  const { manifest } = await devtools.send('Page.getAppManifest')
+  expect(manifest).toMatchObject({ display: 'kStandalone', startUrl: page.url() })
+})
+
+test('an error that nobody caught is reported once, without what the person works on', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  const loaded = () =>
+    page.evaluate(() =>
+      performance
+        .getEntriesByType('resource')
+        .map(({ name }) => name)
+        .join(),
+    )
+  expect(await loaded()).not.toMatch(/crashReports|fetchPushToken/)
+
+  await changeSettings(page, `CRASH_REPORTS=${app.crashAddress()}`)
+  await page.reload()
+  await signIn(page, 'anna.b')
+  await openHome(page)
+  await page.evaluate(() => {
+    function openText() {
+      JSON.parse('Hợp đồng hạn mức')
+    }
+    setTimeout(openText)
+    setTimeout(openText)
+    setTimeout(() => Promise.reject(403))
+  })
+  await expect.poll(app.crashes).toHaveLength(2)
+  expect(app.errors.splice(0)).toHaveLength(3)
+  const [crash] = await app.crashes()
+  const frames = expect.arrayContaining([expect.objectContaining({ function: 'openText' })])
+  const exception = { type: 'SyntaxError', value: "Unexpected token 'H', ", stacktrace: { frames } }
+  expect(crash).toMatchObject({
+    level: 'error',
+    release: '1.0.0',
+    user: { id: 'anna.b' },
+    exception: { values: [exception] },
+  })
+  expect(JSON.stringify(crash)).not.toMatch(/Hợp|đồng|Bearer|"practice"/)
+})
+
+/** All that the browser has stored for the application, with the kinds of its keys: "public", "secret", "private". */
+const stored = (page: Page) =>
+  page.evaluate(async () => {
+    const contents = await Promise.all((await indexedDB.databases()).map(({ name = '' }) => contentOf(name)))
+    return JSON.stringify([{ ...localStorage }, { ...sessionStorage }, contents], (_, value) => {
+      if (value instanceof CryptoKey) return value.type
+      if (value instanceof ArrayBuffer) return new TextDecoder('latin1').decode(value)
+      return value instanceof Map ? [...value] : value
+    })
+
+    function contentOf(name: string) {
+      return new Promise<unknown[]>((resolve) => {
+        indexedDB.open(name).onsuccess = ({ target }) => {
+          const database = (target as IDBOpenDBRequest).result
+          const values = database.transaction('values').objectStore('values').getAll()
+          database.close()
+          values.onsuccess = () => resolve(values.result)
+        }
+      })
+    }
+  })

@@ -1,0 +1,357 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { startApp } from './support/startApp.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
+
+const app = await startApp({ now: '2026-03-10T08:00+07:00' })
+
+const asked = (path: string) => app.requests(`mission/v1.0/${path}`)
+const lastBody = async (path: string) => (await app.bodies(`mission/v1.0/${path}`)).at(-1)
+const heading = (page: Page, id: number) => page.getByRole('heading', { name: new RegExp(`^${id}`) })
+const card = (page: Page, id: number) => button(page, new RegExp(`^${id} - `))
+
+async function openMissions(page: Page) {
+  if ((page.viewportSize()?.width ?? 0) < 600) await button(page, 'Khác').click()
+  await button(page, 'Nhiệm vụ đơn vị').click()
+  await button(page, /^Chưa đóng \(/).waitFor()
+}
+
+async function openMission(page: Page, id: number) {
+  await card(page, id).click()
+  await heading(page, id).waitFor()
+}
+
+async function chooseAction(page: Page, name: string) {
+  await button(page, 'Thao tác khác').click()
+  await page.getByRole('dialog', { name: 'Thao tác khác' }).getByRole('button', { name }).click()
+}
+
+async function choosePerformingUnit(page: Page, name: string) {
+  await button(page, /^Đơn vị thực hiện/).click()
+  await page.getByPlaceholder('Tìm đơn vị').fill(name)
+  await page.getByRole('checkbox', { name: new RegExp(name) }).click()
+  await button(page, 'Xác nhận').click()
+}
+
+/** In the calendar that is open. */
+async function pickDay(page: Page, day: number, year = 2026) {
+  const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
+  if (year !== 2026) {
+    await calendar.getByRole('button', { name: 'T3/2026 Chọn năm' }).click()
+    await calendar.getByRole('button', { name: `${year}`, exact: true }).click()
+  }
+  await calendar.getByRole('button', { name: new RegExp(`^${day}, `) }).click()
+  await calendar.waitFor({ state: 'detached' })
+}
+
+test('a performer sees what is late, and all that has become of it', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  // The statuses come late, and push nothing away from under the finger.
+  await app.replies({ path: 'mission/v1.0/list-mission/filter', delay: 1500 })
+  await button(page, 'Khác').click()
+  await button(page, 'Nhiệm vụ đơn vị').click()
+  await card(page, 7).waitFor()
+  const place = await card(page, 7).boundingBox()
+  expect(await button(page, /^Chưa đóng/).count()).toBe(0)
+  await button(page, /^Chưa đóng \(/).waitFor()
+  expect((await card(page, 7).boundingBox())?.y).toBe(place?.y)
+  expect(await asked('list-mission')).toMatchObject([
+    { query: { page: '0', size: '20' }, body: { keyword: '', status: [8], type: 1, performIds: [] } },
+  ])
+  await expect.poll(() => card(page, 7).innerText()).toContain('Quá hạn')
+  await expectAccessible(page)
+  await button(page, /^Đã chuyển tiếp/).click()
+  expect(await card(page, 9).innerText()).not.toContain('Quá hạn')
+  await button(page, /^Chưa đóng/).click()
+
+  await app.forget()
+  await openMission(page, 7)
+  await expect.poll(async () => (await app.requests()).length).toBe(6)
+  const paths = (await app.requests()).map(({ path }) => path.replace('mission/v1.0/', ''))
+  expect(paths.slice(0, 4).sort()).toEqual([
+    'count-detail',
+    'get-action',
+    'list-mission/filter',
+    'mission-detail',
+  ])
+  expect(paths.slice(4).sort()).toEqual(['list-mission-child', 'mission-progress-detail'])
+  await expectAccessible(page)
+
+  for (const _ of ['open', 'close', 'open']) await button(page, /^Nguồn gốc nhiệm vụ/).click()
+  await button(page, 'Kết luận giao ban.pdf').click()
+  await page.getByRole('img', { name: /^1/ }).or(page.locator('canvas')).first().waitFor()
+  await page.goBack()
+  expect(await asked('source-map-mission')).toHaveLength(1)
+
+  const reports = page
+    .locator('section')
+    .filter({ has: page.getByRole('heading', { name: /^Tiến độ nhiệm vụ \(/ }) })
+  await reports.last().getByRole('button', { name: 'Xem thêm' }).last().click()
+  const all = page.getByRole('dialog', { name: 'Tiến độ nhiệm vụ' })
+  await all.getByRole('listitem').first().waitFor()
+  await expect
+    .poll(async () => {
+      await all.getByRole('listitem').last().scrollIntoViewIfNeeded()
+      return all.getByText('đầu việc số 1 theo').count()
+    })
+    .toBe(1)
+})
+
+test('reports go out as they were typed, and nothing typed is lost', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  await openMissions(page)
+  await openMission(page, 7)
+  const field = (name: RegExp) => page.getByRole('textbox', { name })
+
+  await chooseAction(page, 'Yêu cầu gia hạn')
+  await expectAccessible(page)
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Ngày hoàn thành mới không được để trống')
+  for (const name of [/^Căn cứ/, /^Nội dung đang/, /^Khó khăn/, /^Đề xuất/]) await field(name).fill('Chậm')
+  await button(page, /^Ngày hoàn thành mới/).click()
+  await pickDay(page, 9, 2030)
+  const refusal = (errorCode: string) => ({ status: 400, reply: { errorCode, message: 'x', data: null } })
+  await app.replies({ path: 'mission/v1.0/update-progress', ...refusal('9098') })
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Ngày hoàn thành mới phải lớn hơn thời hạn hiện tại')
+  await page.setViewportSize({ width: 844, height: 390 })
+  expect(await field(/^Căn cứ/).inputValue()).toBe('Chậm')
+  await page.setViewportSize({ width: 390, height: 844 })
+  await app.replies({ path: 'mission/v1.0/update-progress', ...refusal('500') })
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Gửi yêu cầu gia hạn không thành công')
+  expect(await lastBody('update-progress')).toMatchObject({ dateComplete: '2030-03-09T00:00:00.000000000' })
+  await button(page, 'Hủy').click()
+  await button(page, 'Thoát').click()
+
+  await chooseAction(page, 'Yêu cầu đóng')
+  await field(/^Căn cứ/).fill(' x ')
+  await field(/^Khó khăn/).fill('a')
+  await field(/^Đề xuất/).fill('b')
+  // The bank has it, though its answer is lost.
+  await app.replies({ path: 'mission/v1.0/update-progress', afterWork: true, isLost: true })
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Gửi yêu cầu đóng thành công')
+  expect(await lastBody('update-progress')).toEqual({
+    missionProcessId: null,
+    missionId: 7,
+    status: 5,
+    dateComplete: '',
+    period: null,
+    reason: ' x ',
+    action: '',
+    actionProcessing: '',
+    strNote: '',
+    difficult: 'a',
+    propose: 'b',
+    sourceDocumentDTOS: [],
+    files: [],
+    actualCompleteDate: '',
+  })
+  await page.getByRole('definition').filter({ hasText: 'Đề nghị đóng' }).waitFor()
+
+  await app.replies({ path: 'mission/v1.0/mission-process/detail', ...refusal('500') })
+  await button(page, 'Sửa báo cáo tiến độ').click()
+  await expect.poll(async () => (await toastsOf(page)).length).toBe(5)
+  expect(await page.getByRole('dialog').count()).toBe(0)
+  await button(page, 'Sửa báo cáo tiến độ').click()
+  await expect.poll(() => field(/^Căn cứ/).inputValue()).toBe(' x ')
+  const choosing = page.waitForEvent('filechooser')
+  await button(page, 'Đính kèm tệp').click()
+  await button(page, 'Chọn tệp').click()
+  await (await choosing).setFiles({ name: 'Lý do.txt', mimeType: 'text/plain', buffer: Buffer.from('Chậm') })
+  await page.getByText('Lý do.txt').waitFor()
+  await button(page, 'Xác nhận').click()
+  await expect
+    .poll(() => lastBody('update-progress'))
+    .toMatchObject({ missionProcessId: 7046, reason: ' x ' })
+  await button(page, 'Bạch An Na (anna.b)').first().click()
+  const saved = page.waitForEvent('download')
+  await button(page, 'Lý do.txt').click()
+  expect((await saved).suggestedFilename()).toBe('Lý do.txt')
+  await expectAccessible(page)
+})
+
+test('a leader extends a mission, and says on the tablet what is to be done', async () => {
+  const page = await app.open({ as: 'hung.dinh' })
+  await openMissions(page)
+  await button(page, 'Giao việc').click()
+  await expect.poll(() => lastBody('list-mission')).toMatchObject({ type: 2 })
+  await openMission(page, 8)
+  await button(page, 'Từ chối tiến độ').click()
+  await page.getByRole('textbox', { name: /^Lý do/ }).fill('  ')
+  expect(await button(page, 'Xác nhận').isDisabled()).toBe(true)
+  await button(page, 'Hủy').click()
+  await button(page, 'Thoát').click()
+  await button(page, 'Duyệt tiến độ').click()
+  await button(page, /^Thời hạn mới/).click()
+  await pickDay(page, 20)
+  await expectAccessible(page)
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Duyệt gia hạn thành công')
+  const decision = { missionId: 8, evaluate: '', status: true, newDeadline: '2026-03-20T00:00:00.000' }
+  expect(await lastBody('approval-progress')).toEqual(decision)
+  await page.getByText('09/03/2026 - 20/03/2026').last().waitFor()
+  await page.goBack()
+  await expect.poll(() => card(page, 8).innerText()).toContain('20/03/2026')
+  await page.context().close()
+
+  const tablet = await app.open({ as: 'hung.dinh', size: 'tablet' })
+  await app.replies({ path: 'mission/v1.0/count-detail', reply: { errorCode: '500' } })
+  await openMissions(tablet)
+  await tablet.getByText('Không kết nối được máy chủ').waitFor()
+  expect(app.errors.splice(0)).toHaveLength(1)
+  expect(await button(tablet, 'Chỉ đạo trực tiếp').count()).toBe(0)
+  await button(tablet, 'Giao việc').click()
+  await heading(tablet, 7).waitFor()
+  await expectAccessible(tablet)
+  await button(tablet, 'Chỉ đạo trực tiếp').last().click()
+  await tablet.getByRole('textbox', { name: /^Nội dung/ }).fill('Làm ngay')
+  const reply = { errorCode: '1', message: 'Không được phép', data: null }
+  await app.replies({ path: 'mission/v1.0/leader-assignment', status: 400, reply })
+  await button(tablet, 'Xác nhận').click()
+  await told(tablet, 'Không được phép')
+  expect(await tablet.getByRole('textbox', { name: /^Nội dung/ }).inputValue()).toBe('Làm ngay')
+  await button(tablet, 'Xác nhận').click()
+  await told(tablet, 'Chỉ đạo trực tiếp thành công')
+  await button(tablet, /^Chỉ đạo trực tiếp \(4\)/).click()
+  await tablet.getByText('Làm ngay').waitFor()
+})
+
+test('lists stay as they were left, until something else is searched for', async () => {
+  const page = await app.open({ as: 'quan.trinh', size: 'tablet' })
+  await openMissions(page)
+  await button(page, 'Giao việc').click()
+  const rows = page.getByRole('region', { name: 'Nhiệm vụ đơn vị' }).getByRole('listitem')
+  await rows.first().waitFor()
+  const pages = async () =>
+    (await asked('list-mission')).filter(({ body }) => (body as { type: number }).type === 2)
+  await expect
+    .poll(async () => {
+      if ((await pages()).length < 3) await rows.last().scrollIntoViewIfNeeded()
+      return (await pages()).length
+    })
+    .toBe(3)
+  await button(page, /^Đã chuyển tiếp/).click()
+  await expect.poll(async () => (await pages()).length).toBe(4)
+  await button(page, /^Chưa đóng/).click()
+  await rows.first().waitFor()
+  expect(await pages()).toHaveLength(4)
+
+  await button(page, 'Bộ lọc').click()
+  await expectAccessible(page)
+  for (const end of ['Từ ngày', 'Đến ngày']) {
+    await button(page, new RegExp(`^${end}`))
+      .first()
+      .click()
+    await pickDay(page, 9)
+  }
+  await button(page, 'Tìm kiếm').last().click()
+  const day = '2026-03-09T00:00:00.000'
+  await expect
+    .poll(() => lastBody('list-mission'))
+    .toMatchObject({ startDeadlineDate: day, endDeadlineDate: day })
+
+  // The first tap beside the search box only leaves it.
+  await page.getByPlaceholder('Tìm theo mã, tên nhiệm vụ').click()
+  const { length } = await pages()
+  await button(page, /^Đã chuyển tiếp/).click()
+  await button(page, /^Đã chuyển tiếp/).click()
+  await expect.poll(async () => (await pages()).slice(length).map(({ query }) => query.page)).toEqual(['0'])
+})
+
+test('a figure of the home page leads to as many missions, and leaves no filter behind', async () => {
+  const page = await app.open({ as: 'quan.trinh', size: 'tablet' })
+  await button(page, 'Trang chủ').click()
+  const tile = button(page, /^Công việc chưa hoàn thành \d/)
+  const count = (await tile.innerText()).match(/\d+$/)?.[0]
+  await tile.click()
+  await button(page, `Chưa đóng (${count})`).waitFor()
+  expect(await lastBody('list-mission')).toMatchObject({ type: 2, status: [8], missionTypes: [5] })
+  expect(await button(page, 'Quay lại').count()).toBe(1)
+  await button(page, 'Văn bản').click()
+  await button(page, 'Nhiệm vụ đơn vị').click()
+  await expect.poll(() => lastBody('list-mission')).toMatchObject({ missionTypes: [], startAssignDate: null })
+  expect(await button(page, 'Quay lại').count()).toBe(0)
+})
+
+test('a new mission stands with the unit that shall perform it', async () => {
+  const page = await app.open({ as: 'hung.dinh' })
+  await openMissions(page)
+  await button(page, 'Tạo mới nhiệm vụ').click()
+  await button(page, 'Lưu').click()
+  await told(page, 'Yêu cầu báo cáo không được để trống')
+  expect(await toastsOf(page)).toHaveLength(1)
+  await expectAccessible(page)
+
+  const choose = (name: string, label: string) => page.getByRole('combobox', { name }).selectOption({ label })
+  await choose('Yêu cầu báo cáo', 'Hàng tuần')
+  await choose('Thời gian báo cáo', 'Chủ nhật')
+  await choose('Cấp chỉ đạo', 'Lãnh đạo đơn vị')
+  await page.getByRole('textbox', { name: 'Theo nguồn gốc khác' }).pressSequentially('abc')
+  const content = page.getByRole('textbox', { name: 'Nội dung' })
+  await content.fill('')
+  await choose('Loại công việc', 'Nhiệm vụ phát sinh của đơn vị')
+  // The origin tells what is to be done, until somebody does.
+  expect(await content.inputValue()).toBe('abc')
+  await content.fill('Kiểm kê máy chủ')
+  await choosePerformingUnit(page, 'Phòng Phát triển ứng dụng')
+
+  const refused = { errorCode: '1', message: 'Đơn vị đang khóa', data: null }
+  await app.replies({ path: 'mission/v1.0/create-mission', status: 400, reply: refused })
+  await button(page, 'Lưu').click()
+  await told(page, 'Đơn vị đang khóa')
+  expect(await content.inputValue()).toBe('Kiểm kê máy chủ')
+  await page.goBack()
+  await button(page, 'Ở lại').click()
+  await button(page, 'Lưu').click()
+  await told(page, 'Giao việc thành công')
+  expect(await lastBody('create-mission')).toMatchObject({
+    orgAssignId: 300,
+    assignId: 1005,
+    reportType: 2,
+    reportDetail: 'Hàng tuần vào chủ nhật',
+    sourceMissionOther: 'abc',
+    isTransfer: 0,
+    reportEndDate: '',
+    missionDetailDTOS: [
+      {
+        orgPerformIds: [301],
+        dateStart: '2026-03-10T00:00:00.000000000',
+        deadline: '2026-03-17T00:00:00.000000000',
+      },
+    ],
+  })
+  await button(page, 'Giao việc').click()
+  await button(page, /Kiểm kê máy chủ/).waitFor()
+  const performer = await app.open({ as: 'tung.mac' })
+  await openMissions(performer)
+  await button(performer, /Kiểm kê máy chủ/).waitFor()
+})
+
+test('a document leads to a mission, and stays then', async () => {
+  const page = await app.open({ as: 'anna.b', size: 'tablet' })
+  await button(page, /Văn bản$/).click()
+  await button(page, /^5011 - /).click()
+  await chooseAction(page, 'Giao nhiệm vụ')
+  const content = page.getByRole('textbox', { name: 'Nội dung' })
+  await content.waitFor()
+  const title = await content.inputValue()
+  const choose = (name: string, index: number) => page.getByRole('combobox', { name }).selectOption({ index })
+  await choose('Yêu cầu báo cáo', 1)
+  await choose('Cấp chỉ đạo', 1)
+  await choose('Loại công việc', 1)
+  await choosePerformingUnit(page, 'Phòng Hạ tầng và Điện toán đám mây')
+  await button(page, 'Lưu').click()
+  await told(page, 'Giao việc thành công')
+  const [request] = await app.bodies('mission/v1.0/create-mission')
+  expect(request).toMatchObject({
+    sourceMissionOther: null,
+    sourceDocumentDTOS: [{ documentId: 5011, title }],
+  })
+  await chooseAction(page, 'Xóa văn bản')
+  await button(page, 'Xác nhận').click()
+  await page.getByText('Văn bản đã được giao nhiệm vụ').waitFor()
+})

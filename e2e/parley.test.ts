@@ -1,0 +1,223 @@
+import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
+import { expectAccessible } from './support/expectAccessible.ts'
+import { firstTitle, openParley, openTryOut, said } from './support/parley.ts'
+import { signIn } from './support/signIn.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp({ as: 'anna.b' })
+
+test('the feed opens, goes on as it is scrolled, and leads to an item', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await expectAccessible(page)
+  const [first] = await app.requests('parley/v1.0/items')
+  expect(first).toMatchObject({ method: 'GET', base: 'BASE_URL_PARLEY', query: { page: '0', size: '20' } })
+  await page.getByText(firstTitle).first().hover()
+  await page.mouse.wheel(0, 20_000)
+  await expect.poll(async () => (await app.requests('parley/v1.0/items')).at(-1)?.query.page).toBe('1')
+
+  await page.mouse.wheel(0, -20_000)
+  await page.getByText(firstTitle).first().click()
+  await button(page, 'Quay lại').waitFor()
+  await page
+    .getByRole('main')
+    .last()
+    .getByText('Kính đề nghị các phòng liên quan xem xét và phản hồi.')
+    .waitFor()
+  await expectAccessible(page)
+  await expect.poll(() => app.requests('parley/v1.0/read')).toHaveLength(1)
+  await page.goBack()
+  await button(page, 'Mục lục').waitFor()
+})
+
+test('the script hears of the window, of its first page and of each that is gone', async () => {
+  const page = await app.open()
+  await openTryOut(page, 'Trang và cửa sổ')
+  const [window, init] = await said(page)
+  expect(window.message.window).toMatchObject({ width: 390, height: 844 })
+  expect(JSON.stringify(init).replace(/0\.\d+/, '0.…')).toBe(
+    '{"type":"router","message":{"event":"requestRouteInit","requestId":"0.…","name":"/","params":{},"viewport":{"width":390,"height":844},"root":false}}',
+  )
+
+  await button(page, 'Mở tấm trượt sai').click()
+  await button(page, 'Mở tấm trượt').click()
+  const sheet = page.getByRole('dialog')
+  await sheet.getByText('Tấm trượt').waitFor()
+  await expectAccessible(page)
+  await sheet.getByRole('button', { name: 'Đóng' }).click()
+  await sheet.waitFor({ state: 'detached' })
+  await button(page, 'Mở /bottom_sheet').click()
+  await page.getByText('Cả trang').waitFor()
+  await page.goBack()
+  const gone = async () => (await said(page)).filter(({ message }) => message.event === 'disposeRoute')
+  // The sheet was closed by the script itself, and the wrong one never opened.
+  await expect.poll(gone).toEqual([{ type: 'router', message: { event: 'disposeRoute', routeId: 5 } }])
+})
+
+test('elements have the sizes that scripts expect, and a broken one leaves the others', async () => {
+  const page = await app.open()
+  await openTryOut(page, 'Bố cục')
+  /** How far a tile is from the edges of its frame, and how large it is. */
+  const placeOf = (text: string) =>
+    page.getByText(text, { exact: true }).evaluate((word) => {
+      const painted = (element: Element): Element =>
+        element.querySelector(':scope > [data-painted]') ? element : painted(element.parentElement as Element)
+      const tile = painted(word)
+      const [inner, outer] = [tile, painted(tile.parentElement as Element)].map((box) =>
+        box.getBoundingClientRect(),
+      )
+      const { left, right, top, bottom, width, height } = inner as DOMRect
+      const frame = outer as DOMRect
+      const distances = {
+        left: left - frame.left,
+        right: frame.right - right,
+        top: top - frame.top,
+        bottom: frame.bottom - bottom,
+      }
+      return Object.fromEntries(
+        Object.entries({ ...distances, width, height }).map(([name, value]) => [name, Math.round(value)]),
+      )
+    })
+  expect(await placeOf('một')).toMatchObject({ left: 0, top: 12, bottom: 12 })
+  expect(await placeOf('ba')).toMatchObject({ right: 0 })
+  expect(await placeOf('giữa')).toMatchObject({ top: 0, bottom: 0 })
+  expect(await placeOf('rộng hết')).toMatchObject({ left: 0, right: 0, height: 40 })
+  expect(await placeOf('vừa đủ hai dòng chữ')).toMatchObject({ width: 120, left: 119, height: 50 })
+  expect(await placeOf('trên cùng')).toMatchObject({ left: 8, right: 8, top: 8 })
+  const { left = 0, right = 0, top } = await placeOf('nửa phải, trên')
+  expect([Math.round(left / right), top]).toEqual([3, 0])
+  expect(await placeOf('dưới, phải')).toMatchObject({ right: 0, bottom: 0 })
+  expect(await placeOf('12, 12')).toMatchObject({ left: 12, top: 12, width: 120, height: 40 })
+  // A row without a direction.
+  for (const name of ['trước', 'sau']) await page.getByText(name, { exact: true }).waitFor()
+  await expectAccessible(page)
+})
+
+test('a text that was stored comes back to its person, and to nobody else', async () => {
+  const page = await app.open()
+  const stored = page.getByText(String.raw`"a\"b!@#c"`)
+  await openTryOut(page, 'Lưu trữ')
+  await button(page, 'Lưu a"b!@#c').click()
+  await stored.waitFor()
+  await page.reload()
+  await signIn(page, 'anna.b')
+  await openTryOut(page, 'Lưu trữ')
+  await stored.waitFor()
+  await page.reload()
+  await signIn(page, 'thuy.vu')
+  await openTryOut(page, 'Lưu trữ')
+  await page.getByText('Chưa có gì').waitFor()
+})
+
+test('a request tells how it went, and one that was ended nothing', async () => {
+  const page = await app.open()
+  await openTryOut(page, 'Yêu cầu mạng')
+  await app.replies({ path: 'parley/v1.0/items', status: 500 })
+  await button(page, 'Gửi').click()
+  await page.getByText(/^fail: .*"statusCode":500/).waitFor()
+  await app.replies({ path: 'parley/v1.0/items', delay: 300 })
+  await button(page, 'Gửi và hủy').click()
+  await page.getByText('Đã hủy').waitFor()
+  await button(page, 'Gửi').click()
+  await page.getByText(/^success: /).waitFor()
+})
+
+test('typed text stays while the script changes the page, and an opinion stands first when it is sent', async () => {
+  const page = await app.open()
+  await openTryOut(page, 'Ô nhập')
+  const phone = page.getByLabel('Điện thoại', { exact: true })
+  await phone.pressSequentially('12345a')
+  expect(await phone.inputValue()).toBe('(12) 345')
+  const greeting = page.getByLabel('Lời chào')
+  await greeting.fill('Chào')
+  await page.keyboard.press('ArrowLeft')
+  await button(page, 'Đổi tiêu đề').click()
+  await page.getByText('Tiêu đề đã đổi 1 lần').waitFor()
+  const place = await greeting.evaluate((field: HTMLInputElement) => [
+    document.activeElement === field,
+    field.selectionStart,
+  ])
+  expect([await greeting.inputValue(), ...place]).toEqual(['Chào', true, 3])
+  await button(page, 'Đặt lại').click()
+  await expect.poll(() => greeting.inputValue()).toBe('Xin chào')
+  await expectAccessible(page)
+  await button(page, 'Quay lại').click()
+
+  await button(page, 'Góp ý mới').click()
+  await app.replies({ path: 'parley/v1.0/create', status: 500 })
+  await page.getByLabel('Tiêu đề').fill('Thêm cây xanh')
+  await page.getByLabel('Nội dung').fill('Ở sảnh\nvà hành lang')
+  await expectAccessible(page)
+  await button(page, 'Gửi góp ý').click()
+  await page.getByText('Chưa gửi được').waitFor()
+  await button(page, 'Gửi góp ý').click()
+  await page.getByText('Vừa xong').waitFor()
+  expect((await app.requests('parley/v1.0/create')).at(-1)?.body).toEqual({
+    title: 'Thêm cây xanh',
+    content: 'Ở sảnh\nvà hành lang',
+  })
+})
+
+test('channels answer, and files arrive whole or not at all', async () => {
+  const page = await app.open()
+  await openTryOut(page, 'Kênh của ứng dụng')
+  for (const [name, answer] of [
+    ['Ghi', '"/mini-program/notes/a.txt"'],
+    ['Đọc', '"Chào"'],
+    ['Đọc ../../x', /^"ERROR: /],
+    ['Cách lạ', '"ERROR: NOT IMPLEMENTED"'],
+  ] as const) {
+    await button(page, name).click()
+    await page.getByText(answer, { exact: true }).waitFor()
+  }
+  await button(page, 'Báo 100').click()
+  await button(page, 'Quay lại một bước').click()
+  await page.getByRole('button', { name: '99+ Parley' }).waitFor()
+
+  await page.getByText('Bản tin sáng 5 phút cho giao dịch viên').first().click()
+  const damaged = page.getByRole('button', { name: /^Biên bản kiểm kê\.pdf/ })
+  await damaged.click()
+  await damaged.getByText('Tệp chưa về nguyên vẹn').waitFor()
+  await page.getByRole('button', { name: /^Quy chế quản lý văn bản\.pdf/ }).click()
+  await page.getByRole('heading', { name: 'Quy chế quản lý văn bản.pdf', level: 1 }).waitFor()
+  expect(await app.requests('parley/v1.0/part')).toHaveLength(5)
+})
+
+test('a push message opens its item, with the tab left as it was', async () => {
+  for (const size of ['phone', 'tablet'] as const) {
+    const page = await app.open({ size })
+    await openParley(page)
+    await app.push({
+      body: JSON.stringify({
+        feature_id: 'parley_create_opinion',
+        text_id: 12,
+        receiver_id: 1001,
+        title: 'Có ý kiến chờ đọc',
+        content: 'Phòng họp',
+      }),
+    })
+    await page.getByRole('button', { name: 'Có ý kiến chờ đọc' }).click()
+    await page.getByText('Cần thêm phòng họp nhỏ ở tầng 12').waitFor()
+    expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
+    await expectAccessible(page)
+    await button(page, 'Quay lại').click()
+    await page.getByText(firstTitle).first().waitFor()
+    await page.context().close()
+  }
+})
+
+test('a package that did not come with the application does not run', async () => {
+  const page = await app.open({ as: undefined })
+  await page.route('**/assets/raw/*.vlpk', async (route) => {
+    const body = await (await route.fetch()).body()
+    await route.fulfill({ body: Buffer.concat([body, Buffer.from('x')]) })
+  })
+  await signIn(page, 'anna.b')
+  await page.getByRole('button', { name: /Parley$/ }).click()
+  await page.getByRole('button', { name: 'Thử lại' }).waitFor()
+  await expectAccessible(page)
+  expect(app.errors.splice(0).join()).toContain('did not come with the application')
+  await button(page, 'Trang chủ').click()
+  await page.locator('[data-page="/home"]').waitFor()
+})

@@ -1,0 +1,33 @@
+import { expect } from 'vitest'
+import { button } from './button.ts'
+import { signIn } from './signIn.ts'
+import type { startApp } from './startApp.ts'
+
+interface Device {
+  readonly size?: 'phone' | 'tablet'
+  /** The person signs in by finger from now on. */
+  readonly hasBiometricSignIn?: boolean
+  /** What else differs from a device with a finger sensor, and with the component of the Viettel authority. */
+  readonly traits?: object
+}
+
+/** A page on a device that signs, with this person signed in. */
+export async function openWithDevice(
+  app: Awaited<ReturnType<typeof startApp>>,
+  userName: string,
+  { size = 'phone', hasBiometricSignIn = false, traits }: Device = {},
+) {
+  const page = await app.open({ size })
+  const device = { enrolledBiometrics: ['strong'], viettelDeviceId: 'VT-1', ...traits }
+  await page.addInitScript((practiceDevice) => Object.assign(window, { practiceDevice }), device)
+  await page.reload()
+  await signIn(page, userName)
+  const offer = page.getByRole('dialog', { name: 'Thiết lập đăng nhập nhanh' })
+  await offer.waitFor()
+  if (hasBiometricSignIn) {
+    await offer.getByRole('switch').click()
+    await expect.poll(() => offer.getByRole('switch').isChecked()).toBe(true)
+  }
+  await button(page, 'Đóng').last().click()
+  return page
+}

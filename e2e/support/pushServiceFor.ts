@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core'
+import { changeSettings } from './changeSettings.ts'
+
+/**
+ * Gives a page of the production build a push service, and loads it anew. Chromium reaches none from a test: what that
+ * one would answer is made here. Permission, worker and notifications are the browser's own.
+ *
+ *   const push = await pushServiceFor(page)
+ *   await push.deliver({ notification: { title: 'Văn bản mới', body: '…' }, data })
+ */
+export async function pushServiceFor(page: Page) {
+  const context = page.context()
+  await context.addInitScript(() => {
+    const subscription = { endpoint: 'https://push.example/1', getKey: () => new ArrayBuffer(16) }
+    PushManager.prototype.subscribe = async () => subscription as unknown as PushSubscription
+  })
+  await context.route('https://firebaseinstallations.googleapis.com/**', (route) =>
+    route.fulfill({ json: installation, headers: anyOrigin }),
+  )
+  await context.route('https://fcmregistrations.googleapis.com/**', (route) =>
+    route.fulfill({ json: { token: 'a-push-token' }, headers: anyOrigin }),
+  )
+  await changeSettings(page, settings)
+
+  const devtools = await context.newCDPSession(page)
+  const registrations: string[] = []
+  devtools.on('ServiceWorker.workerRegistrationUpdated', (event) => {
+    registrations.push(...event.registrations.map(({ registrationId }) => registrationId))
+  })
+  await devtools.send('ServiceWorker.enable')
+  await page.reload()
+  const { origin } = new URL(page.url())
+
+  return {
+    /** A message, as the push service sends it. */
+    deliver: (message: object) =>
+      devtools.send('ServiceWorker.deliverPushMessage', {
+        origin,
+        registrationId: registrations.at(-1) ?? '',
+        data: JSON.stringify(message),
+      }),
+
+    /** The notifications that the device shows, as "title: text". */
+    shown: () =>
+      context.serviceWorkers()[0]?.evaluate(async () => {
+        const { registration } = globalThis as unknown as { registration: ServiceWorkerRegistration }
+        return (await registration.getNotifications()).map(({ title, body }) => `${title}: ${body}`)
+      }),
+
+    /** A tap on the latest of them. Only a real one may open a page: it wakes the one that is there. */
+    tap: () =>
+      context.serviceWorkers()[0]?.evaluate(async () => {
+        const { registration } = globalThis as unknown as { registration: ServiceWorkerRegistration }
+        const notification = (await registration.getNotifications()).at(-1)
+        dispatchEvent(Object.assign(new Event('notificationclick'), { notification, waitUntil: () => {} }))
+      }),
+
+    /** The person has something else in front of them from now on; to a test all pages are in front. */
+    hide: () =>
+      context.serviceWorkers()[0]?.evaluate(() => {
+        const { WindowClient } = globalThis as unknown as { WindowClient: { prototype: object } }
+        Object.defineProperty(WindowClient.prototype, 'visibilityState', { value: 'hidden' })
+      }),
+  }
+}
+
+const settings = `
+PUSH_API_KEY=key
+PUSH_APP_ID=1:1:web:1
+PUSH_SENDER_ID=1
+PUSH_PROJECT_ID=practice
+PUSH_STORAGE_BUCKET=practice.example
+PUSH_WEB_KEY=${Buffer.alloc(65, 4).toString('base64url')}`
+
+const installation = {
+  fid: 'c'.repeat(22),
+  refreshToken: 'refresh',
+  authToken: { token: 'token', expiresIn: '604800s' },
+}
+
+const anyOrigin = { 'Access-Control-Allow-Origin': '*' }

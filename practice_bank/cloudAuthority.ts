@@ -1,0 +1,117 @@
+import { randomUUID } from 'node:crypto'
+import type { Bank } from './Bank'
+import { Refusal } from './Call'
+import { cloudDevicesOf } from './certificates'
+import type { Person } from './data/Person'
+
+// The cloud's authority signs with keys of its own, as soon as its component on one of the person's devices agrees.
+
+/** Under which people have an account there. */
+export const cloudAccountOf = (person: Person) => `CMT_${person.id}`
+
+interface CloudSignature {
+  /** Names several texts together. */
+  readonly id: number
+  readonly transactionId: string
+  /** By what the component finds it: a text, or several together. */
+  readonly textId: number
+  readonly title: string
+  /** Of texts. */
+  readonly count: number
+  state: 'waits' | 'signed' | 'failed'
+  run(): void
+}
+
+/** Waits for the component on the device that asks, or for another device of the person, which agrees after 10 s. */
+export function beginCloudSignature(
+  bank: Bank,
+  person: Person,
+  { textId, title, count, deviceId }: SignatureBegun,
+  run: () => void,
+) {
+  const devices = cloudDevicesOf(bank, person)
+  if (devices.length === 0) throw new Refusal('35', 'Đồng chí chưa đăng ký thiết bị với Viettel Cloud CA')
+  const signatures = signaturesOf(bank, person)
+  const id = person.id * 1000 + signatures.length
+  const signature: CloudSignature = {
+    id,
+    transactionId: randomUUID(),
+    textId: textId ?? id,
+    title,
+    count,
+    state: 'waits',
+    run,
+  }
+  signatures.push(signature)
+  if (!devices.some(({ cloudId }) => cloudId === deviceId)) bank.after(10, () => approve(signature))
+  const { transactionId } = signature
+  const told = { userId: `${person.id}`, transactionId, textId: signature.textId, signId: `${id}` }
+  return { errorCode: '000', message: JSON.stringify(told), reason: [], solution: [] }
+}
+
+interface SignatureBegun {
+  /** Null for several texts together. */
+  readonly textId: number | null
+  readonly title: string
+  readonly count: number
+  /** The component on the device that asks. */
+  readonly deviceId: string | null
+}
+
+function approve(signature: CloudSignature) {
+  if (signature.state !== 'waits') return
+  try {
+    signature.run()
+    signature.state = 'signed'
+  } catch {
+    // The text has moved on meanwhile.
+    signature.state = 'failed'
+  }
+}
+
+export const signaturesOf = (bank: Bank, person: Person) =>
+  bank.keep(`cloud signatures of ${person.id}`, (): CloudSignature[] => [])
+
+// ---- the component on a device ----
+
+/** What opens the authority to the component. The application reads from it whose it is. */
+export function issueToken(bank: Bank, person: Person) {
+  const parts = [{ alg: 'none' }, { sub: cloudAccountOf(person), token_id: randomUUID() }]
+  const token = [...parts.map((part) => Buffer.from(JSON.stringify(part)).toString('base64url')), 'x'].join(
+    '.',
+  )
+  tokensOf(bank).set(token, person)
+  return { accessToken: token, expiresIn: 3600 }
+}
+
+const tokensOf = (bank: Bank) => bank.keep('cloud tokens', () => new Map<string, Person>())
+
+interface ComponentCall {
+  readonly token: string
+  readonly userId: string
+  /** Of the device on which it runs. */
+  readonly deviceId: string
+  readonly transactionID?: string
+}
+
+function callerOf(bank: Bank, { token, userId }: ComponentCall) {
+  const person = tokensOf(bank).get(token)
+  if (!person || cloudAccountOf(person) !== userId) throw new Refusal('401', 'The token is unknown', 400)
+  return person
+}
+
+/** From now on the device can be registered at the bank. */
+export function registerAtAuthority(bank: Bank, call: ComponentCall) {
+  componentsOf(bank, callerOf(bank, call)).add(call.deviceId)
+}
+
+export const componentsOf = (bank: Bank, person: Person) =>
+  bank.keep(`cloud components of ${person.id}`, () => new Set<string>())
+
+export function approveAtAuthority(bank: Bank, call: ComponentCall) {
+  const person = callerOf(bank, call)
+  const signature = signaturesOf(bank, person).find((each) => each.transactionId === call.transactionID)
+  const isRegistered = cloudDevicesOf(bank, person).some(({ cloudId }) => cloudId === call.deviceId)
+  if (!signature || !isRegistered) throw new Refusal('404', 'Nothing waits for this device', 400)
+  approve(signature)
+}

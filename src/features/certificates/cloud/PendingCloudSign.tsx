@@ -1,0 +1,42 @@
+import { Fingerprint } from 'lucide-react'
+import type { SignErrorDataMessage } from '../../../network/envelopes'
+import type { Outcome } from '../../../network/Outcome'
+import { useController, useControllerState, useNotices } from '../../../state/hooks'
+import { LogoLoadingIndicator } from '../../../ui_kit/busy/LogoLoadingIndicator'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import styles from './PendingCloudSign.module.css'
+import { PendingCloudSignController } from './PendingCloudSignController'
+
+/** The component on this device is asked to agree. A tap asks it again, for who has put its question aside. */
+export function PendingCloudSign({ textId, until, onEnd }: PendingCloudSignProps) {
+  const t = useTexts()
+  const pending = useController(
+    () => new PendingCloudSignController(textId, until),
+    (pending) => pending.started(),
+  )
+  useNotices(pending, onEnd)
+  const { found } = useControllerState(pending)
+  if (!found) {
+    return (
+      <div className={styles.pending}>
+        <LogoLoadingIndicator message={t('waiting_for_get_info')} />
+      </div>
+    )
+  }
+  return (
+    <div className={styles.pending}>
+      <button type="button" aria-label={t('verify')} onClick={() => pending.approveRequested()}>
+        <Fingerprint size={88} strokeWidth={1.25} aria-hidden />
+      </button>
+      <strong>{found.title}</strong>
+      <p>{t('verify_user_note1')}</p>
+    </div>
+  )
+}
+
+interface PendingCloudSignProps {
+  textId: number
+  /** In milliseconds since 1970. */
+  until: number
+  onEnd(outcome: Outcome<SignErrorDataMessage>): void
+}

@@ -1,0 +1,72 @@
+import { SignErrorDataMessage } from '../../../network/envelopes'
+import { Outcome } from '../../../network/Outcome'
+import { RemoteCaChannel } from '../../../platform/RemoteCaChannel'
+import { CloudCaRepository, type CloudCaSignRequest } from '../../../services/certificates/CloudCaRepository'
+import { refusedWith } from '../../../services/sign/refusedWith'
+import { deviceBiometrics } from '../../../signin/biometrics/deviceBiometrics'
+import { StateController } from '../../../state/StateController'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { askAgain } from './askAgain'
+import { answerOf, hasAgreed, requestFor } from './component'
+
+/**
+ * Has the authority's component on this device agree to a signature, as soon as the authority has its request. The notice
+ * tells what came of it.
+ */
+export class PendingCloudSignController extends StateController<
+  { readonly found: CloudCaSignRequest | null },
+  Outcome<SignErrorDataMessage>
+> {
+  #token = ''
+
+  constructor(
+    /** Of a text, or of several together. */
+    private readonly textId: number,
+    /** Until when the authority waits, in milliseconds since 1970. */
+    private readonly until: number,
+    private readonly repository = new CloudCaRepository(),
+  ) {
+    super({ found: null })
+  }
+
+  started = this.single(async (signal) => {
+    // The last second would not do.
+    if (this.until - Date.now() <= 1000) return this.#refuse('9199', isOver)
+    void deviceBiometrics.checkRequested()
+    try {
+      this.#token = await this.repository.getAccessToken(signal)
+    } catch (error) {
+      return this.notify(Outcome.of<SignErrorDataMessage>(error))
+    }
+    const isMeant = ({ textId }: CloudCaSignRequest) => textId === `${this.textId}`
+    const answer = await askAgain(
+      (asking) => this.repository.getPendingSign(this.textId, AbortSignal.any([asking, signal])),
+      (requests) => requests.some(isMeant),
+      this.until,
+    )
+    if (!answer || signal.aborted) return
+    if (answer.refusal) return this.notify(new Outcome<SignErrorDataMessage>('refused', null, answer.error))
+    const found = answer.value?.find(isMeant)
+    if (!found) return this.#refuse('9197', isOver)
+    this.emit({ found })
+    await this.approveRequested()
+  })
+
+  /** Also at a tap, for who has put the component's question aside. Only its last answer counts. */
+  approveRequested = this.latest(async (signal) => {
+    const { found } = this.state
+    if (!found) return
+    const { request, transactionId: transactionID, hashAlgorithm } = found
+    const asked = { ...requestFor(this.#token), request, transactionID, hashAlgorithm }
+    const entry = await answerOf(RemoteCaChannel.requestAuthen(asked)).catch(() => ({}))
+    if (signal.aborted) return
+    if (hasAgreed(entry)) this.notify(new Outcome<SignErrorDataMessage>('done'))
+    else this.#refuse('9195', translate('sign_verify_fail'))
+  })
+
+  #refuse(errorCode: string, message: string) {
+    this.notify(refusedWith(new SignErrorDataMessage({ errorCode, message })))
+  }
+}
+
+const isOver = 'Văn bản hết thời gian chờ ký hoặc hết hiệu lực'

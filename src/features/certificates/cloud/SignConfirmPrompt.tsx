@@ -1,0 +1,62 @@
+import { Fingerprint } from 'lucide-react'
+import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
+import { eventBus } from '../../../state/EventBus'
+import { ConfirmDialog } from '../../../ui_kit/dialogs/ConfirmDialog'
+import { DialogTitleBar } from '../../../ui_kit/dialogs/DialogTitleBar'
+import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
+import { PopupDialog } from '../../../ui_kit/dialogs/PopupDialog'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../../ui_kit/toasts/toasts'
+import { hasBiometricSignIn, offerBiometricSignIn } from './biometricSignIn'
+import { PendingCloudSign } from './PendingCloudSign'
+
+/** A signature that was begun elsewhere waits for this device. */
+export function SignConfirmPrompt({ args, close }: ScreenProps<'SignConfirmPrompt'>) {
+  const t = useTexts()
+  const confirm = async () => {
+    close()
+    if (await hasBiometricSignIn()) await confirmHere(args)
+    else await offerBiometricSignIn()
+  }
+  return (
+    <ConfirmDialog
+      title={t('sign_verify')}
+      cancelLabel={t('not_me')}
+      confirmLabel={t('confirm')}
+      onConfirm={confirm}
+    >
+      <PictureMessage icon={Fingerprint}>
+        <strong>
+          {args.textId}: {args.title}
+        </strong>
+      </PictureMessage>
+    </ConfirmDialog>
+  )
+}
+
+/** The authority waits for a minute, from the message on. */
+const confirmHere = ({ textId, startedAt }: ScreenProps<'SignConfirmPrompt'>['args']) =>
+  navigation.show(
+    (close) => (
+      <PopupDialog>
+        <DialogTitleBar title={translate('verify_info')} />
+        <PendingCloudSign
+          textId={textId}
+          until={(startedAt + 60) * 1000}
+          onEnd={({ isDone, refusal }) => {
+            close()
+            if (isDone) {
+              showStatusToast('success', translate('sign_verify_success'))
+              eventBus.fire(new SignListsChangedEvent(textId))
+            } else {
+              const reason = refusal ? `${refusal.message}, [${refusal.code}]` : translate('error_processing')
+              showStatusToast('error', reason)
+            }
+          }}
+        />
+      </PopupDialog>
+    ),
+    { leaveBy: 'back' },
+  )

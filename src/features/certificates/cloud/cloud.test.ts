@@ -1,0 +1,54 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { SessionStore } from '../../../state/Session'
+import { askAgain } from './askAgain'
+import { ownerOf } from './component'
+import { formatCountdown, maskPhoneNumber } from './shownTexts'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const code = (value: string) => Promise.resolve(value)
+const isSigned = (value: string) => value === '0'
+
+test('the authority is asked once a second, and never twice at a time', async () => {
+  const ask = vi
+    .fn(() => code('0'))
+    .mockReturnValueOnce(code('38'))
+    .mockImplementationOnce(() => Promise.reject(new Error('offline')))
+    .mockImplementationOnce(() => new Promise((end) => setTimeout(end, 5000, '37')))
+  const asked = askAgain(ask, isSigned, Date.now() + 60_000)
+  await vi.advanceTimersByTimeAsync(2500)
+  expect(ask).toHaveBeenCalledTimes(3)
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(ask).toHaveBeenCalledTimes(3)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect((await asked)?.value).toBe('0')
+  expect(ask).toHaveBeenCalledTimes(4)
+})
+
+test('it ends with its time, and with the session', async () => {
+  const ask = vi.fn(() => code('38'))
+  const late = askAgain(ask, isSigned, Date.now() + 60_000)
+  await vi.advanceTimersByTimeAsync(62_000)
+  expect((await late)?.value).toBe('38')
+
+  const left = askAgain(ask, isSigned, Date.now() + 60_000)
+  await vi.advanceTimersByTimeAsync(1500)
+  SessionStore.begin()
+  ask.mockClear()
+  await vi.advanceTimersByTimeAsync(62_000)
+  expect(await left).toBe(null)
+  expect(ask).not.toHaveBeenCalled()
+})
+
+test('a token tells its account, in any script', () => {
+  const token = (claims: string) => `x.${Buffer.from(claims).toString('base64url')}.x`
+  expect(ownerOf(token('{"sub":"CMT_1008 Đỗ??>>"}'))).toBe('CMT_1008 Đỗ??>>')
+  expect(() => ownerOf('x.y')).toThrow('Invalid token')
+  expect(() => ownerOf(token('{'))).toThrow('Invalid payload')
+})
+
+test('a number is hidden but for its end, and time is told in minutes', () => {
+  expect(['0900001008', '1008', '12'].map(maskPhoneNumber)).toEqual([' *** ***1008 ', '1008 ', '12'])
+  expect([60, 65, 45, 0].map(formatCountdown)).toEqual(['1m 0s', '1m 5s', '45s', '0s'])
+})

@@ -1,0 +1,20 @@
+import type { Outcome } from '../../../network/Outcome'
+import { reasonOf } from '../../../services/certificates/reasonOf'
+import type { TextKey } from '../../../ui_kit/texts/keys'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+
+/** What the cloud's authority says, or what its code means. */
+export function cloudErrorText({ refusal }: Outcome) {
+  if (!refusal) return translate('error_processing')
+  const { code, message } = reasonOf(refusal)
+  return message || translate(cloudErrors[code] ?? 'error_processing')
+}
+
+export const cloudErrors: Readonly<Record<string, TextKey>> = {
+  '9191': 'account_not_exits_on_HCM_system',
+  '9192': 'account_not_exits_on_viettel_system',
+  '9193': 'otp_code_invalid',
+  '9194': 'over_device_number',
+  '9195': 'sign_verify_fail',
+  '9196': 'not_doc_for_sign',
+}

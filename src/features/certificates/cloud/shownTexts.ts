@@ -1,0 +1,12 @@
+/** Where a password went, for who knows it anyway: " *** ***1008 ". */
+export function maskPhoneNumber(text: string) {
+  if (text.length < 4) return text
+  const stars = [...text.slice(0, -4)].map((_, index) => (index % 3 === 0 ? ' *' : '*'))
+  return `${stars.join('')}${text.slice(-4)} `
+}
+
+/** "1m 5s", "45s" */
+export function formatCountdown(seconds: number) {
+  const minutes = Math.floor(seconds / 60)
+  return `${minutes >= 1 ? `${minutes}m ` : ''}${seconds % 60}s`
+}

@@ -1,0 +1,39 @@
+import { PushService } from '../../platform/PushService'
+import { DeviceKeyRepository } from '../../services/certificates/DeviceKeyRepository'
+import type { RegisteredDevice, RegisteredDevices } from '../../services/certificates/RegisteredDevices'
+import { userCertificates } from '../../services/certificates/RemoteCaRepository'
+import type { UserCertModel } from '../../services/certificates/UserCaCertificates'
+import { DeviceInfo } from '../../services/device/DeviceInfo'
+import { Loaded } from '../../state/Loaded'
+import { registry } from '../../state/ServiceRegistry'
+import { perSession } from '../../state/Session'
+
+/** The devices that sign with the person's certificates of Intrust. */
+export const intrustDevices = perSession(
+  () =>
+    new Loaded<readonly RegisteredDevices[]>(async (signal) => {
+      const { intrustCaCertificates } = await userCertificates().get()
+      const ids = intrustCaCertificates.flatMap(({ caInfoId }) => caInfoId ?? [])
+      if (ids.length === 0) return []
+      const [groups, { deviceId }, token] = await Promise.all([
+        new DeviceKeyRepository().getDevices(ids, signal),
+        DeviceInfo.collect(),
+        registry.get(PushService).fetchToken(),
+      ])
+      return groups.map((group) =>
+        group.with({ devices: group.devices.map((device) => marked(device, deviceId, token)) }),
+      )
+    }),
+)
+
+/** A new push token makes a new device of the same one. */
+function marked(device: RegisteredDevice, deviceId: string, token: string | null) {
+  const isCurrentDevice = token !== null && device.fcmToken === token
+  return device.with({ isCurrentDevice, isInactive: !isCurrentDevice && device.deviceId === deviceId })
+}
+
+export const devicesOf = ({ caInfoId }: UserCertModel): readonly RegisteredDevice[] =>
+  intrustDevices().state.value?.find((group) => group.caInfoId === caInfoId)?.devices ?? []
+
+/** A certificate takes no more. */
+export const mostDevices = 5

@@ -1,0 +1,98 @@
+import { DeviceKeyStore } from '../../../platform/DeviceKeyStore'
+import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
+import { BiometricLogin } from '../../../signin/biometrics/BiometricLogin'
+import { SessionStore } from '../../../state/Session'
+import { StateController } from '../../../state/StateController'
+import { send } from '../../../ui_kit/busy/send'
+import { whileBusy } from '../../../ui_kit/busy/whileBusy'
+import { Countdown } from '../../../ui_kit/codes/Countdown'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../../ui_kit/toasts/toasts'
+import { reasonOrUsual, sendStep } from '../sendStep'
+import type { Enrolment } from './enrolments'
+import { keyAliases } from './keyAliases'
+import { keyOrToast } from './keyOrToast'
+
+/** Gives this device a key: a one-time password proves who asks, and the key answers a challenge. */
+export class KeyEnrolmentController extends StateController<{ readonly code: string }, EnrolmentEnd> {
+  /** How long the password holds. */
+  readonly countdown = this.own(new Countdown())
+  #triesLeft = 5
+
+  constructor(
+    readonly enrolment: Enrolment,
+    private readonly repository = new DeviceKeyRepository(),
+  ) {
+    super({ code: '' })
+  }
+
+  started() {
+    this.countdown.start(secondsToType)
+  }
+
+  codeChanged = (code: string) => this.emit({ code })
+
+  confirmRequested = this.single(async () => {
+    const { code } = this.state
+    if (code.length < 6 || this.countdown.state.secondsLeft === 0) return
+    const { ending } = SessionStore.current
+    if (this.enrolment.countsEveryTry) this.#triesLeft -= 1
+    const isDone = (await this.#isOwner()) && (await whileBusy(() => this.#enrol(code)))
+    if (ending.aborted) return
+    if (isDone) return this.notify('done')
+    if (this.#triesLeft > 0) return
+    showStatusToast('error', translate('fail_otp_five_time'))
+    this.notify('givenUp')
+  })
+
+  resendRequested = this.single(async () => {
+    const { isDone } = await sendStep(() => this.repository.resendPassword())
+    if (!isDone) return
+    this.emit({ code: '' })
+    this.countdown.start(secondsToType)
+  })
+
+  async #isOwner() {
+    const isOwner = await BiometricLogin.authenticate()
+    if (!isOwner) showStatusToast('error', translate('check_owner_failed'))
+    return isOwner
+  }
+
+  async #enrol(otp: string) {
+    const { alias, passwordPath, confirmPath, nameOf, find } = this.enrolment
+    const publicKey = await keyOrToast(() => DeviceKeyStore.generateKeyPair(alias))
+    if (!publicKey) return false
+    const checked = await sendStep(() => this.repository.checkPassword(passwordPath, { otp, publicKey }))
+    if (checked.refusal) {
+      this.emit({ code: '' })
+      if (!this.enrolment.countsEveryTry) this.#triesLeft -= 1
+    }
+    const challenge = checked.value
+    if (!challenge) return false
+    const response = await keyOrToast(() => DeviceKeyStore.verifyChallenge(alias, challenge))
+    if (!response) return false
+
+    let found = ''
+    const confirmed = await send(
+      async () => ({ name: nameOf(await this.repository.confirmKey(confirmPath, response)) }),
+      {
+        success: '',
+        failure: reasonOrUsual,
+        async isDone(signal) {
+          found = await find(signal)
+          return found !== ''
+        },
+      },
+    )
+    if (!confirmed.isDone) return false
+    const name = confirmed.value?.name || found
+    if (name) await keyAliases.keep(name, alias)
+    else showStatusToast('error', translate('certificate_without_serial'))
+    return name !== ''
+  }
+}
+
+/** Done, or given up after five tries. Who closes it may try again. */
+export type EnrolmentEnd = 'done' | 'givenUp'
+
+const secondsToType = 180

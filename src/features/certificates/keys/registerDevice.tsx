@@ -1,0 +1,70 @@
+import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
+import { DeviceInfo } from '../../../services/device/DeviceInfo'
+import type { UserDeviceInfoParams } from '../../../services/device/UserDeviceInfoParams'
+import { whileBusy } from '../../../ui_kit/busy/whileBusy'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import type { TextKey } from '../../../ui_kit/texts/keys'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { devicesOf, intrustDevices, mostDevices } from '../intrustDevices'
+import { sendStep } from '../sendStep'
+import { describeHere, reachableDevice } from '../thisDevice'
+import { askForPassword } from './askForPassword'
+import { ChoiceDialog, useCertificateCard } from './ChoiceDialog'
+import { deviceEnrolment } from './enrolments'
+import { keyAliases } from './keyAliases'
+
+/** Binds this device to one of the person's certificates of Intrust. True when it can sign with it. */
+export const registerDevice = async () =>
+  (await navigation.show<true>((close) => <RegistrationDialog onDone={() => close(true)} />)) ?? false
+
+function RegistrationDialog({ onDone }: { onDone(): void }) {
+  const t = useTexts()
+  const cardOf = useCertificateCard()
+  return (
+    <ChoiceDialog
+      title={t('register_device')}
+      confirmLabel={t('set_up')}
+      items={userCertificates().state.value?.intrust ?? []}
+      cardOf={(certificate) => {
+        const reason = blockReason(certificate)
+        return { ...cardOf(certificate), ...(reason && { note: { text: t(reason), blocks: true } }) }
+      }}
+      onConfirm={async (certificate) => (await enrol(certificate)) && onDone()}
+    />
+  )
+}
+
+/** Why a certificate can't take this device; null when it can. */
+function blockReason(certificate: UserCertModel): TextKey | null {
+  const devices = devicesOf(certificate)
+  if (devices.length >= mostDevices) return 'certificate_has_most_devices'
+  return devices.some(({ isCurrentDevice }) => isCurrentDevice) ? 'certificate_has_device' : null
+}
+
+async function enrol(certificate: UserCertModel) {
+  const reachable = await reachableDevice()
+  if (!reachable) return false
+  const device = await whileBusy(() => withoutFormerOnes(certificate, reachable))
+  const { isDone } = await sendStep(() =>
+    new DeviceKeyRepository().registerDevice(certificate.caInfoId, describeHere(device)),
+  )
+  return isDone && (await askForPassword(deviceEnrolment(certificate, device))) === 'done'
+}
+
+/** With a new push token the device counts as another one: its former registrations go first. */
+async function withoutFormerOnes(certificate: UserCertModel, device: UserDeviceInfoParams) {
+  const former = devicesOf(certificate).filter(({ isInactive }) => isInactive)
+  let areGone = true
+  for (const { id } of former) {
+    if (id === null) continue
+    await new DeviceKeyRepository().deleteDevice(id).catch(() => {
+      areGone = false
+    })
+  }
+  if (former.length > 0) void intrustDevices().load()
+  // Under another number the device is a new one. That would cost the keys that it has.
+  if (areGone || keyAliases.areThere()) return device
+  return device.with({ deviceId: DeviceInfo.renewId() })
+}

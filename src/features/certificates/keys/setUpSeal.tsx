@@ -1,0 +1,55 @@
+import { formatDateText } from '../../../models/dates'
+import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
+import type { SealInfo } from '../../../services/certificates/SealInfo'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { sealStatuses, sealStatusName } from '../sealStatuses'
+import { sendStep } from '../sendStep'
+import { describeHere, reachableDevice } from '../thisDevice'
+import { askForPassword } from './askForPassword'
+import { ChoiceDialog } from './ChoiceDialog'
+import { sealEnrolment } from './enrolments'
+
+/** Lets this device seal with one of the organisation's seals. True when it can. */
+export const setUpSeal = async (seals: readonly SealInfo[]) =>
+  (await navigation.show<true>((close) => <SetupDialog seals={seals} onDone={() => close(true)} />)) ?? false
+
+/** The seals that can be set up here. */
+export const eligibleSeals = (seals: readonly SealInfo[]) =>
+  seals.filter(
+    ({ status, devices, isActiveHere }) =>
+      devices.length === 0 ||
+      status === sealStatuses.handedOver ||
+      (status === sealStatuses.inUse && !isActiveHere),
+  )
+
+function SetupDialog({ seals, onDone }: { seals: readonly SealInfo[]; onDone(): void }) {
+  const t = useTexts()
+  return (
+    <ChoiceDialog
+      title={t('set_up_seal')}
+      confirmLabel={t('set_up')}
+      items={seals}
+      cardOf={({ certName, certSerial, taxCode, certValidFrom, certValidTo, status }) => ({
+        title: certName.toUpperCase(),
+        lines: [
+          certSerial,
+          taxCode,
+          `${t('valid_from')} ${formatDateText('dd/MM/yyyy', certValidFrom)} ${t('valid_to')} ${formatDateText('dd/MM/yyyy', certValidTo)}`,
+          `${t('status')}: ${sealStatusName(status)}`,
+        ],
+      })}
+      onConfirm={async (seal) => (await enrol(seal)) && onDone()}
+    />
+  )
+}
+
+/** The push token becomes a part of the key's name: without one the key would be lost with the first token. */
+async function enrol(seal: SealInfo) {
+  const device = await reachableDevice()
+  if (!device) return false
+  const { isDone } = await sendStep(() =>
+    new DeviceKeyRepository().registerSealDevice(seal.sealId, describeHere(device)),
+  )
+  return isDone && (await askForPassword(sealEnrolment(seal, device))) === 'done'
+}

@@ -1,0 +1,102 @@
+import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
+import type { IdentityOcrData } from '../../../services/certificates/IdentityOcrData'
+import { RemoteCaRepository } from '../../../services/certificates/RemoteCaRepository'
+import { FormController } from '../../../shared/forms/FormController'
+import { SessionStore } from '../../../state/Session'
+import { StateController } from '../../../state/StateController'
+import { send } from '../../../ui_kit/busy/send'
+import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
+import { whileBusy } from '../../../ui_kit/busy/whileBusy'
+import { isTabletLayout } from '../../../ui_kit/look/layout'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { askForPassword } from '../keys/askForPassword'
+import { certificateEnrolment } from '../keys/enrolments'
+import { sendStep } from '../sendStep'
+import { describeHere, reachableDevice } from '../thisDevice'
+import { base64Of } from './base64Of'
+import { faultsFor, holderOf, paperRegistration, type Registration, readPaper } from './registration'
+import type { PaperSide } from './takePaper'
+
+/**
+ * Registers a certificate with an identity paper. Its pictures are nowhere but here, and gone with the page: a paper
+ * opens accounts.
+ */
+export class EnrolmentCaptureController extends StateController<EnrolmentState, 'unreadable'> {
+  readonly form
+
+  constructor(
+    readonly isForIntrust: boolean,
+    private readonly repository = new RemoteCaRepository(),
+  ) {
+    super({ pictures: {}, step: 'pictures' })
+    this.form = this.own(new FormController(empty, { faultsOf: faultsFor(isForIntrust) }))
+  }
+
+  pictureTaken(side: PaperSide, picture: Blob) {
+    const address = URL.createObjectURL(picture)
+    this.own(() => URL.revokeObjectURL(address))
+    this.emit({ pictures: { ...this.state.pictures, [side]: { picture, address } } })
+  }
+
+  backToPictures = () => this.emit({ step: 'pictures' })
+
+  /** What the person typed about telephone and mail stays, whatever the new pictures say. */
+  readRequested = this.single(async () => {
+    const { ending } = SessionStore.current
+    const images = await this.#images()
+    if (!images) return
+    const paper = await whileBusy(() => this.repository.ocrImage(images)).catch(() => null)
+    if (ending.aborted) return
+    if (!paper || !this.#isReadable(paper)) return this.notify('unreadable')
+    this.form.changed(readPaper(paper))
+    this.emit({ step: 'form' })
+  })
+
+  /** True when the certificate is there, or on its way. */
+  registerRequested = this.single(async () => {
+    const { values } = this.form.state
+    return this.isForIntrust ? this.#registerWithIntrust(values) : this.#requestCertificate(values)
+  })
+
+  async #requestCertificate(values: Registration) {
+    const { isDone } = await send(() => this.repository.requestCertificate(holderOf(values)), {
+      success: translate('notify_success_register_cert'),
+      failure: serviceWordsOr('register_cert_failed'),
+    })
+    return isDone
+  }
+
+  async #registerWithIntrust(values: Registration) {
+    const device = await reachableDevice()
+    const images = await this.#images()
+    if (!device || !images) return false
+    const deviceInfo = { ...describeHere(device), type: isTabletLayout() ? 'Tablet' : 'mobile' } as const
+    const request = paperRegistration(values, deviceInfo, images)
+    const { isDone } = await sendStep(() => new DeviceKeyRepository().registerPaper(request))
+    if (!isDone) return false
+    const enrolment = certificateEnrolment('sign/v1.0/intrust-ca/request-certificate')
+    return (await askForPassword(enrolment)) === 'done'
+  }
+
+  /** Intrust's authority needs all days. */
+  #isReadable({ idCard, birthDay, issueDate, validDate }: IdentityOcrData) {
+    return idCard !== '' && !(this.isForIntrust && (!birthDay || !issueDate || !validDate))
+  }
+
+  async #images() {
+    const { front, back } = this.state.pictures
+    if (!front || !back) return null
+    const [frontImage, backImage] = await Promise.all([base64Of(front.picture), base64Of(back.picture)])
+    return { frontImage, backImage }
+  }
+}
+
+const empty: Registration = {
+  ...{ personalId: '', idPaperType: '', name: '', address: '', phone: '', email: '', sex: 'MALE' },
+  ...{ issueDate: null, expiryDate: null, birthDate: null },
+}
+
+interface EnrolmentState {
+  readonly pictures: { readonly [Side in PaperSide]?: { readonly picture: Blob; readonly address: string } }
+  readonly step: 'pictures' | 'form'
+}

@@ -1,0 +1,60 @@
+import { shrinkPicture } from '../../../platform/pictures'
+import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { CameraPage } from '../../../ui_kit/camera/CameraPage'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import styles from './takePaper.module.css'
+
+export type PaperSide = 'front' | 'back'
+
+/** The person photographs one side of the paper, or chooses a picture of it; nothing when they go back. */
+export const takePaper = (side: PaperSide) =>
+  navigation.openPage<Blob>((close) => <PaperPage side={side} onTaken={close} />)
+
+function PaperPage({ side, onTaken }: { side: PaperSide; onTaken(picture: Blob): void }) {
+  const t = useTexts()
+  const check = async (photo: Blob) => {
+    // A chosen photo can be of any size.
+    const picture = await shrinkPicture(photo, { width: 1600, height: 1600, quality: 0.7 })
+    if (!picture) throw new Error('This is no picture')
+    if (await isAccepted(picture)) onTaken(picture)
+  }
+  return (
+    <CameraPage
+      pageTitle={t('information_representative')}
+      paper="identityPaper"
+      title={t(side === 'front' ? 'identify_front' : 'identify_behind')}
+      note={t('label_identify')}
+      onCaptured={check}
+    />
+  )
+}
+
+/** The person looks at it first. */
+async function isAccepted(picture: Blob) {
+  const address = URL.createObjectURL(picture)
+  try {
+    return await navigation.openPage<boolean>((close) => <CheckPage address={address} close={close} />)
+  } finally {
+    URL.revokeObjectURL(address)
+  }
+}
+
+function CheckPage({ address, close }: { address: string; close(isAccepted: boolean): void }) {
+  const t = useTexts()
+  return (
+    <main className={styles.page}>
+      <PageTitleBar title={t('information_representative')} />
+      <div className={styles.picture}>
+        <img src={address} alt={t('information_representative')} />
+      </div>
+      <footer className={styles.buttons}>
+        <PrimaryButton look="outlined" onClick={() => close(false)}>
+          {t('re_capture')}
+        </PrimaryButton>
+        <PrimaryButton onClick={() => close(true)}>{t('accept_capture')}</PrimaryButton>
+      </footer>
+    </main>
+  )
+}

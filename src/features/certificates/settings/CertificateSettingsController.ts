@@ -1,0 +1,94 @@
+import { PushService } from '../../../platform/PushService'
+import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
+import { RemoteCaRepository, userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import type { SealInfo } from '../../../services/certificates/SealInfo'
+import { cloudDevice } from '../../../shared/certificates/cloudDevice'
+import { Loaded } from '../../../state/Loaded'
+import { registry } from '../../../state/ServiceRegistry'
+import { StateController } from '../../../state/StateController'
+import { send } from '../../../ui_kit/busy/send'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { intrustDevices } from '../intrustDevices'
+import { keyAliases } from '../keys/keyAliases'
+import { givenOutStatuses } from '../sealStatuses'
+import { reasonOrUsual } from '../sendStep'
+import { Authority, authorityTabs } from './tabs'
+
+/** The person's certificates and the organisation's seals, and which of them this device can use. */
+export class CertificateSettingsController extends StateController<{
+  /** One of `Authority`. */
+  readonly tab: number
+}> {
+  readonly tabs = authorityTabs()
+  readonly seals = this.own(new Loaded<readonly SealInfo[]>((signal) => this.#sealsHere(signal)))
+
+  constructor(
+    tab: number,
+    private readonly repository = new DeviceKeyRepository(),
+  ) {
+    super({ tab: authorityTabs().some(({ id }) => id === tab) ? tab : Authority.bank })
+  }
+
+  tabChosen = (tab: number) => this.emit({ tab })
+
+  /** All of it: what one authority does may change what another one offers. */
+  loadRequested = async () => {
+    const hasSeals = this.tabs.some(({ id }) => id === Authority.seals)
+    const [areThere, haveSeals] = await Promise.all([
+      userCertificates().load(),
+      hasSeals ? this.seals.load() : true,
+    ])
+    if (areThere) await Promise.all([intrustDevices().load(), cloudDevice().load()])
+    return areThere && haveSeals
+  }
+
+  defaultChosen = this.single(async (_, certificateNumber: string) => {
+    const { isDone } = await send(
+      () => new RemoteCaRepository().updateDefaultCertificate(certificateNumber),
+      {
+        success: translate('update_cert_default_success'),
+        failure: reasonOrUsual,
+        async isDone(signal) {
+          const { all } = await new RemoteCaRepository().getCertificates(signal)
+          return all.some((each) => each.certificateNumber === certificateNumber && each.isDefault)
+        },
+        about: certificateNumber,
+      },
+    )
+    if (isDone) await this.loadRequested()
+  })
+
+  deviceDeleted = this.single(async (_, { id, name }: { readonly id: number; readonly name: string }) => {
+    const { isDone } = await send(() => this.repository.deleteDevice(id), {
+      success: translate('cancel_registration_success'),
+      failure: translate('error_processing'),
+      async isDone(signal) {
+        const ids = userCertificates().state.value?.intrust.flatMap(({ caInfoId }) => caInfoId ?? [])
+        const groups = await new DeviceKeyRepository().getDevices(ids ?? [], signal)
+        return !groups.some(({ devices }) => devices.some((device) => device.id === id))
+      },
+      about: name,
+    })
+    if (isDone) await this.loadRequested()
+  })
+
+  /** The service can't know whether this device still has its key. */
+  async #sealsHere(signal: AbortSignal) {
+    const [seals, token] = await Promise.all([
+      this.repository.getSeals(givenOutStatuses, signal),
+      registry.get(PushService).fetchToken(),
+    ])
+    return Promise.all(
+      seals.map(async (seal) => {
+        const devices = seal.devices.map(async (device) => {
+          const { fcmToken, deviceId } = device
+          const isHere = fcmToken !== '' && fcmToken === token
+          const alias =
+            isHere && (await keyAliases.ofSeal({ fcmToken, deviceId, certSerial: seal.certSerial }))
+          return device.with({ isCurrentDevice: Boolean(alias) })
+        })
+        return seal.with({ devices: await Promise.all(devices) })
+      }),
+    )
+  }
+}

@@ -1,0 +1,111 @@
+import { useState } from 'react'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
+import { useController, useControllerState } from '../../../state/hooks'
+import { ActionBar } from '../../../ui_kit/actions/ActionBar'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { PullToRefresh } from '../../../ui_kit/lists/PullToRefresh'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { ChoiceStrip } from '../../../ui_kit/tabs/ChoiceStrip'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { CertificateInfoCard } from './CertificateInfoCard'
+import { CertificateSettingsController } from './CertificateSettingsController'
+import styles from './CertificateSettingsScreen.module.css'
+import { DevicesOfCertificate } from './DevicesOfCertificate'
+import { SealCard } from './SealCard'
+import { Authority, tabActions } from './tabs'
+
+/** What the person signs and seals with, by authority, and how to get more. */
+export function CertificateSettingsScreen({ args }: ScreenProps<'CertificateSettingsScreen'>) {
+  const t = useTexts()
+  const settings = useController(
+    () => new CertificateSettingsController(args),
+    (settings) => settings.loadRequested(),
+  )
+  const { tab } = useControllerState(settings)
+  const [certificates] = useState(userCertificates)
+  const { value: all } = useControllerState(certificates)
+  const { value: seals } = useControllerState(settings.seals)
+  const choices = settings.tabs.map(({ id, label, certificatesIn }) => ({
+    id,
+    label,
+    total: id === Authority.seals ? seals?.length : all ? certificatesIn(all).length : undefined,
+  }))
+  const open = { tab, settings, count: choices[tab]?.total ?? 0 }
+  return (
+    <div className={styles.page}>
+      <ChoiceStrip
+        look="tabs"
+        label={t('certificate')}
+        choices={choices}
+        chosenId={tab}
+        onChoose={settings.tabChosen}
+      />
+      <PullToRefresh onRefresh={settings.loadRequested}>
+        {tab === Authority.seals ? (
+          <LoadedView loaded={settings.seals}>
+            {(seals) => (
+              <div className={styles.cards}>
+                {seals.length === 0 && <p className={styles.none}>{t('no_seal')}</p>}
+                {seals.map((seal) => (
+                  <SealCard key={seal.sealId} seal={seal} />
+                ))}
+              </div>
+            )}
+          </LoadedView>
+        ) : (
+          <LoadedView loaded={certificates}>
+            {(all) => (
+              <Certificates
+                settings={settings}
+                certificates={settings.tabs[tab]?.certificatesIn(all) ?? []}
+              />
+            )}
+          </LoadedView>
+        )}
+      </PullToRefresh>
+      {(tab === Authority.seals ? seals : all) && <ActionBar key={tab} actions={tabActions} subject={open} />}
+    </div>
+  )
+}
+
+/** The default ones first. */
+function Certificates({ settings, certificates }: CertificatesProps) {
+  const t = useTexts()
+  const { tab } = useControllerState(settings)
+  const isOfIntrust = tab === Authority.intrust
+  const groups = [
+    { title: 'default_cert', certificates: certificates.filter(({ isDefault }) => isDefault) },
+    { title: 'other_cert', certificates: certificates.filter(({ isDefault }) => !isDefault) },
+  ] as const
+  return (
+    <div className={styles.cards}>
+      {groups.map(
+        ({ title, certificates }) =>
+          certificates.length > 0 && (
+            <section key={title} className={styles.cards}>
+              <h2>{t(title)}</h2>
+              {certificates.map((certificate) => (
+                <CertificateInfoCard
+                  key={certificate.certificateNumber}
+                  certificate={certificate}
+                  isOfIntrust={isOfIntrust}
+                  onMakeDefault={
+                    isOfIntrust ? undefined : () => settings.defaultChosen(certificate.certificateNumber)
+                  }
+                >
+                  <DevicesOfCertificate certificate={certificate} settings={settings} />
+                </CertificateInfoCard>
+              ))}
+            </section>
+          ),
+      )}
+      {groups[0].certificates.length === 0 && <p className={styles.none}>{t('no_cert_message')}</p>}
+    </div>
+  )
+}
+
+interface CertificatesProps {
+  settings: CertificateSettingsController
+  certificates: readonly UserCertModel[]
+}

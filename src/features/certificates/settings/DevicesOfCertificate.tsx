@@ -1,0 +1,66 @@
+import { useState } from 'react'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
+import { cloudDevice } from '../../../shared/certificates/cloudDevice'
+import { useControllerState } from '../../../state/hooks'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { openCloudDeviceFlow } from '../cloud/openCloudDeviceFlow'
+import { devicesOf, intrustDevices } from '../intrustDevices'
+import type { CertificateSettingsController } from './CertificateSettingsController'
+import { RegisteredDeviceList } from './RegisteredDeviceList'
+import { Authority } from './tabs'
+
+/** With the bank's own authority no device has to be registered. */
+export function DevicesOfCertificate({ certificate, settings }: DevicesProps) {
+  const { tab } = useControllerState(settings)
+  if (tab === Authority.intrust) return <IntrustDevices certificate={certificate} settings={settings} />
+  return certificate.isOfCloud ? <CloudDevices settings={settings} /> : null
+}
+
+interface DevicesProps {
+  certificate: UserCertModel
+  settings: CertificateSettingsController
+}
+
+function IntrustDevices({ certificate, settings }: DevicesProps) {
+  const [loaded] = useState(intrustDevices)
+  return (
+    <LoadedView loaded={loaded}>
+      {() => (
+        <RegisteredDeviceList
+          devices={devicesOf(certificate).map((device) => ({
+            id: device.id,
+            name: device.deviceName,
+            createdAt: device.createDate,
+            isCurrent: device.isCurrentDevice,
+            isInactive: device.isInactive,
+          }))}
+          onDelete={({ id, name }) => id !== null && settings.deviceDeleted({ id, name })}
+        />
+      )}
+    </LoadedView>
+  )
+}
+
+/** Who removes one has to prove it by a one-time password of the authority. */
+function CloudDevices({ settings }: Pick<DevicesProps, 'settings'>) {
+  const { value: all } = useControllerState(userCertificates())
+  const { value: here } = useControllerState(cloudDevice())
+  const devices = all?.cloudCaSummary.devices ?? []
+  return (
+    <RegisteredDeviceList
+      devices={devices.map((device) => ({
+        id: device.id,
+        name: device.deviceName,
+        createdAt: device.createdDate,
+        isCurrent: device.isCurrentDevice,
+        isInactive: device.isInactive,
+        isInvalid: here?.state === 'registedButNotActive' && device.equals(here.registration),
+      }))}
+      onDelete={async ({ id }) => {
+        const device = devices.find((each) => each.id === id)
+        if (device && (await openCloudDeviceFlow('unregister', device))) await settings.loadRequested()
+      }}
+    />
+  )
+}

@@ -1,0 +1,47 @@
+import { formatDateText } from '../../../models/dates'
+import type { SealInfo } from '../../../services/certificates/SealInfo'
+import { FactList } from '../../../ui_kit/rows/FactList'
+import { sealStatuses, sealStatusName } from '../sealStatuses'
+import styles from './InfoCard.module.css'
+import { RegisteredDeviceList } from './RegisteredDeviceList'
+
+/** A seal of the organisation, and where it can be used. */
+export function SealCard({ seal }: { seal: SealInfo }) {
+  const { certName, certSerial, taxCode, managerName, certValidFrom, certValidTo, status, devices } = seal
+  const statusName = sealStatusName(status)
+  return (
+    <article className={styles.card}>
+      <header>
+        <h3>{certName.toUpperCase()}</h3>
+        {statusName && (
+          <span className={styles.badge} data-quiet={status !== sealStatuses.inUse || undefined}>
+            {statusName}
+          </span>
+        )}
+      </header>
+      <FactList
+        areShort
+        facts={[
+          { label: 'series_number', value: certSerial },
+          { label: 'tax_code', value: taxCode },
+          { label: 'legal_representative', value: managerName },
+          {
+            label: 'effective_from',
+            value: [certValidFrom, certValidTo].map((day) => formatDateText('dd/MM/yyyy', day)).join(' - '),
+          },
+          { label: 'grant_by', value: 'Viettel Cloud CA' },
+        ]}
+      />
+      {devices.length > 0 && (
+        <RegisteredDeviceList
+          devices={devices.map(({ sealDeviceId, deviceName, createDate, isCurrentDevice }) => ({
+            id: sealDeviceId,
+            name: deviceName,
+            createdAt: createDate,
+            isCurrent: isCurrentDevice,
+          }))}
+        />
+      )}
+    </article>
+  )
+}

@@ -1,0 +1,37 @@
+import { useState } from 'react'
+import { CloudCaRepository } from '../../../services/certificates/CloudCaRepository'
+import { send } from '../../../ui_kit/busy/send'
+import { AppTextField } from '../../../ui_kit/fields/AppTextField'
+import { FormDialog } from '../../../ui_kit/forms/FormDialog'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
+import { bareNumber } from '../cloud/bareNumber'
+import { reasonOrUsual } from '../sendStep'
+
+/** Has the bank fetch the certificate from the cloud's authority anew. True when it has. */
+export const refreshCloudCertificate = async () =>
+  (await navigation.show<true>((close) => <RefreshDialog onDone={() => close(true)} />)) ?? false
+
+function RefreshDialog({ onDone }: { onDone(): void }) {
+  const t = useTexts()
+  const [number, setNumber] = useState('')
+  const refresh = async () => {
+    const { isDone } = await send(() => new CloudCaRepository().refreshCertificate(bareNumber(number)), {
+      success: translate('update_success'),
+      failure: reasonOrUsual,
+    })
+    if (isDone) onDone()
+  }
+  return (
+    <FormDialog
+      title={t('update_certificate')}
+      isChanged={false}
+      cancelLabel={t('escape')}
+      confirmLabel={t('synch')}
+      canConfirm={number.trim() !== ''}
+      onConfirm={refresh}
+    >
+      <AppTextField hint={t('type_CCCD_for_cert')} value={number} onChange={setNumber} maxLength={100} />
+    </FormDialog>
+  )
+}

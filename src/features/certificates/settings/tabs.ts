@@ -1,0 +1,144 @@
+import { BadgeCheck, FilePlus2, RefreshCw, Smartphone, Stamp } from 'lucide-react'
+import { UserRoles } from '../../../models/enumerations'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import type { UserCaCertificates, UserCertModel } from '../../../services/certificates/UserCaCertificates'
+import { cloudDevice } from '../../../shared/certificates/cloudDevice'
+import { SessionStore } from '../../../state/Session'
+import type { Action } from '../../../ui_kit/actions/Action'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
+import { isTabletLayout } from '../../../ui_kit/look/layout'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { showStatusToast, showToast } from '../../../ui_kit/toasts/toasts'
+import { openCloudDeviceFlow } from '../cloud/openCloudDeviceFlow'
+import { mostDevices } from '../intrustDevices'
+import { activateCertificate } from '../keys/activateCertificate'
+import { registerDevice } from '../keys/registerDevice'
+import { eligibleSeals, setUpSeal } from '../keys/setUpSeal'
+import { isReady } from '../thisDevice'
+import type { CertificateSettingsController } from './CertificateSettingsController'
+import { refreshCloudCertificate } from './refreshCloudCertificate'
+
+/** The tabs, by their places. */
+export const Authority = { bank: 0, cloud: 1, intrust: 2, seals: 3 } as const
+
+/** Only clerks keep seals. */
+export const authorityTabs = () =>
+  tabs.filter(({ id }) => id !== Authority.seals || SessionStore.current.user.hasAnyRole([UserRoles.vt]))
+
+const tabs: readonly AuthorityTab[] = [
+  { id: Authority.bank, label: 'Orsa CA', certificatesIn: (all) => all.orsaCaCertificates },
+  {
+    id: Authority.cloud,
+    label: 'Viettel Cloud CA',
+    certificatesIn: (all) => all.cloudCaSummary.certificates,
+  },
+  { id: Authority.intrust, label: 'Intrust CA', certificatesIn: (all) => all.intrustCaCertificates },
+  { id: Authority.seals, label: 'Dấu điện tử', certificatesIn: () => [] },
+]
+
+interface AuthorityTab {
+  readonly id: number
+  /** The same in every language. */
+  readonly label: string
+  certificatesIn(all: UserCaCertificates): readonly UserCertModel[]
+}
+
+/** What may be done in a tab. */
+interface OpenTab {
+  readonly tab: number
+  /** How many certificates it shows. */
+  readonly count: number
+  readonly settings: CertificateSettingsController
+}
+
+/** Intrust's authority serves the bank's own staff. */
+const isOfIntrust = ({ tab }: OpenTab) =>
+  tab === Authority.intrust && SessionStore.current.accountType === 'bank'
+
+export const tabActions: readonly Action<OpenTab>[] = [
+  {
+    key: 'registerCertificate',
+    label: 'register_certificate',
+    icon: FilePlus2,
+    look: 'filled',
+    when: (open) =>
+      navigation.has('/CertificateImageScreen') &&
+      (open.tab === Authority.bank || (isOfIntrust(open) && open.count === 0)),
+    async run({ tab, settings }) {
+      if (tab === Authority.intrust && !(await isReady('set_up_check_for_certificate'))) return
+      const eCertType = tab === Authority.bank ? 'OrsaCA' : 'intrustCA'
+      if (await navigation.openDetail('/CertificateImageScreen', { eCertType }))
+        await settings.loadRequested()
+    },
+  },
+  {
+    key: 'registerDevice',
+    label: 'register_device',
+    icon: Smartphone,
+    look: 'outlined',
+    when: (open) => isOfIntrust(open) && open.count > 0,
+    async run({ settings }) {
+      if (!(await isReady('set_up_check_for_certificate')) || !(await registerDevice())) return
+      showToast(translate('register_device_success'), 'top')
+      await settings.loadRequested()
+    },
+  },
+  {
+    key: 'activate',
+    label: 'active_cert_intrust_ca',
+    icon: BadgeCheck,
+    look: 'outlined',
+    when: isOfIntrust,
+    async run({ settings }) {
+      if (!(await isReady('set_up_check_for_certificate')) || !(await activateCertificate())) return
+      showToast(translate('notify_success_register_cert'), 'top')
+      await settings.loadRequested()
+    },
+  },
+  {
+    key: 'registerCloudDevice',
+    label: 'register_device',
+    icon: Smartphone,
+    look: 'outlined',
+    when: ({ tab }) => tab === Authority.cloud,
+    run: ({ settings }) => registerCloudDevice(settings),
+  },
+  {
+    key: 'refresh',
+    label: 'update_certificate',
+    icon: RefreshCw,
+    look: 'filled',
+    when: ({ tab }) => tab === Authority.cloud,
+    run: async ({ settings }) => (await refreshCloudCertificate()) && settings.loadRequested(),
+  },
+  {
+    key: 'setUpSeal',
+    label: 'set_up_seal',
+    icon: Stamp,
+    look: 'filled',
+    when: ({ tab }) => tab === Authority.seals,
+    async run({ settings }) {
+      if (isTabletLayout() && !(await isReady('set_up_check_for_device'))) return
+      const seals = await lookUp(() => settings.seals.get(), translate('error_data'))
+      if (!seals) return
+      const eligible = eligibleSeals(seals)
+      if (eligible.length === 0) return showStatusToast('error', translate('no_seal_to_set_up'))
+      if (await setUpSeal(eligible)) await settings.loadRequested()
+    },
+  },
+]
+
+async function registerCloudDevice(settings: CertificateSettingsController) {
+  const device = await lookUp(() => cloudDevice().get(), translate('error_data'))
+  if (!device) return
+  const { state } = device
+  const { value: certificates } = userCertificates().state
+  if ((certificates?.cloudCaSummary.devices.length ?? 0) >= mostDevices) {
+    return showStatusToast('error', translate('over_device_number'))
+  }
+  if (state === 'registedAndActive') return showStatusToast('error', translate('device_registered_viettel'))
+  if (await openCloudDeviceFlow(state === 'registedButNotActive' ? 'update' : 'register')) {
+    await settings.loadRequested()
+  }
+}

@@ -1,0 +1,35 @@
+import type { AddressBookEntry } from '../../platform/addressBook'
+import type { StaffContact } from '../../services/people/StaffContact'
+
+/** What the camera of a phone reads from somebody's code. Each value stands as it is, also where it is empty. */
+export const buildVcard = ({ fullName, email, mobile, position }: StaffContact) =>
+  [
+    'BEGIN:VCARD',
+    'VERSION:3.0',
+    `FN:${fullName}`,
+    `N:${fullName}`,
+    `EMAIL;HOME:${email}`,
+    `TEL;CELL:${mobile}`,
+    `TITLE:${position}`,
+    'END:VCARD',
+  ].join('\n')
+
+/** The file by which phones take somebody into their address book. */
+export function contactFile({ name, company, email, mobile }: AddressBookEntry) {
+  const lines = [
+    'BEGIN:VCARD',
+    'VERSION:3.0',
+    `FN:${escaped(name)}`,
+    `N:;${escaped(name)};;;`,
+    company && `ORG:${escaped(company)}`,
+    email && `EMAIL;TYPE=HOME:${escaped(email)}`,
+    mobile && `TEL;TYPE=CELL:${escaped(mobile)}`,
+    'END:VCARD',
+  ]
+  return lines.map((line) => line && `${folded(line)}\r\n`).join('')
+}
+
+const escaped = (value: string) => value.replace(/[\\,;]/g, '\\$&').replace(/\r?\n/g, '\\n')
+
+/** No line is longer than 75 characters; a blank begins what goes on. */
+const folded = (line: string) => line.replace(/.{74}(?=.)/gu, '$&\r\n ')

@@ -1,0 +1,5 @@
+import type { Routes } from '../../ui_kit/navigator/routes'
+
+export const contactRoutes: Routes = {
+  '/contact': () => import('./ContactDirectoryScreen').then((module) => module.ContactDirectoryScreen),
+}

@@ -1,0 +1,34 @@
+import { addDays, startOfDay } from 'date-fns'
+import type { CouncilRecord } from '../../services/council/CouncilRecord'
+import { CouncilRepository, type CouncilSearch } from '../../services/council/CouncilRepository'
+import { ListSearch } from '../../state/ListSearch'
+import { PagedList } from '../../state/PagedList'
+import { StateController } from '../../state/StateController'
+
+/** The council's records of some days, those of a month before and after today at first. */
+export class CouncilRecordListController extends StateController<object> {
+  readonly records = this.own(
+    new PagedList<CouncilRecord, CouncilSearch>({
+      load: (page, search, signal) => this.repository.findMeetingRecords(page, search, signal),
+      idOf: ({ id }) => id,
+    }),
+  )
+  readonly search = this.own(new ListSearch({ filter: usualDays(), ask: () => this.opened() }))
+
+  constructor(private readonly repository = new CouncilRepository()) {
+    super({})
+  }
+
+  /** What was searched for a moment ago stands there already. */
+  opened(): Promise<boolean | undefined> {
+    const { keyword, filter } = this.search.state
+    return this.records.show({ keyword, ...filter })
+  }
+}
+
+export function usualDays(): CouncilDays {
+  const today = startOfDay(new Date())
+  return { fromDate: addDays(today, -30), toDate: addDays(today, 30) }
+}
+
+export type CouncilDays = Pick<CouncilSearch, 'fromDate' | 'toDate'>

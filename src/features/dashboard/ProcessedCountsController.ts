@@ -1,0 +1,34 @@
+import { DashboardRepository } from '../../services/dashboard/DashboardRepository'
+import { periodOf } from '../../services/dashboard/periods'
+import { Loaded } from '../../state/Loaded'
+import { StateController } from '../../state/StateController'
+
+/** How many documents were processed in a half-year. With it the bank says who sees the figures of the management. */
+export class ProcessedCountsController extends StateController<ProcessedCountsState> {
+  readonly counts = this.own(
+    new Loaded(async (signal, period: number) => {
+      const counts = await this.dashboard.getSlaCountText(periodOf(period).year, signal)
+      this.emit({ seesManagement: counts.isShown })
+      return counts
+    }),
+  )
+
+  constructor(private readonly dashboard = new DashboardRepository()) {
+    super({ period: 1, seesManagement: false })
+  }
+
+  countsRequested() {
+    return this.counts.load(this.state.period)
+  }
+
+  periodChosen(period: number) {
+    this.emit({ period })
+    void this.countsRequested()
+  }
+}
+
+interface ProcessedCountsState {
+  /** See `periodOf`. */
+  readonly period: number
+  readonly seesManagement: boolean
+}

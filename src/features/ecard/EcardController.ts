@@ -1,0 +1,43 @@
+import { Logger } from '../../platform/Logger'
+import type { EcardData } from '../../services/ecard/EcardReply'
+import { EcardRepository } from '../../services/ecard/EcardRepository'
+import { StateController } from '../../state/StateController'
+import { Countdown } from '../../ui_kit/codes/Countdown'
+
+/** An e-card that is on the screen. Its codes are valid for seconds only: then it is fetched again. */
+export class EcardController extends StateController<{ readonly data: EcardData }, 'failed'> {
+  readonly countdown = this.own(new Countdown())
+
+  constructor(
+    data: EcardData,
+    private readonly ecards: Pick<EcardRepository, 'getData'> = new EcardRepository(),
+  ) {
+    super({ data })
+    this.countdown.onNotice(() => void this.renewRequested())
+  }
+
+  cardShown() {
+    this.#countFrom(this.state.data)
+  }
+
+  /** True when the new one is there. */
+  renewRequested = this.single(async () => {
+    // Also after a pull, when there was time left.
+    this.countdown.start(0)
+    const { data } = this.state
+    try {
+      const renewed = await this.ecards.getData(data.userName)
+      this.emit({ data: renewed ?? data })
+      this.#countFrom(renewed)
+      return true
+    } catch (error) {
+      Logger.info('EcardController', error)
+      this.notify('failed')
+      return false
+    }
+  })
+
+  #countFrom(data: EcardData | undefined) {
+    this.countdown.start(data?.expiredTime ?? 5)
+  }
+}

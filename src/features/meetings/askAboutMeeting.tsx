@@ -1,0 +1,24 @@
+import { CalendarX2 } from 'lucide-react'
+import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
+import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
+import { translate } from '../../ui_kit/texts/LanguageController'
+
+/** Before a booked meeting is changed or cancelled. */
+export function askAboutMeeting(change: keyof typeof words) {
+  const { title, message, confirmLabel } = words[change]
+  return askConfirmation({
+    title: translate(title),
+    message: <PictureMessage icon={CalendarX2}>{translate(message)}</PictureMessage>,
+    cancelLabel: translate('escape'),
+    confirmLabel: translate(confirmLabel),
+  })
+}
+
+const words = {
+  update: { title: 'update_schedule', message: 'confirm_update_title', confirmLabel: 'update' },
+  cancel: {
+    title: 'cancel_schedule',
+    message: 'confirm_cancel_title',
+    confirmLabel: 'cancel_schedule_meeting',
+  },
+} as const

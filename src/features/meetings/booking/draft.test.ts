@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { UserInfo } from '../../../models/UserInfo'
+import { Meeting } from '../../../services/meetings/Meeting'
+import { BusyTime } from '../../../services/meetings/RoomAvailability'
+import { StaffContact } from '../../../services/people/StaffContact'
+import { type BookingDraft, bookingRequest, draftOf, isBookedAs, isComplete, takenByOthers } from './draft'
+
+const meeting = new Meeting({
+  id: 55,
+  meetingResourceId: 12,
+  title: 'Giao ban',
+  plannedDate: '2024-03-05T00:00:00',
+  startTime: '2024-03-05T08:15:00',
+  endTime: '2024-03-05T09:00:00',
+  president: new UserInfo({ employeeId: 1005 }),
+  participants: [new StaffContact({ staffId: 1006 })],
+  sumParticipants: 5,
+  contact: 'An Na',
+  progressStatus: 201,
+})
+
+test('a meeting goes back as it came, and is found again by that', () => {
+  const request = bookingRequest(draftOf(meeting), 12, 55)
+  expect(request).toEqual({
+    plannedDate: '2024-03-05T00:00:00.000000000',
+    startTime: '08:15',
+    endTime: '09:00',
+    meetingId: 55,
+    meetingResourceId: 12,
+    title: 'Giao ban',
+    presidentId: 1005,
+    sumParticipants: 5,
+    contact: 'An Na',
+    memberIds: [1006],
+  })
+  expect(isBookedAs(request)(meeting)).toBe(true)
+  expect(isBookedAs({ ...request, title: 'Khác' })(meeting)).toBe(false)
+  expect(isBookedAs(request)(meeting.with({ progressStatus: 400 }))).toBe(false)
+})
+
+test.each<[string, Partial<BookingDraft>, boolean]>([
+  ['everything', {}, true],
+  ['a title of blanks', { title: ' ' }, true],
+  ['nobody counted', { sumParticipants: 0 }, true],
+  ['no title', { title: '' }, false],
+  ['no time', { times: null }, false],
+  ['no president', { president: null }, false],
+  ['no members', { members: [] }, false],
+  ['nobody who prepares it', { contact: '' }, false],
+])('with %s it can be sent: %o %s', (_, changes, expected) => {
+  expect(isComplete({ ...draftOf(meeting), ...changes })).toBe(expected)
+})
+
+test('its own time is free for a meeting, unless nobody has confirmed it', () => {
+  const own = new BusyTime({ startTime: '2024-03-05T08:15:00', endTime: '2024-03-05T09:00:00' })
+  const other = new BusyTime({ startTime: '2024-03-05T08:15:00', endTime: '2024-03-05T09:30:00' })
+  expect(takenByOthers([other, own], meeting)).toEqual([other])
+  expect(takenByOthers([other, own], meeting.with({ progressStatus: 100 }))).toEqual([other, own])
+  expect(takenByOthers([other, own], null)).toEqual([other, own])
+})

@@ -1,0 +1,82 @@
+import type { FormRow } from '../../../shared/forms/FormRow'
+import { NumberStepperField } from '../../../ui_kit/fields/NumberStepperField'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { DayField } from '../DayField'
+import { RoomOccupancyBar } from '../RoomOccupancyBar'
+import { TimesField } from '../TimesField'
+import type { BookingFormController } from './BookingFormController'
+import type { BookingDraft } from './draft'
+import styles from './MeetingBookingForm.module.css'
+
+type Rows = readonly FormRow<BookingDraft>[]
+
+/** When the meeting is, and who presides. */
+export const meetingRows = (booking: BookingFormController): Rows => [
+  { kind: 'own', label: 'meeting_room', draw: () => <p className={styles.room}>{roomName(booking)}</p> },
+  {
+    kind: 'text',
+    key: 'title',
+    label: 'title_meeting_room',
+    hint: 'input_title_meeting',
+    lines: 3,
+    required: true,
+  },
+  {
+    kind: 'own',
+    label: 'room_booking_date',
+    draw: ({ values }) => <DayField day={values.day} onChange={(day) => booking.dayChosen(day)} />,
+  },
+  {
+    kind: 'own',
+    label: 'start_end_time',
+    required: true,
+    draw: ({ values: { day, times }, onChange }) => (
+      <LoadedView loaded={booking.taken}>
+        {(taken) => (
+          <div className={styles.times}>
+            <TimesField day={day} times={times} taken={taken} onChange={(times) => onChange({ times })} />
+            <RoomOccupancyBar day={day} taken={taken} chosen={times} />
+          </div>
+        )}
+      </LoadedView>
+    ),
+  },
+  { kind: 'person', key: 'president', label: 'president', hint: 'choose_president', required: true },
+]
+
+export const memberRows = ({ room }: BookingFormController): Rows => [
+  {
+    kind: 'own',
+    draw: ({ values, onChange }) => (
+      <>
+        <NumberStepperField
+          label={translate('number')}
+          unit={translate('participants')}
+          value={values.sumParticipants}
+          onChange={(sumParticipants) => onChange({ sumParticipants })}
+        />
+        <p className={styles.capacity}>
+          {translate('max_scale')} {room.scale ?? 0} {translate('participants')}
+        </p>
+      </>
+    ),
+  },
+  { kind: 'people', key: 'members', label: 'participating_member', hint: 'add_member', required: true },
+]
+
+export const preparerRows: Rows = [
+  {
+    kind: 'text',
+    key: 'contact',
+    label: 'preparer',
+    hint: 'input_info_preparer',
+    lines: 3,
+    maxLength: 200,
+    required: true,
+  },
+]
+
+/** The code tells free rooms apart; a booked one goes by its name. */
+const roomName = ({ room: { code, name }, booked }: BookingFormController) =>
+  booked ? (name ?? 'N/A') : `${code ?? 'N/A'} - ${name ?? 'N/A'}`

@@ -1,0 +1,31 @@
+import { CalendarX2, SquarePen } from 'lucide-react'
+import { useContext } from 'react'
+import type { Meeting } from '../../../services/meetings/Meeting'
+import { SessionStore } from '../../../state/Session'
+import type { Action } from '../../../ui_kit/actions/Action'
+import { ActionMenu } from '../../../ui_kit/actions/ActionMenu'
+import { BookingOpener, type OpenBooking } from '../booking/BookingOpener'
+import { canEditMeeting, isMeetingMenuShown } from '../rules'
+import { cancelMeeting } from './cancelMeeting'
+
+/** What may be done with a meeting, wherever it shows. Nothing, once it is over or given up. */
+export const MeetingActionsMenu = ({ meeting }: { meeting: Meeting }) => (
+  <ActionMenu isCompact actions={meetingActions(useContext(BookingOpener))} subject={meeting} />
+)
+
+const meetingActions = (openBooking: OpenBooking): readonly Action<Meeting>[] => [
+  {
+    key: 'edit',
+    label: 'edit',
+    icon: SquarePen,
+    when: (meeting) => canEditMeeting(SessionStore.current.user, meeting),
+    run: ({ id: meetingId }) => openBooking({ meetingId }),
+  },
+  {
+    key: 'cancel',
+    label: 'cancel_schedule_meeting',
+    icon: CalendarX2,
+    when: isMeetingMenuShown,
+    run: cancelMeeting,
+  },
+]

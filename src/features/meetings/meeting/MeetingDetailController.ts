@@ -1,0 +1,13 @@
+import type { Meeting } from '../../../services/meetings/Meeting'
+import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
+import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
+import { eventBus } from '../../../state/EventBus'
+import { Loaded } from '../../../state/Loaded'
+
+/** One meeting, as the bank has it now. */
+export class MeetingDetailController extends Loaded<Meeting> {
+  constructor(id: number, meetings = new MeetingRepository()) {
+    super((signal) => meetings.getMeetingDetail(id, signal))
+    this.own(eventBus.on(MeetingsChanged, () => void this.load()))
+  }
+}

@@ -1,0 +1,128 @@
+import { Bell, Contact, MapPin, Mic, NotebookPen, StickyNote, UserRound, Users } from 'lucide-react'
+import { type ReactNode, useContext } from 'react'
+import { formatTimeRange, tryParseDateTime } from '../../../models/dates'
+import type { Meeting } from '../../../services/meetings/Meeting'
+import { ContactActionButtons } from '../../../shared/contact/ContactActionButtons'
+import { PersonPicture } from '../../../shared/people/PersonPicture'
+import { useController, useControllerState } from '../../../state/hooks'
+import { DetailPage } from '../../../ui_kit/dialogs/DetailPage'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { Place } from '../../../ui_kit/navigator/Place'
+import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
+import { type Fact, FactList } from '../../../ui_kit/rows/FactList'
+import type { TextKey } from '../../../ui_kit/texts/keys'
+import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
+import { formatDayLabel } from '../formatDayLabel'
+import { MeetingActionsMenu } from './MeetingActionsMenu'
+import { MeetingDetailController } from './MeetingDetailController'
+import styles from './MeetingDetailScreen.module.css'
+
+/** A meeting with all that is known of it. On tablets it also stands below its room, beside the person's bookings. */
+export function MeetingDetailScreen({ id, title, canAct }: MeetingToShow) {
+  const meeting = useController(
+    () => new MeetingDetailController(id),
+    (meeting) => meeting.load(),
+  )
+  // The bank may have refused a change because somebody else was faster.
+  usePageShown(() => meeting.load())
+  const { value } = useControllerState(meeting)
+  const { isBesideList, layer } = useContext(Place)
+  const menu = canAct && value && <MeetingActionsMenu meeting={value} />
+  return (
+    <DetailPage title={value?.title ?? title} button={menu} width="60%" height="80%">
+      <div className={styles.content}>
+        <LoadedView loaded={meeting}>
+          {(meeting) => (
+            <>
+              <div className={styles.heading}>
+                <h2>
+                  <span>{meeting.meetingResourceId}</span> - {meeting.title ?? 'N/A'}
+                </h2>
+                {isBesideList && menu}
+              </div>
+              <Times meeting={meeting} />
+              {meeting.summary !== null && <p>{meeting.summary}</p>}
+              <FactList areShort facts={factsOf(meeting, layer?.kind === 'overlay' ? ' ' : '')} />
+            </>
+          )}
+        </LoadedView>
+      </div>
+    </DetailPage>
+  )
+}
+
+export interface MeetingToShow {
+  readonly id: number
+  /** Until the meeting has come. */
+  readonly title: string
+  /** Whether the list offered anything to do with it. */
+  readonly canAct: boolean
+}
+
+function Times({ meeting: { startTime, endTime, recurrence } }: { meeting: Meeting }) {
+  const t = useTexts()
+  const end = tryParseDateTime(endTime)
+  return (
+    <>
+      <p className={styles.times}>
+        {[formatTimeRange(startTime, endTime), end && formatDayLabel(end)].filter(Boolean).join(' · ')}
+      </p>
+      <p className={styles.repetition}>
+        <Bell size={16} aria-hidden />
+        {t(repetitions[recurrence] ?? 'not_repeat')}
+      </p>
+    </>
+  )
+}
+
+const repetitions: Readonly<Record<number, TextKey>> = {
+  2: 'repeat_weekly',
+  3: 'repeat_monthly',
+  4: 'repeat_every_year',
+}
+
+function factsOf(meeting: Meeting, endOfSubject: string): readonly Fact[] {
+  const { meetingResource: room } = meeting
+  return [
+    {
+      label: 'meeting_room',
+      icon: MapPin,
+      value: (
+        <>
+          <span className={styles.code}>{room?.code}</span> - {room?.name}
+        </>
+      ),
+    },
+    {
+      label: 'number',
+      icon: Users,
+      value: `${meeting.sumParticipants} ${translate('participants')}`,
+    },
+    { label: 'visitor_resent', icon: UserRound, value: translate(meeting.isVisitorPresent ? 'yes' : 'no') },
+    { label: 'president', icon: Mic, value: <President meeting={meeting} endOfSubject={endOfSubject} /> },
+    { label: 'preparer', icon: Contact, value: orNothing(meeting.contact) },
+    { label: 'prepare', icon: NotebookPen, value: orNothing(meeting.preMeetingTask) },
+    { label: 'note', icon: StickyNote, value: orNothing(meeting.note) },
+  ]
+}
+
+const orNothing = (text: string | null): ReactNode => text ?? <span className={styles.code}>N/A</span>
+
+function President({ meeting, endOfSubject }: { meeting: Meeting; endOfSubject: string }) {
+  const t = useTexts()
+  const { president, title } = meeting
+  return (
+    <div className={styles.person}>
+      <PersonPicture person={{ sex: president?.gender ?? 1 }} size={40} />
+      <div>
+        {president?.fullName}
+        <small>{president?.email}</small>
+        <ContactActionButtons
+          phone={president?.mobilePhone ?? ''}
+          email={president?.email ?? ''}
+          subject={`${t('about_meeting')} "${title ?? ''}"${endOfSubject}`}
+        />
+      </div>
+    </div>
+  )
+}

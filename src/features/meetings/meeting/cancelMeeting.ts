@@ -1,0 +1,20 @@
+import { parseDateTimeOrNow } from '../../../models/dates'
+import type { Meeting } from '../../../services/meetings/Meeting'
+import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
+import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
+import { eventBus } from '../../../state/EventBus'
+import { send } from '../../../ui_kit/busy/send'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { askAboutMeeting } from '../askAboutMeeting'
+
+export async function cancelMeeting({ id, title, startTime }: Meeting) {
+  if (!(await askAboutMeeting('cancel'))) return
+  const meetings = new MeetingRepository()
+  const { isDone } = await send(() => meetings.cancelMeeting(id), {
+    success: translate('cancel_schedule_success'),
+    failure: translate('cancel_schedule_fail'),
+    isDone: async (signal) => (await meetings.getMeetingDetail(id, signal)).progressStatus === 400,
+    about: title ?? '',
+  })
+  if (isDone) eventBus.fire(new MeetingsChanged(parseDateTimeOrNow(startTime) as Date))
+}

@@ -1,0 +1,8 @@
+import { formatDate, parseDateText } from '../../models/dates'
+import type { ClockTimes } from '../../services/meetings/RoomSearchParams'
+import type { TimeRange } from '../../ui_kit/times/timeRanges'
+
+/** These times on that day. */
+export const rangeOn = (day: Date, times: ClockTimes | null) =>
+  (times?.map((time) => parseDateText(formatDate(`yyyy-MM-dd ${time}`, day), 'yyyy-MM-dd HH:mm')) ??
+    null) as TimeRange | null

@@ -1,0 +1,67 @@
+import { addDays, startOfDay } from 'date-fns'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { MeetingRepository } from '../../../services/meetings/MeetingRepository'
+import { MeetingRoom } from '../../../services/meetings/MeetingRoom'
+import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
+import { RoomAvailability } from '../../../services/meetings/RoomAvailability'
+import { anyRoom } from '../../../services/meetings/RoomSearchParams'
+import { eventBus } from '../../../state/EventBus'
+import { MeetingRoomController } from './MeetingRoomController'
+
+const layout = vi.hoisted(() => ({ isTablet: false }))
+vi.mock('../../../ui_kit/look/layout', () => ({ isTabletLayout: () => layout.isTablet }))
+
+const today = startOfDay(new Date())
+const tomorrow = addDays(today, 1)
+const meetings = {
+  getMeetingResources: vi.fn(async () => []),
+  searchAdvanced: vi.fn(async () => [
+    new RoomAvailability({ basicMeetingResourceDTO: new MeetingRoom({ meetingResourceId: 12 }) }),
+  ]),
+  getCreatedByMe: vi.fn(async () => []),
+  filterMeetings: vi.fn(async () => null),
+}
+let list: MeetingRoomController
+
+beforeEach(() => {
+  for (const call of Object.values(meetings)) call.mockClear()
+  list = new MeetingRoomController(meetings as unknown as MeetingRepository)
+})
+
+test.each([
+  ['phone', false, today, true],
+  ['tablet', true, today, false],
+  ['tablet', true, tomorrow, true],
+] as const)('a search for any room, %s: %s', (_, isTablet, day, isSearch) => {
+  layout.isTablet = isTablet
+  list.searched({ day, search: anyRoom })
+  expect(list.state.search).toEqual(isSearch ? anyRoom : null)
+  expect(meetings.searchAdvanced).toHaveBeenCalledTimes(isSearch ? 1 : 0)
+  expect(meetings.getMeetingResources).toHaveBeenCalledTimes(isSearch ? 0 : 1)
+})
+
+test('the bookings are those of the day, also after a search on another one', () => {
+  layout.isTablet = true
+  list.opened()
+  list.searched({ day: tomorrow, search: { ...anyRoom, minScale: 20 } })
+  expect(meetings.getCreatedByMe).toHaveBeenCalledTimes(1)
+  list.tabChosen('bookings')
+  expect(meetings.getCreatedByMe).toHaveBeenLastCalledWith(tomorrow, expect.anything())
+  expect(meetings.filterMeetings).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  ['phone', false],
+  ['tablet', true],
+] as const)('after a booking the %s shows its day, and searches on: %s', async (_, isTablet) => {
+  layout.isTablet = isTablet
+  const search = { ...anyRoom, minScale: 20 }
+  list.searched({ search })
+  await vi.waitFor(() => expect(list.rooms.state.status).toBe('ready'))
+  // The booked room stays open, though nobody has tapped it and the search may not find it any more.
+  eventBus.fire(new MeetingsChanged(tomorrow))
+  await null
+  expect(list.state).toMatchObject({ day: tomorrow, search: isTablet ? search : null, roomId: 12 })
+  list.dayChosen(today)
+  expect(list.state.roomId).toBeNull()
+})

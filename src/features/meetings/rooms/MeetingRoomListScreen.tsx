@@ -1,0 +1,48 @@
+import { useController, useControllerState } from '../../../state/hooks'
+import { useLayout } from '../../../ui_kit/look/useLayout'
+import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
+import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
+import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { BookingOpener, type BookingToOpen } from '../booking/BookingOpener'
+import { MeetingBookingForm } from '../booking/MeetingBookingForm'
+import { MeetingRoomController } from './MeetingRoomController'
+import styles from './MeetingRoomListScreen.module.css'
+import { PhoneRooms } from './PhoneRooms'
+import { TabletRooms } from './TabletRooms'
+
+/** The meeting rooms. On tablets a booking lies over all of it, and waits there while the person looks elsewhere. */
+export function MeetingRoomListScreen() {
+  const list = useController(
+    () => new MeetingRoomController(),
+    (list) => list.opened(),
+  )
+  const isTablet = useLayout() === 'tablet'
+  usePageShown(() => isTablet && list.opened())
+  const { booking } = useControllerState(list)
+  return (
+    <div className={styles.page}>
+      <div className={styles.rooms} inert={booking !== null}>
+        {isTablet ? (
+          <BookingOpener value={(booking) => list.bookingOpened(booking)}>
+            <TabletRooms list={list} />
+          </BookingOpener>
+        ) : (
+          <PhoneRooms list={list} />
+        )}
+      </div>
+      {booking && <BookingOverRooms booking={booking} onLeave={() => list.bookingOpened(null)} />}
+    </div>
+  )
+}
+
+function BookingOverRooms({ booking, onLeave }: { booking: BookingToOpen; onLeave(): void }) {
+  const t = useTexts()
+  useBackStep(true, onLeave)
+  return (
+    <main className={styles.booking}>
+      <PageTitleBar title={t('schedule_meeting')} />
+      <MeetingBookingForm booking={booking} onDone={onLeave} onLeave={onLeave} />
+    </main>
+  )
+}

@@ -1,0 +1,73 @@
+import { useContext } from 'react'
+import { useController, useControllerState } from '../../../state/hooks'
+import { SessionStore } from '../../../state/Session'
+import { ActionBar } from '../../../ui_kit/actions/ActionBar'
+import { DetailPage } from '../../../ui_kit/dialogs/DetailPage'
+import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { PullToRefresh } from '../../../ui_kit/lists/PullToRefresh'
+import { Place } from '../../../ui_kit/navigator/Place'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { correctReport } from '../report/openReport'
+import { missionActions } from './actions'
+import { assignDirectly } from './decisions'
+import { MissionDetailController } from './MissionDetailController'
+import { MissionSections } from './MissionSections'
+import { MissionSummary } from './MissionSummary'
+import { canAssignDirectly } from './rules'
+
+/** A mission with all that has become of it, and at its foot what the person may do. */
+export function MissionDetailScreen({ args }: ScreenProps<'/taskDetail'>) {
+  const t = useTexts()
+  return (
+    <DetailPage title={t('detail_task')} width="85%">
+      {/* A push message may have named none. */}
+      {args.id > 0 ? <OpenMission {...args} /> : <EmptyDataView message={t('connect-server')} />}
+    </DetailPage>
+  )
+}
+
+function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args']) {
+  const t = useTexts()
+  const mission = useController(() => {
+    const mission = new MissionDetailController(id)
+    void mission.facts.load()
+    return mission
+  })
+  const { status, value: facts } = useControllerState(mission.facts)
+  const { layer, isBesideList } = useContext(Place)
+  const { user, isTgd: isExecutive } = SessionStore.current
+  const kind = isBesideList ? 'pane' : layer?.kind === 'overlay' ? 'dialog' : 'page'
+  return (
+    <>
+      <PullToRefresh onRefresh={() => mission.reloadRequested()}>
+        <LoadedView loaded={mission.facts} failure={t('connect-server')}>
+          {(facts) => (
+            <>
+              <MissionSummary id={id} facts={facts} />
+              <MissionSections
+                controller={mission}
+                facts={facts}
+                onEditReport={(reportId) => correctReport(mission, facts, reportId)}
+                onEditAssignment={(assignment) => assignDirectly(mission, facts, assignment)}
+              />
+            </>
+          )}
+        </LoadedView>
+      </PullToRefresh>
+      {facts && (
+        <ActionBar
+          actions={missionActions(mission)}
+          subject={{
+            facts,
+            actions: facts.actions,
+            isExecutive,
+            canAssign: canAssignDirectly(user, facts.mission.orgAssignId ?? 0, { kind, indexTabSelected }),
+            isCurrent: status === 'ready',
+          }}
+        />
+      )}
+    </>
+  )
+}

@@ -1,0 +1,59 @@
+import {
+  CalendarClock,
+  CircleCheck,
+  CircleX,
+  type LucideIcon,
+  Megaphone,
+  NotebookPen,
+  ThumbsDown,
+  ThumbsUp,
+} from 'lucide-react'
+import type { Action } from '../../../ui_kit/actions/Action'
+import type { TextKey } from '../../../ui_kit/texts/keys'
+import { reportProgress } from '../report/openReport'
+import { approve, assignDirectly, decline } from './decisions'
+import type { MissionDetailController, MissionFacts } from './MissionDetailController'
+import { isFurther, type MissionAction, mainAction, type Situation } from './rules'
+
+/** What a person may do with this mission. Each action can be the main one, or one of the others. */
+export const missionActions = (mission: MissionDetailController): readonly Action<OpenMission>[] =>
+  table.flatMap(({ key, run, ...looks }) => {
+    const action = {
+      key,
+      ...looks,
+      isResting: ({ isCurrent }: OpenMission) => !isCurrent,
+      run: ({ facts }: OpenMission) => run(mission, facts),
+    }
+    return [
+      { ...action, look: 'filled', when: (open: OpenMission) => mainAction(open) === key },
+      { ...action, when: isFurther[key] },
+    ] as const
+  })
+
+export interface OpenMission extends Situation {
+  readonly facts: MissionFacts
+  /** What is shown is what the bank has said last. */
+  readonly isCurrent: boolean
+}
+
+const table: readonly MissionActionRow[] = [
+  { key: 'approve', label: 'approve_progress', icon: ThumbsUp, run: approve },
+  { key: 'decline', label: 'decline_progress', icon: ThumbsDown, run: decline },
+  { key: 'update', label: 'update_progress', icon: NotebookPen, run: reportProgress(2) },
+  {
+    key: 'assign',
+    label: 'direct_assign',
+    icon: Megaphone,
+    run: (mission, facts) => assignDirectly(mission, facts),
+  },
+  { key: 'finish', label: 'finish_task', icon: CircleCheck, run: reportProgress(3) },
+  { key: 'extend', label: 'request_due', icon: CalendarClock, run: reportProgress(7) },
+  { key: 'close', label: 'request_close', icon: CircleX, run: reportProgress(5) },
+]
+
+interface MissionActionRow {
+  readonly key: MissionAction
+  readonly label: TextKey
+  readonly icon: LucideIcon
+  run(mission: MissionDetailController, facts: MissionFacts): unknown
+}

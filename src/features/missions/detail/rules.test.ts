@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { UserInfo } from '../../../models/UserInfo'
+import { MissionActions } from '../../../services/missions/MissionDetail'
+import { canAssignDirectly, isFurther, type MissionAction, mainAction } from './rules'
+
+const [yes, no, unsaid] = [true, false, null]
+const reporting = ['finish', 'extend', 'close']
+
+test.each([
+  // report, judge, tell directly, top management: main action, others
+  [yes, no, no, no, 'update', reporting],
+  [yes, yes, no, no, 'approve', ['decline', 'update', ...reporting]],
+  [no, yes, no, no, 'approve', ['decline']],
+  [unsaid, yes, no, no, 'approve', reporting],
+  [no, yes, yes, no, 'approve', ['decline', 'assign']],
+  [yes, no, yes, no, 'update', ['assign', ...reporting]],
+  [no, no, yes, no, 'assign', []],
+  [unsaid, unsaid, yes, yes, 'assign', []],
+  [yes, no, yes, yes, 'assign', reporting],
+  [no, yes, yes, yes, 'assign', ['approve', 'decline']],
+  [no, no, no, yes, null, []],
+] as const)(
+  'who may report (%s), judge (%s) and tell directly (%s), in the top management (%s)',
+  (updateProgress, progressApproval, canAssign, isExecutive, main, further) => {
+    const actions = new MissionActions({ updateProgress, progressApproval })
+    const situation = { actions, canAssign, isExecutive }
+    const others = Object.keys(isFurther).filter((key) => isFurther[key as MissionAction](situation))
+    expect([mainAction(situation), others]).toEqual([main, further])
+  },
+)
+
+test.each([
+  ['page', 1, true],
+  ['page', 2, false],
+  ['pane', 1, false],
+  ['pane', 2, true],
+  ['dialog', 1, true],
+] as const)(
+  'on a %s, opened from list %i, a leader tells directly: %s',
+  (kind, indexTabSelected, expected) => {
+    const sysRole = { code: 'lddv' }
+    const user = UserInfo.fromJson({ userRoles: [{ sysRole, sysOrganizationId: 300 }] })
+    expect(canAssignDirectly(user, 300, { kind, indexTabSelected })).toBe(expected)
+    expect(canAssignDirectly(user, 301, { kind, indexTabSelected })).toBe(false)
+  },
+)

@@ -1,0 +1,53 @@
+import { containsEnumName, type UserInfo } from '../../../models/UserInfo'
+import type { MissionActions } from '../../../services/missions/MissionDetail'
+
+/** What decides about the actions on an open mission. */
+export interface Situation {
+  readonly actions: MissionActions
+  /** The person may tell the performers directly what to do. */
+  readonly canAssign: boolean
+  /** One of the top management. */
+  readonly isExecutive: boolean
+}
+
+export type MissionAction = 'approve' | 'decline' | 'update' | 'assign' | 'finish' | 'extend' | 'close'
+
+/** The action that has the main button. */
+export function mainAction({ actions, canAssign, isExecutive }: Situation): MissionAction | null {
+  if (canAssign && (isExecutive || !actions.hasAction)) return 'assign'
+  if (actions.progressApproval) return 'approve'
+  return actions.updateProgress ? 'update' : null
+}
+
+/** Whether an action stands beside the main one. It matters that a service which says nothing has not said "no". */
+export const isFurther: Readonly<Record<MissionAction, (situation: Situation) => boolean>> = {
+  approve: (situation) => situation.actions.progressApproval === true && mainAction(situation) === 'assign',
+  decline: ({ actions }) => actions.progressApproval === true && actions.updateProgress !== null,
+  update: ({ actions }) => actions.progressApproval === true && actions.updateProgress === true,
+  assign: (situation) => situation.canAssign && mainAction(situation) !== 'assign',
+  finish: canReport,
+  extend: canReport,
+  close: canReport,
+}
+
+function canReport({ actions }: Situation) {
+  return actions.hasAction && !(actions.progressApproval && actions.updateProgress === false)
+}
+
+/** Where a mission is open: on a page by itself, in a dialog, or beside its list. */
+export interface MissionPlace {
+  readonly kind: 'page' | 'dialog' | 'pane'
+  /** As the route has it. */
+  readonly indexTabSelected: 1 | 2
+}
+
+/** Leaders of the assigning unit do, where the mission was opened from the right list. */
+export const canAssignDirectly = (user: UserInfo, unitId: number, place: MissionPlace) =>
+  leadsUnit(user, unitId) &&
+  (place.kind === 'dialog' || place.indexTabSelected === (place.kind === 'page' ? 1 : 2))
+
+const leadsUnit = ({ userRoles }: UserInfo, unitId: number) =>
+  containsEnumName(
+    userRoles.filter(({ sysOrganizationId }) => sysOrganizationId === unitId),
+    ['LDDV', 'TTDV'],
+  )

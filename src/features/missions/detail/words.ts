@@ -1,0 +1,37 @@
+import type { Mission } from '../../../services/missions/MissionDetail'
+import { weekdayKeys } from '../../../ui_kit/dates/weekdays'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+
+// Sentences that are made of several facts.
+
+/** What is done and what is being done, as far as somebody has told. */
+export function progressSummaryText(done: string | null, inProgress: string | null) {
+  const parts = [
+    ['content_finish', done],
+    ['content_processing', inProgress],
+  ] as const
+  const told = parts.filter(([, text]) => text !== null)
+  return told.map(([label, text]) => `${translate(label)}: ${text?.trim()}. `).join('') || 'N/A'
+}
+
+/** When the performers report. */
+export function describeReportSchedule({ frequenceUpdate, frequenceDetail }: ScheduledMission) {
+  const detail = frequenceDetail ?? ''
+  switch (frequenceUpdate) {
+    case 2:
+      return `${translate('report_weekly')} (${translate(weekdayKey(detail))} ${translate('weekly')})`
+    case 3:
+      return `${translate('report_monthly')} (${translate('date')} ${detail} ${translate('monthly')})`
+    case 4:
+      return `${translate('report_quarter_year')} (${detail})`
+    case 5:
+      return `${translate('report_day_detail')} (${detail})`
+    default:
+      return translate('report_daily')
+  }
+}
+
+type ScheduledMission = Pick<Mission, 'frequenceUpdate' | 'frequenceDetail'>
+
+/** From "1" for Monday to "7" for Sunday. */
+const weekdayKey = (day: string) => (/^[1-7]$/.test(day) && weekdayKeys[Number(day) - 1]) || 'monday'

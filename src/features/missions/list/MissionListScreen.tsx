@@ -1,0 +1,181 @@
+import { Plus } from 'lucide-react'
+import { type SyntheticEvent, useContext, useEffect, useRef } from 'react'
+import { UserRoles } from '../../../models/enumerations'
+import { equal } from '../../../models/equality'
+import type { MissionListItem } from '../../../services/missions/MissionListItem'
+import { emptyFilter, type MissionKind } from '../../../services/missions/MissionSearch'
+import { ListWithSearch } from '../../../shared/filters/ListWithSearch'
+import { useController, useControllerState } from '../../../state/hooks'
+import { SessionStore } from '../../../state/Session'
+import { FloatingButton } from '../../../ui_kit/buttons/FloatingButton'
+import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { PagedListView } from '../../../ui_kit/lists/PagedListView'
+import { useLayout } from '../../../ui_kit/look/useLayout'
+import { NamedScreen } from '../../../ui_kit/navigator/NamedScreen'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { Place } from '../../../ui_kit/navigator/Place'
+import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
+import rowStyles from '../../../ui_kit/rows/ListRow.module.css'
+import { ChoiceStrip } from '../../../ui_kit/tabs/ChoiceStrip'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { filterRows } from './filterRows'
+import { MissionCard } from './MissionCard'
+import { listKey, MissionListController } from './MissionListController'
+import styles from './MissionListScreen.module.css'
+
+/** The missions of the person's unit; on the tablet with the chosen one beside them. */
+export function MissionListScreen({ args }: ScreenProps<'/taskList'>) {
+  const t = useTexts()
+  const layout = useLayout()
+  const list = useController(() => {
+    const list = new MissionListController(args)
+    list.listOpened()
+    // A tap on a mission shall not wait for its code. What goes wrong is told then.
+    navigation.load('/taskDetail').catch(() => {})
+    return list
+  })
+  const { isShown } = useContext(Place)
+  useEffect(() => {
+    if (!isShown) list.listLeft()
+  }, [isShown, list])
+  usePageShown(() => list.listOpened())
+  const { isPreset } = useControllerState(list)
+  const { filter } = useControllerState(list.search)
+  const canAssign = SessionStore.current.user.hasAnyRole([UserRoles.tl, UserRoles.lddv, UserRoles.ttdv])
+
+  return (
+    <ListWithSearch
+      title={t('unit_mission_lable')}
+      hint={t('hint_search_task')}
+      search={list.search}
+      filter={() => ({
+        rows: filterRows(list.catalog.state.value, layout),
+        cleared: emptyFilter,
+        confirmLabel: 'see_results',
+      })}
+      isFiltered={!equal(filter, emptyFilter)}
+      hasBack={isPreset || undefined}
+      detail={<ChosenMission list={list} />}
+    >
+      <div className={styles.content} {...useFocusFirst(layout === 'tablet')}>
+        <MissionTabs list={list} />
+        <div className={styles.rows}>
+          <PagedListView
+            list={list.missions}
+            failure={t('connect-server')}
+            empty={<EmptyDataView message={t('empty_data')} />}
+          >
+            {(mission, index) => <Row list={list} mission={mission} index={index} />}
+          </PagedListView>
+          {canAssign && (
+            <FloatingButton
+              label={t('create_new_task')}
+              onClick={() => void navigation.openDetail('/taskCreate')}
+            >
+              <Plus size={24} aria-hidden />
+            </FloatingButton>
+          )}
+        </div>
+      </div>
+    </ListWithSearch>
+  )
+}
+
+/** Both sides as tabs, and the statuses of the chosen one as chips below them. */
+function MissionTabs({ list }: { list: MissionListController }) {
+  const t = useTexts()
+  const { kind, statuses } = useControllerState(list)
+  const { totals } = useControllerState(list.missions)
+  return (
+    <>
+      <ChoiceStrip
+        look="tabs"
+        label={t('unit_mission_lable')}
+        choices={kinds.map((id, index) => ({ id: index, label: t(id) }))}
+        chosenId={kinds.indexOf(kind)}
+        onChoose={(index) => list.kindSelected(kinds[index] as MissionKind)}
+      />
+      <div className={styles.statuses}>
+        <LoadedView loaded={list.catalog}>
+          {({ listMissionStatus }) => (
+            <ChoiceStrip
+              look="chips"
+              label={t('mission_statuses')}
+              choices={listMissionStatus
+                // No list holds all of them.
+                .filter(({ value }) => value !== -1)
+                .map(({ value, name }) => ({
+                  id: value,
+                  label: name,
+                  total: totals.get(listKey(kind, value)),
+                }))}
+              chosenId={statuses[kind]}
+              onChoose={(status) => list.statusSelected(status)}
+            />
+          )}
+        </LoadedView>
+      </div>
+    </>
+  )
+}
+
+const kinds: readonly MissionKind[] = ['perform', 'deliver']
+
+/** A tap opens a mission: on the phone over the list, on the tablet beside it. */
+function Row({ list, mission, index }: RowProps) {
+  const isTablet = useLayout() === 'tablet'
+  const { kind } = useControllerState(list)
+  const { value: catalog } = useControllerState(list.catalog)
+  const { rows, selected } = useControllerState(list.missions)
+  const open = () => {
+    if (isTablet) list.missions.select(mission)
+    else void navigation.open('/taskDetail', missionToOpen(mission, kind))
+  }
+  return (
+    <button
+      type="button"
+      className={rowStyles.row}
+      aria-current={(isTablet && mission === selected) || undefined}
+      data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
+      onClick={open}
+    >
+      <MissionCard mission={mission} kind={kind} statuses={catalog?.listMissionStatus} />
+    </button>
+  )
+}
+
+interface RowProps {
+  list: MissionListController
+  mission: MissionListItem
+  index: number
+}
+
+function ChosenMission({ list }: { list: MissionListController }) {
+  const t = useTexts()
+  const { kind } = useControllerState(list)
+  const { status, selected } = useControllerState(list.missions)
+  if (selected) {
+    const args = missionToOpen(selected, kind)
+    return <NamedScreen key={`${args.indexTabSelected} ${args.id}`} name="/taskDetail" args={args} />
+  }
+  return status === 'ready' && <EmptyDataView message={t('empty_data')} />
+}
+
+const missionToOpen = ({ missionId: id }: MissionListItem, kind: MissionKind) =>
+  ({ id, indexTabSelected: kind === 'perform' ? 1 : 2 }) as const
+
+/** A tap that takes the focus from the search box does nothing else: the keyboard lay over what is tapped. */
+function useFocusFirst(isWanted: boolean) {
+  const isTaken = useRef(false)
+  return {
+    onPointerDownCapture: () => {
+      isTaken.current = isWanted && document.activeElement instanceof HTMLInputElement
+    },
+    onClickCapture: (event: SyntheticEvent) => {
+      if (isTaken.current) event.stopPropagation()
+      isTaken.current = false
+    },
+  }
+}

@@ -1,0 +1,42 @@
+import type { MissionCatalog } from '../../../services/missions/MissionCatalog'
+import type { SearchFilter } from '../../../services/missions/MissionSearch'
+import type { StaffContact } from '../../../services/people/StaffContact'
+import type { FormRow } from '../../../shared/forms/FormRow'
+import { MissionTypeFilter } from '../../../shared/missions/MissionTypeFilter'
+import type { Layout } from '../../../ui_kit/look/layout'
+import { optionsOf } from '../options'
+
+/** By what missions can be narrowed, from the top down. Without the catalogue its choices have no options yet. */
+export const filterRows = (
+  catalog: MissionCatalog | null,
+  layout: Layout,
+): readonly FormRow<SearchFilter>[] => [
+  { label: 'org_perform', kind: 'unit', key: 'orgPerform', nameOf: pathNameOf },
+  { label: 'mission_deadline', kind: 'days', from: 'deadlineFrom', to: 'deadlineTo' },
+  { label: 'origin', kind: 'text', key: 'sourceText', hint: 'input_id_origin_vb' },
+  { label: 'request_report', kind: 'list', key: 'frequency', options: optionsOf(catalog?.frequencyUpdates) },
+  { label: 'updated_date', kind: 'days', from: 'updatedFrom', to: 'updatedTo' },
+  { label: 'org_assign', kind: 'unit', key: 'orgAssign', nameOf: pathNameOf },
+  { label: 'user_assign', kind: 'person', key: 'assigner', nameOf: nameWithLogin },
+  { label: 'date_assgin', kind: 'days', from: 'assignFrom', to: 'assignTo' },
+  { label: 'user_perform', kind: 'people', key: 'performers' },
+  { label: 'progress_specific', kind: 'list', key: 'percent', options: optionsOf(catalog?.mapPeriodLevel) },
+  { label: 'lead_level', kind: 'list', key: 'steeringLevel', options: optionsOf(catalog?.mapSteeringLevel) },
+  {
+    label: 'model_task',
+    kind: 'own',
+    when: () => layout === 'tablet',
+    draw: ({ values, onChange }) => (
+      <MissionTypeFilter
+        allTypes={catalog?.missionTypes ?? []}
+        chosenTypes={values.missionTypes}
+        onChange={(missionTypes) => onChange({ missionTypes })}
+      />
+    ),
+  },
+  { label: 'actual_complete_date', kind: 'days', from: 'actualCompleteFrom', to: 'actualCompleteTo' },
+]
+
+const pathNameOf = ({ pathName }: { pathName: string }) => pathName
+
+const nameWithLogin = ({ fullName, loginName }: StaffContact) => `${fullName} (${loginName})`

@@ -1,0 +1,137 @@
+import { formatDayBound } from '../../../models/dates'
+import { equal } from '../../../models/equality'
+import type { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
+import type { CommentFile } from '../../../services/files/CommentFile'
+import type { ProgressEntry, ProgressReport } from '../../../services/missions/ProgressEntry'
+import { type Faults, isBlank } from '../../../shared/forms/faults'
+import type { TextKey } from '../../../ui_kit/texts/keys'
+
+/** What performers can say of a mission, by the status that they give it. */
+export const reportKinds: Readonly<Record<ReportStatus, ReportKind>> = {
+  2: {
+    name: 'Đang thực hiện',
+    title: 'update_progress_doing',
+    success: 'progress_update_being_done_success',
+    failure: 'progress_update_being_done_fail',
+    needs: ['period', 'actionProcessing'],
+  },
+  3: {
+    name: 'Đã hoàn thành',
+    title: 'update_progress_finished',
+    success: 'progress_update_completed_work_success',
+    failure: 'progress_update_completed_work_fail',
+    needs: ['actualCompleteDate', 'action'],
+  },
+  5: {
+    name: 'Yêu cầu đóng',
+    title: 'request_close_task',
+    success: 'close_request_success',
+    failure: 'close_request_fail',
+    needs: ['reason', 'difficult', 'propose'],
+  },
+  7: {
+    name: 'Yêu cầu gia hạn',
+    title: 'request_due_task',
+    success: 'request_extension_work_success',
+    failure: 'request_extension_work_fail',
+    needs: ['newDeadline', 'reason', 'actionProcessing', 'difficult', 'propose'],
+  },
+}
+
+export type ReportStatus = 2 | 3 | 5 | 7
+
+interface ReportKind {
+  readonly name: string
+  readonly title: TextKey
+  readonly success: TextKey
+  readonly failure: TextKey
+  /** Without these it can't be sent. */
+  readonly needs: readonly (keyof ReportValues)[]
+}
+
+/** What stands in the form. */
+export interface ReportValues {
+  readonly period: number | null
+  readonly newDeadline: Date | null
+  readonly actualCompleteDate: Date | null
+  readonly reason: string
+  readonly action: string
+  readonly actionProcessing: string
+  readonly difficult: string
+  readonly propose: string
+  readonly strNote: string
+  readonly documents: readonly ReceivedDocument[]
+}
+
+/** A new report is empty; one that is corrected begins with what was sent. */
+export const reportValues = (entry?: ProgressEntry): ReportValues => ({
+  period: entry ? (entry.period ?? 0) : null,
+  newDeadline: entry ? (entry.newDeadline ?? new Date()) : null,
+  actualCompleteDate: entry ? (entry.actualCompleteDate ?? new Date()) : null,
+  reason: entry?.reason ?? '',
+  action: entry?.action ?? '',
+  actionProcessing: entry?.actionProcessing ?? '',
+  difficult: entry?.difficult ?? '',
+  propose: entry?.propose ?? '',
+  strNote: entry?.strNote ?? '',
+  documents: entry?.sourceMapDocument ?? [],
+})
+
+/** What is missing, in another order than that of the fields. */
+export function reportFaults(status: ReportStatus, values: ReportValues): Faults<ReportValues> {
+  const { needs } = reportKinds[status]
+  const missing = labels.filter(([key]) => {
+    const value = values[key]
+    return needs.includes(key) && (value === null || (typeof value === 'string' && isBlank(value)))
+  })
+  return Object.fromEntries(missing.map(([key, label]) => [key, [label, 'not_empty']]))
+}
+
+const labels: readonly (readonly [keyof ReportValues, TextKey])[] = [
+  ['period', 'progress_specific'],
+  ['newDeadline', 'new_date_complete'],
+  ['actualCompleteDate', 'actual_complete_date'],
+  ['reason', 'base'],
+  ['actionProcessing', 'content_processing'],
+  ['action', 'content_finish'],
+  ['difficult', 'difficulty'],
+  ['propose', 'propose'],
+]
+
+/** As it is sent: with all texts as they were typed. */
+export function progressReport(
+  { missionId, missionProcessId, status }: Pick<ProgressReport, 'missionId' | 'missionProcessId' | 'status'>,
+  { period, newDeadline, actualCompleteDate, documents, ...texts }: ReportValues,
+  files: readonly CommentFile[],
+): ProgressReport {
+  const dayIf = (isAsked: boolean, day: Date | null) => (isAsked && day ? formatDayBound(day) : '')
+  return {
+    missionProcessId,
+    missionId,
+    status,
+    dateComplete: dayIf(status === 7, newDeadline),
+    period: status === 2 ? period : null,
+    reason: texts.reason,
+    action: texts.action,
+    actionProcessing: texts.actionProcessing,
+    strNote: texts.strNote,
+    difficult: texts.difficult,
+    propose: texts.propose,
+    sourceDocumentDTOS: documents,
+    files,
+    actualCompleteDate: dayIf(status === 3, actualCompleteDate),
+  }
+}
+
+/** Whether this is what the bank has kept of a report. Of files and documents it tells less than was sent. */
+export function isKept(entry: ProgressEntry, report: ProgressReport) {
+  const files = entry.fileMissionDetails.map((file) => file.toCommentFile())
+  const kept = progressReport(report, reportValues(entry), files)
+  return entry.status === report.status && equal(withIds(kept), withIds(report))
+}
+
+const withIds = ({ files, sourceDocumentDTOS, ...said }: ProgressReport) => ({
+  ...said,
+  files: new Set(files.map(({ fileName }) => fileName)),
+  documents: new Set(sourceDocumentDTOS.map(({ documentId }) => documentId)),
+})

@@ -1,0 +1,60 @@
+import { startOfDay } from 'date-fns'
+import { tryParseDateTime } from '../../models/dates'
+import type { MissionStatusOption } from '../../services/missions/MissionCatalog'
+import { MissionStatusTab } from '../../services/missions/MissionStatusTab'
+import { orange } from '../../shared/signtext/textStatusColor'
+import { translate } from '../../ui_kit/texts/LanguageController'
+
+/** What tells how a mission stands, in a list and in its detail. */
+interface Standing {
+  readonly status: number | null
+  readonly isTransferOrgPerform: boolean | null
+  /** Its deadline. */
+  readonly dateComplete: string | Date | null
+  readonly onTime: number | null
+}
+
+/** From the day after its deadline on, while its unit is still to do it. */
+export function isMissionOverdue({ status, isTransferOrgPerform, dateComplete }: Standing) {
+  const deadline = typeof dateComplete === 'string' ? tryParseDateTime(dateComplete) : dateComplete
+  const isToDo = status === MissionStatusTab.unProcess || status === MissionStatusTab.processing
+  return isToDo && !isTransferOrgPerform && deadline !== null && deadline < startOfDay(new Date())
+}
+
+export const missionStatusText = (options: StatusNames, mission: Standing) => nameOf(options, codeOf(mission))
+
+export const overdueText = (options: StatusNames, { onTime }: Standing) =>
+  onTime === 1 ? translate('overdue_task') : nameOf(options, MissionStatusTab.slowProgress)
+
+const nameOf = (options: StatusNames, code: number) =>
+  options ? (options.find(({ value }) => value === code)?.name ?? 'N/A') : '…'
+
+/** Nothing while they are on their way. */
+type StatusNames = readonly MissionStatusOption[] | undefined
+
+const codeOf = ({ status, isTransferOrgPerform }: Standing) =>
+  isTransferOrgPerform ? MissionStatusTab.transferred : (status ?? 0)
+
+// Dark enough to be read on their own light ground.
+const [red, green, slate] = ['var(--red-44)', 'var(--green-24)', 'var(--slate-26)']
+
+export const overdueColor = red
+export const missionStatusColor = (mission: Standing) => missionColors[codeOf(mission)] ?? slate
+/** In the list of reports. */
+export const reportStatusColor = (status: number | null) => reportColors[status ?? 0] ?? slate
+/** Of one report that is open. */
+export const openReportColor = (status: number | null) => (status === 1 ? slate : reportStatusColor(status))
+/** Of what a unit says to a report. */
+export const approvalStatusColor = (status: number | null) => approvalColors[status ?? 0] ?? slate
+
+type Colors = Readonly<Record<number, string>>
+const missionColors: Colors = {
+  0: red,
+  2: orange,
+  3: 'var(--blue-55)',
+  4: green,
+  6: green,
+  7: orange,
+}
+const reportColors: Colors = { 1: orange, 2: orange, 3: 'var(--brand)', 7: orange }
+const approvalColors: Colors = { 1: orange, 2: green, 3: red }

@@ -1,0 +1,74 @@
+import { shrinkPicture } from '../../platform/pictures'
+import { FileRepository } from '../../services/files/FileRepository'
+import { SessionStore } from '../../state/Session'
+import { StateController } from '../../state/StateController'
+import { lookUp } from '../../ui_kit/busy/lookUp'
+import { send } from '../../ui_kit/busy/send'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../ui_kit/toasts/toasts'
+
+/** The picture that shall take the place of the person's present one. */
+export class AvatarController extends StateController<AvatarState> {
+  readonly #session = SessionStore.current
+
+  constructor(
+    picture: Blob,
+    private readonly files = new FileRepository(),
+  ) {
+    super({ picture, address: '' })
+    this.pictureChosen(picture)
+  }
+
+  pictureChosen(picture: Blob) {
+    const address = URL.createObjectURL(picture)
+    this.own(() => URL.revokeObjectURL(address))
+    this.emit({ picture, address })
+  }
+
+  /** True when everybody sees it. */
+  saveRequested = this.single(async () => {
+    const { picture } = this.state
+    const path = await lookUp(() => this.#upload(picture), failure)
+    if (!path) return false
+    const { isDone } = await send(() => this.files.saveAvatar(path), {
+      success: '',
+      failure,
+      isDone: async () => {
+        const { imageData } = await this.#shownPicture()
+        return imageData !== this.#session.profileImage?.imageData
+      },
+      // It harms nobody to save it once more.
+      unclear: () => failure,
+    })
+    if (!isDone) return false
+    const shown = await lookUp(() => this.#shownPicture(), translate('error_data'))
+    if (!shown) return false
+    this.#session.profileImage = shown
+    showStatusToast('success', translate('upload_avatar_success'))
+    return true
+  })
+
+  async #upload(picture: Blob) {
+    const size = Number.POSITIVE_INFINITY
+    const small = await shrinkPicture(picture, { width: size, height: size, quality: 0.4 })
+    if (!small) throw new Error('The picture can not be read')
+    return this.files.uploadPicture(new File([small], 'avatar.jpg'))
+  }
+
+  async #shownPicture() {
+    const { employeeId } = this.#session.user
+    const pictures = await this.files.findProfileImages([employeeId])
+    const picture = pictures.find(({ userId }) => userId === employeeId)
+    if (!picture) throw new Error('The service has no picture of the person')
+    return picture
+  }
+}
+
+/** The same in both languages. */
+const failure = 'Tải lên không thành công'
+
+interface AvatarState {
+  readonly picture: Blob
+  /** Under which the page shows it. */
+  readonly address: string
+}

@@ -1,0 +1,50 @@
+import { pickAttachments } from '../../shared/attachments/AttachmentPickerButton'
+import { useController, useControllerState } from '../../state/hooks'
+import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
+import { stillHere } from '../../ui_kit/navigator/stillHere'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { AvatarController } from './AvatarController'
+import styles from './changePicture.module.css'
+import { cropPicture } from './cropPicture'
+
+/** The person chooses by which picture others see them. */
+export async function changePicture() {
+  const picture = await pickPicture()
+  if (picture) {
+    await navigation.openPage((close) => <AvatarUploadPage picture={picture} onSaved={() => close()} />)
+  }
+}
+
+/** The part that the person wants of a picture; nothing when they leave. */
+async function pickPicture() {
+  const isStillHere = stillHere()
+  const [file] = await pickAttachments({ extensions: ['jpeg', 'tiff', 'jpg', 'png'], multiple: false })
+  return file && isStillHere() ? cropPicture(file) : undefined
+}
+
+function AvatarUploadPage({ picture, onSaved }: { picture: Blob; onSaved(): void }) {
+  const t = useTexts()
+  const avatar = useController(() => new AvatarController(picture))
+  const { address } = useControllerState(avatar)
+  const chooseAnother = async () => {
+    const other = await pickPicture()
+    if (other) avatar.pictureChosen(other)
+  }
+  const save = async () => {
+    if (await avatar.saveRequested()) onSaved()
+  }
+  return (
+    <main className={styles.page}>
+      <PageTitleBar title={t('upload_avatar')} />
+      <img className={styles.picture} src={address} alt={t('upload_avatar')} />
+      <footer className={styles.buttons}>
+        <PrimaryButton look="outlined" onClick={chooseAnother}>
+          {t('choose_image_other')}
+        </PrimaryButton>
+        <PrimaryButton onClick={save}>{t('save_image')}</PrimaryButton>
+      </footer>
+    </main>
+  )
+}

@@ -1,0 +1,62 @@
+import { useState } from 'react'
+import ReactCrop, { convertToPixelCrop, type PercentCrop } from 'react-image-crop'
+import 'react-image-crop/dist/ReactCrop.css'
+import { draw } from '../../platform/pictures'
+import { whileBusy } from '../../ui_kit/busy/whileBusy'
+import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
+import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
+import styles from './changePicture.module.css'
+
+/** The part of a picture that the person frames, as JPEG; nothing when they leave, or when it can't be read. */
+export async function cropPicture(picture: Blob) {
+  const image = await createImageBitmap(picture).catch(() => null)
+  if (!image) return void showErrorToast(translate('file_not_correct_format'))
+  const address = URL.createObjectURL(picture)
+  try {
+    const part = await navigation.openPage<PercentCrop>((close) => (
+      <CropPage address={address} onCut={close} />
+    ))
+    return part && (await whileBusy(() => cut(image, part)))
+  } finally {
+    URL.revokeObjectURL(address)
+    image.close()
+  }
+}
+
+/** It begins with the whole picture. */
+function CropPage({ address, onCut }: { address: string; onCut(part: PercentCrop): void }) {
+  const t = useTexts()
+  const [part, setPart] = useState<PercentCrop>({ unit: '%', x: 0, y: 0, width: 100, height: 100 })
+  return (
+    <main className={styles.page}>
+      <PageTitleBar title={t('crop_image')} />
+      <div className={styles.frame}>
+        <ReactCrop
+          crop={part}
+          keepSelection
+          minWidth={40}
+          minHeight={40}
+          onChange={(_, part) => setPart(part)}
+        >
+          <img src={address} alt={t('upload_avatar')} />
+        </ReactCrop>
+      </div>
+      <footer className={styles.buttons}>
+        <PrimaryButton onClick={() => onCut(part)}>{t('confirm')}</PrimaryButton>
+      </footer>
+    </main>
+  )
+}
+
+function cut(image: ImageBitmap, part: PercentCrop) {
+  const { x, y, width, height } = convertToPixelCrop(part, image.width, image.height)
+  // Phones draw nothing larger.
+  const scale = Math.min(1, 4096 / Math.max(width, height))
+  const size = { width: Math.round(width * scale), height: Math.round(height * scale) }
+  return draw(size, { quality: 1 }, (canvas) =>
+    canvas.drawImage(image, x, y, width, height, 0, 0, size.width, size.height),
+  )
+}

@@ -1,0 +1,5 @@
+import type { Routes } from '../../ui_kit/navigator/routes'
+
+export const profileRoutes: Routes = {
+  '/UserScreen': () => import('./UserProfileScreen').then((module) => module.UserProfileScreen),
+}

@@ -1,0 +1,74 @@
+import { startOfISOWeek } from 'date-fns'
+import { VacationRepository } from '../../../services/schedules/VacationRepository'
+import type { VacationWorkComment } from '../../../services/schedules/VacationWork'
+import { Loaded } from '../../../state/Loaded'
+import { StateController } from '../../../state/StateController'
+import { send, type Told } from '../../../ui_kit/busy/send'
+import { groupEntriesByEmployee, newestFirst, type VacationWorkGroup } from './rules'
+
+/** One week of the leaders' work and vacation. */
+export class VacationWeekController extends StateController<VacationWeekState> {
+  readonly week = this.own(
+    new Loaded(async (signal, { monday }: WeekQuestion): Promise<VacationWeek> => {
+      // "Try again", too, takes what has been typed since.
+      const keyword = this.#keyword
+      const [entries, comments] = await Promise.all([
+        this.vacations.search(monday, keyword, signal),
+        this.vacations.listComments(monday, signal),
+      ])
+      return { keyword, groups: groupEntriesByEmployee(entries), comments: newestFirst(comments) }
+    }),
+  )
+
+  constructor(
+    day = new Date(),
+    readonly vacations = new VacationRepository(),
+  ) {
+    super({ day, keyword: '' })
+  }
+
+  get monday() {
+    return startOfISOWeek(this.state.day)
+  }
+
+  /** The week that the day is in, or again the one on the screen. What has been typed counts from now on. */
+  weekRequested(day = this.state.day) {
+    this.emit({ day })
+    return this.week.load({ monday: this.monday, keyword: this.#keyword })
+  }
+
+  /** Makes the bank change something in the calendar. What it refuses somebody else may have changed meanwhile. */
+  async changeRequested(call: () => Promise<void>, told: Told<void>) {
+    const { kind, isDone } = await send(call, told)
+    if (isDone || kind === 'refused') void this.weekRequested()
+    return isDone
+  }
+
+  keywordTyped(keyword: string) {
+    this.emit({ keyword })
+  }
+
+  get #keyword() {
+    return this.state.keyword.trim()
+  }
+}
+
+interface VacationWeekState {
+  /** Any day of the week on the screen. */
+  readonly day: Date
+  /** As it stands in the search field. */
+  readonly keyword: string
+}
+
+interface WeekQuestion {
+  readonly monday: Date
+  readonly keyword: string
+}
+
+export interface VacationWeek {
+  /** What the entries were searched for. */
+  readonly keyword: string
+  readonly groups: readonly VacationWorkGroup[]
+  /** The newest first. */
+  readonly comments: readonly VacationWorkComment[]
+}

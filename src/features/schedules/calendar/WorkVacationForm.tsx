@@ -1,0 +1,83 @@
+import { startOfISOWeek } from 'date-fns'
+import type { VacationWorkEntry } from '../../../services/schedules/VacationWork'
+import { FormController } from '../../../shared/forms/FormController'
+import { FormFields } from '../../../shared/forms/FormFields'
+import { useController, useControllerState } from '../../../state/hooks'
+import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
+import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
+import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
+import { FormBody } from '../../../ui_kit/forms/FormBody'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { useUnsaved } from '../../../ui_kit/navigator/useUnsaved'
+import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
+import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../../ui_kit/toasts/toasts'
+import {
+  draftOf,
+  type EntryDraft,
+  emptyDraft,
+  entryFaults,
+  follow,
+  isSavedAs,
+  requestOf,
+  warningAfter,
+} from './draft'
+import { entryRows } from './entryRows'
+import type { VacationWeekController } from './VacationWeekController'
+import styles from './WorkVacationForm.module.css'
+
+/** For a new entry, or for one that is changed. */
+export const openWorkVacationForm = (calendar: VacationWeekController, entry?: VacationWorkEntry) =>
+  navigation.show((close) => <WorkVacationForm calendar={calendar} entry={entry} onDone={() => close()} />, {
+    leaveBy: 'back',
+  })
+
+function WorkVacationForm({ calendar, entry, onDone }: WorkVacationFormProps) {
+  const t = useTexts()
+  const form = useController(
+    () => new FormController(entry ? draftOf(entry) : emptyDraft, { follow, faultsOf: entryFaults }),
+  )
+  const { values, faults, isChanged } = useControllerState(form)
+  useUnsaved(isChanged)
+  const change = (changes: Partial<EntryDraft>) => {
+    form.changed(changes)
+    const warning = warningAfter(changes, form.state.values)
+    if (warning) showErrorToast(t(warning))
+  }
+  return (
+    <SheetOrDialog title={t(entry ? 'edit_schedule' : 'new_schedule')} height="fit-content" tabletWidth="70%">
+      <FormBody>
+        <p className={styles.note}>{t('note_work_vacation_schedule')}</p>
+        <FormFields rows={entryRows(entry)} values={values} faults={faults} onChange={change} />
+      </FormBody>
+      <DialogFooter>
+        <ButtonPair
+          cancelLabel={t('cancel_template')}
+          confirmLabel={t('save')}
+          onCancel={() => navigation.leave()}
+          onConfirm={async () => form.checked() && (await save(calendar, values, entry)) && onDone()}
+        />
+      </DialogFooter>
+    </SheetOrDialog>
+  )
+}
+
+interface WorkVacationFormProps {
+  calendar: VacationWeekController
+  entry: VacationWorkEntry | undefined
+  onDone(): void
+}
+
+function save(calendar: VacationWeekController, draft: EntryDraft, entry?: VacationWorkEntry) {
+  const { vacations } = calendar
+  const request = requestOf(draft, entry?.calendarVacationWorkId ?? null)
+  return calendar.changeRequested(() => vacations.save(request), {
+    success: translate(entry ? 'edit_schedule_work_vacation_success' : 'new_schedule_work_vacation_success'),
+    failure: serviceWordsOr(entry ? 'edit_schedule_work_vacation_fail' : 'new_schedule_work_vacation_fail'),
+    async isDone(signal) {
+      const monday = startOfISOWeek(draft.startDate ?? new Date())
+      return (await vacations.search(monday, '', signal)).some(isSavedAs(request))
+    },
+    about: draft.content,
+  })
+}

@@ -1,0 +1,86 @@
+import { SignErrorDataMessage } from '../../../network/envelopes'
+import { Outcome } from '../../../network/Outcome'
+import { SignChallenge } from '../../../services/certificates/SignChallenge'
+import { DeviceInfo } from '../../../services/device/DeviceInfo'
+import { refusedWith } from '../../../services/sign/refusedWith'
+import type { VerificationOutcome } from '../../../shared/certificates/VerificationRequest'
+import { send } from '../../../ui_kit/busy/send'
+import { NamedScreen } from '../../../ui_kit/navigator/NamedScreen'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../../ui_kit/toasts/toasts'
+import type { Sending } from './sendings'
+import type { ToSign } from './ToSign'
+import { SignType } from './waysToSign'
+
+/** The ways in which one of the person's devices has to agree. Null when nothing was sent, or nothing has counted. */
+export const deviceWays: Readonly<Record<number, SignWithDevice>> = {
+  [SignType.viettelCloudCA]: signWithCloud,
+  [SignType.intrustCA]: signWithKey,
+}
+
+export type SignWithDevice = (
+  call: Sending['call'],
+  toSign: ToSign,
+) => Promise<Outcome<SignErrorDataMessage> | null>
+
+/** Its sheet waits for the authority. Whoever leaves it meanwhile is told later. */
+async function signWithCloud(call: Sending['call'], toSign: ToSign) {
+  let isSent = false
+  const signature = {
+    isMultiSign: !('detail' in toSign),
+    textIds: textIdsOf(toSign),
+    send(certificate: { certificateNumber: string; deviceId: string }) {
+      isSent = true
+      return call(certificate)
+    },
+  }
+  const outcome = await navigation.show<Outcome<SignErrorDataMessage>>(
+    (close) => <NamedScreen name="CloudCaSignSheet" args={signature} close={close} />,
+    { leaveBy: 'back' },
+  )
+  if (outcome?.kind === 'unclear') showStatusToast('error', translate('sign_error_unknown_exception'))
+  return outcome ?? (isSent ? new Outcome<SignErrorDataMessage>('unclear') : null)
+}
+
+const textIdsOf = (toSign: ToSign) => {
+  if ('detail' in toSign) return [toSign.detail.textId]
+  return 'textIds' in toSign ? toSign.textIds : []
+}
+
+/** The bank gives a challenge, and only counts the signature when a key of this device has answered it. */
+async function signWithKey(call: Sending['call'], toSign: ToSign) {
+  const certificate = await navigation.showNamed('ChooseSigningCertificateSheet')
+  if (!certificate) return null
+  const { caInfoId, certificateNumber } = certificate
+  const isMultiSign = !('detail' in toSign)
+  const { deviceId } = await DeviceInfo.collect()
+  const by = { deviceId, caInfoId, certificateNumber: isMultiSign ? certificateNumber : undefined }
+  const asked = await send(() => call(by), {
+    success: '',
+    failure: (refusal) => (refusal ? '' : translate('check_internet')),
+    unclear: () => translate('error'),
+  })
+  if (!asked.isDone) return asked.refusal ? asked : null
+  const { signWithDevice, challenge, traceId, createDate } = asked.value ?? new SignErrorDataMessage()
+  if (signWithDevice !== 2 || !challenge || !traceId || !createDate) {
+    showStatusToast('error', translate('device_not_of_certificate'))
+    return null
+  }
+  const request = new SignChallenge({
+    ...{ challenge, traceId, createDate, channel: 'Tessel', certNumber: certificateNumber },
+    content: 'detail' in toSign ? toSign.detail.title : translate('texts_to_confirm'),
+    isMultiSign: Number(isMultiSign),
+  })
+  const status = await navigation.openDetail('VerificationRequestScreen', { request, isOwn: true })
+  if (status === 'accepted') return new Outcome('done', asked.value)
+  if (status === 'unclear') return new Outcome<SignErrorDataMessage>('unclear')
+  return refusedWith(new SignErrorDataMessage(notConfirmed[status ?? 'wait'] ?? failed))
+}
+
+const failed = { errorCode: '101', message: 'Có lỗi trong quá trình xử lý' }
+
+const notConfirmed: { readonly [Status in VerificationOutcome]?: typeof failed } = {
+  reject: { errorCode: '102', message: 'Yêu cầu xác thực bị từ chối' },
+  overdue: { errorCode: '103', message: 'Hết hạn xác thực ký' },
+}

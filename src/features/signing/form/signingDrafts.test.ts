@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { UserInfo } from '../../../models/UserInfo'
+import { SessionStore } from '../../../state/Session'
+import { signingDrafts } from './signingDrafts'
+
+const signIn = (employeeId: number) => {
+  SessionStore.begin().user = new UserInfo({ employeeId })
+}
+
+test.each([
+  ['an expired session comes back to its author', true, [1], 'Đồng ý'],
+  ['an expired session is hidden from others, and then gone', true, [2, 1], ''],
+  ['a session that was ended is gone', false, [1], ''],
+])('a comment of %s', (_, isExpired, next, expected) => {
+  signIn(1)
+  signingDrafts.keep(9, false, { comment: 'Đồng ý', answer: null, files: [] })
+  SessionStore.current.isExpired = isExpired
+  // The sign-in page is nobody's.
+  SessionStore.begin()
+  for (const employeeId of next) {
+    signIn(employeeId)
+    if (employeeId !== next.at(-1)) expect(signingDrafts.read(9, false).comment).toBe('')
+  }
+  expect(signingDrafts.read(9, false).comment).toBe(expected)
+})

@@ -1,0 +1,64 @@
+import { expect, test, vi } from 'vitest'
+import { ApiClient } from '../../network/ApiClient'
+import { ResponseCommon } from '../../network/envelopes'
+import { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import type { OpenedText, SignRepository } from '../../services/sign/SignRepository'
+import { emptyFilter } from '../../services/sign/signListRequest'
+import { registry } from '../../state/ServiceRegistry'
+import { SessionStore } from '../../state/Session'
+import { SignListController } from './SignListController'
+
+registry.singleton(ApiClient, {} as ApiClient)
+const refusal = (errorCode: string) => new Error('error', { cause: new ResponseCommon({ errorCode }) })
+
+/** What each text answers that somebody asks about. */
+const answers: Readonly<Record<number, number | Error>> = {
+  1: 0,
+  2: 4,
+  3: 2,
+  4: refusal('4001'),
+  5: refusal('500'),
+  6: new TypeError('Failed to fetch'),
+}
+
+const device = vi.hoisted(() => ({ isTablet: false }))
+vi.mock('../../ui_kit/look/layout', () => ({ isTabletLayout: () => device.isTablet }))
+
+test('after a refusal those texts keep their ticks that may still wait', async () => {
+  const getSignTypes = vi.fn(async () => 0)
+  const repository = {
+    getSignTypes,
+    getSignHomeList: async () => ({ rows: [] }),
+    async getSignDetail({ textId }: OpenedText) {
+      const answer = answers[textId]
+      if (typeof answer !== 'number') throw answer
+      return new DetailSignModel({ textId, stateSign: answer })
+    },
+  }
+  const search = { tabId: 1, states: [-10], mediaType: 5, keyword: '', filter: emptyFilter }
+  const selection = new SignListController(search, repository as unknown as SignRepository)
+  selection.ticked.all(Object.keys(answers).map((id) => new DigitalSignModel({ textId: Number(id) })))
+  SessionStore.current.multiSignBatchSize = 2
+  await selection.signingRequested()
+  expect(await selection.signed()).toBe(false)
+  expect(selection.ticked.state.ids.size).toBe(6)
+  await selection.signingRequested()
+  expect(await selection.signed('changed')).toBe(false)
+  expect([...selection.ticked.state.ids]).toEqual([1, 5, 6])
+
+  // The bank may notice it before the form opens.
+  selection.ticked.toggle(new DigitalSignModel({ textId: 2 }))
+  getSignTypes.mockRejectedValueOnce(refusal('4001'))
+  expect(await selection.signingRequested()).toBeNull()
+  expect([...selection.ticked.state.ids]).toEqual([1, 5, 6])
+
+  // The phone signs as many as the bank takes at once, the tablet all.
+  expect(await selection.signingRequested()).toMatchObject({ textIds: [1, 5] })
+  expect(await selection.signed('signed')).toBe(false)
+  expect([...selection.ticked.state.ids]).toEqual([6])
+  device.isTablet = true
+  selection.ticked.all([7, 8].map((textId) => new DigitalSignModel({ textId })))
+  expect(await selection.signingRequested()).toMatchObject({ textIds: [6, 7, 8] })
+  expect(await selection.signed('signed')).toBe(true)
+})

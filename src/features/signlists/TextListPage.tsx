@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react'
+import { isFiltered } from '../../services/sign/signListRequest'
+import { ListWithSearch } from '../../shared/filters/ListWithSearch'
+import type { TextList } from '../../shared/signlists/TextList'
+import { useControllerState } from '../../state/hooks'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { textFilter } from './filterRows'
+
+/** Texts to sign with their search; on the tablet with something beside them. */
+export function TextListPage({ list, isForTicking, ...page }: TextListPageProps) {
+  const t = useTexts()
+  const part = useControllerState(list)
+  const search = useControllerState(list.search)
+  return (
+    <ListWithSearch
+      {...page}
+      hint={t('hint_quick_search_sign')}
+      search={list.search}
+      filter={() => textFilter(list.state, isForTicking)}
+      isFiltered={isFiltered({ ...part, ...search })}
+    />
+  )
+}
+
+interface TextListPageProps {
+  title: string
+  list: TextList
+  isForTicking?: boolean
+  detail: ReactNode
+  children: ReactNode
+}

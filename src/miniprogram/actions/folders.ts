@@ -1,0 +1,27 @@
+import type { MiniAppHost } from '../host/MiniAppHost'
+import { miniAppFiles, miniAppFolder } from '../host/miniAppFiles'
+import { type JsonMap, text } from '../values/readers'
+
+/** All that a script calls folders of the device are its own. It has no external storage. */
+export const folders = {
+  getTemporaryPath: `${miniAppFolder}/temporary`,
+  getApplicationSupportPath: `${miniAppFolder}/support`,
+  getApplicationDocumentsPath: `${miniAppFolder}/documents`,
+  getDownloadsPath: `${miniAppFolder}/downloads`,
+}
+
+const answers: Readonly<Record<string, unknown>> = {
+  ...folders,
+  getExternalStoragePath: null,
+  getExternalCachePaths: [],
+  getExternalStoragePaths: [],
+}
+
+/** The message "path_provider". */
+export function answerPath(host: MiniAppHost, message: JsonMap) {
+  const action = text(message, 'action') ?? ''
+  if (!Object.hasOwn(answers, action)) return
+  const result = answers[action]
+  if (typeof result === 'string') miniAppFiles().makeFolder(result)
+  host.postMessage({ type: 'path_provider', message: { action, result, time_stamp: message.time_stamp } })
+}

@@ -1,0 +1,43 @@
+import { toasts } from '../../ui_kit/toasts/toasts'
+import type { MiniAppHost } from '../host/MiniAppHost'
+import { parseColour } from '../values/colours'
+import { flag, type JsonMap, oneOf, or, type Reader, read, required, text, whole } from '../values/readers'
+
+const table = {
+  flushBarStatus: required(oneOf('FlushbarType.SUCCESS', 'FlushbarType.INFO', 'FlushbarType.ERROR')),
+  titleColor: or(whole, -1),
+  flushBarPosition: among('FlushbarPosition.BOTTOM', 'FlushbarPosition.TOP'),
+  flushBarStyle: among('FlushbarStyle.FLOATING', 'FlushbarStyle.GROUNDED'),
+  isDismissible: or(flag, true),
+  backgroundColor: or(whole, -1),
+  /** In seconds. */
+  duration: or(whole, 2),
+  messageText: or(text, 'null'),
+}
+
+/** The first when nothing is said. Another text than these is refused. */
+function among<const Name extends string>(...names: readonly [Name, Name]): Reader<Name> {
+  return (values, key) =>
+    (values?.[key] ?? null) === null ? names[0] : required(oneOf(...names))(values, key)
+}
+
+/** The message "show_flush_bar": a notice over the page. */
+export function showFlushBar({ stage }: MiniAppHost, message: JsonMap) {
+  const notice = read(table, message)
+  if (!stage.isInFront) return
+  toasts.show(
+    {
+      look: 'normal',
+      message: notice.messageText,
+      position: notice.flushBarPosition === 'FlushbarPosition.TOP' ? 'top' : 'bottom',
+      notice: {
+        ground: parseColour(notice.backgroundColor),
+        ink: parseColour(notice.titleColor),
+        icon: notice.flushBarStatus === 'FlushbarType.ERROR' ? 'wrong' : 'done',
+        isGrounded: notice.flushBarStyle === 'FlushbarStyle.GROUNDED',
+        isSteady: !notice.isDismissible,
+      },
+    },
+    notice.duration * 1000,
+  )
+}

@@ -1,0 +1,57 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { toMap } from '../values/readers'
+import type { MiniAppElementHolder, MiniAppElementStore } from './MiniAppElementStore'
+import { startHost } from './testHost'
+
+let store: MiniAppElementStore
+let say: (type: string, message: unknown) => Promise<void>
+let page: MiniAppElementHolder
+
+const word = (hashCode: number, text: string) => ({ name: 'word', hashCode, attributes: { text } })
+const wordsIn = ({ state }: MiniAppElementHolder) =>
+  state.children?.map((child) => toMap(child.state.node.attributes)?.text)
+
+beforeEach(async () => {
+  const started = await startHost()
+  say = started.say
+  store = started.host.elementStore
+  page = store.decode({
+    name: 'list',
+    hashCode: 1,
+    attributes: { title: word(2, 'title'), width: 10 },
+    children: [word(3, 'a'), word(4, 'b'), null],
+  })
+})
+
+test('a change replaces whole entries, and reaches who watches the element or what is around it', async () => {
+  const [around, beside, changed] = [vi.fn(), vi.fn(), vi.fn()]
+  page.subscribe(around)
+  store.holders.get(3)?.subscribe(beside)
+  store.holders.get(4)?.subscribe(changed)
+  const former = page.state
+  await say('diff_data', { diffs: [{ hashCode: 9 }, 'x', {}, { hashCode: 4, attributes: { size: 2 } }] })
+  expect(store.holders.get(4)?.state.node.attributes).toEqual({ size: 2 })
+  expect([around, beside, changed].map((listener) => listener.mock.calls.length)).toEqual([1, 0, 1])
+  expect(page.state).toBe(former)
+})
+
+test('an element inside an attribute is known before it is drawn', async () => {
+  await say('diff_data', { diffs: [word(2, 'new title')] })
+  const { title } = page.state.node.attributes as { title: object }
+  expect(store.partOf(page, title as never).state.node.attributes).toEqual({ text: 'new title' })
+})
+
+test('an element that is described anew stays the same one', async () => {
+  const [first, second] = page.state.children ?? []
+  await say('diff_data', { diffs: [{ hashCode: 1, children: [word(4, 'B'), word(5, 'c'), word(3, 'a')] }] })
+  expect(wordsIn(page)).toEqual(['B', 'c', 'a'])
+  expect([page.state.children?.[0], page.state.children?.[2]]).toEqual([second, first])
+  expect(page.state.node.attributes).toHaveProperty('width', 10)
+})
+
+test('what the script has collected hears of no change, and stays as it is drawn', async () => {
+  await say('element_gc', [3, 'x', 4])
+  await say('diff_data', { diffs: [word(3, 'late')] })
+  expect(wordsIn(page)).toEqual(['a', 'b', undefined])
+  expect(store.decode(word(3, 'new'))).not.toBe(page.state.children?.[0])
+})

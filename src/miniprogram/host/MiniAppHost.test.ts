@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+import { startHost } from './testHost'
+
+test('the script hears of the window first, then what was said before it ran', async () => {
+  const { said } = await startHost({
+    before: (host) => host.postMessage({ type: 'router', message: { event: 'requestRouteInit' } }),
+  })
+  expect(said.map(({ type }) => type)).toEqual(['window_info', 'router'])
+})
+
+test('a message that fails leaves the next ones alone', async () => {
+  const { host, say } = await startHost()
+  await host.onMessage('{')
+  await say('element_gc', 7)
+  await say('frame_data', null)
+  await say('text_editing_controller', { method: 'constructor', hashCode: 4, params: {} })
+  expect(host.controllers.texts.objects.has(4)).toBe(true)
+})
+
+test('scripts of the package are loaded when they are wanted', async () => {
+  const { host } = await startHost({
+    files: { 'more.js': 'const more = 2', 'broken.js': 'throw new Error("no")' },
+    script: `
+      globalThis.results = []
+      for (const name of ['more.js', 'broken.js', 'none.js']) dartDeferredLibraryLoader(
+        name, () => results.push('has ' + name), () => results.push('lacks ' + name))`,
+  })
+  const results = async () => {
+    const call = { event: 'callMethod', params: { callChain: ['results'], method: 'join' } }
+    return JSON.parse(await host.invokeVLJS(call))
+      .value.split(',')
+      .sort()
+  }
+  await expect.poll(results).toEqual(['has more.js', 'lacks broken.js', 'lacks none.js'])
+})
+
+test('the script calls its own objects through the host', async () => {
+  const { said, say } = await startHost({ script: 'globalThis.sums = { add: (a, b) => a + b }' })
+  const call = (requestId: string, method: string) =>
+    say('vljs', { requestId, event: 'callMethod', params: { callChain: ['sums'], method, args: [2, 3] } })
+  await call('a', 'add')
+  await call('b', 'subtract')
+  expect(said.slice(-2)).toEqual([
+    { type: 'vljs', message: { requestId: 'a', result: 5 } },
+    { type: 'vljs', message: 'err' },
+  ])
+})

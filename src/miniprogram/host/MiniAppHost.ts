@@ -1,0 +1,210 @@
+import { Logger } from '../../platform/Logger'
+import { miniProgramId, Prefs } from '../../platform/Prefs'
+import { openScriptContext, type ScriptContext } from '../../platform/scriptContext'
+import { SessionStore } from '../../state/Session'
+import { type MiniAppChannel, MiniAppChannelRegistry } from '../protocol/MiniAppChannelRegistry'
+import { MiniAppNavigatorBridge } from '../protocol/MiniAppNavigatorBridge'
+import type { MiniAppStage } from '../protocol/MiniAppStage'
+import { messageHandlers } from '../protocol/messageHandlers'
+import { readMessage } from '../protocol/readMessage'
+import { ScriptControllers } from '../protocol/ScriptControllers'
+import { Unreadable } from '../values/readers'
+import { MiniAppElementStore } from './MiniAppElementStore'
+import { MiniAppImageBridge } from './MiniAppImageBridge'
+import { MiniAppPictures } from './MiniAppPictures'
+import { MiniAppRequestBridge } from './MiniAppRequestBridge'
+import shims from './shims.js?raw'
+import { storeValue } from './storeValue'
+import { VlpkPackage } from './VlpkPackage'
+import type { WindowMetrics } from './windowMetrics'
+
+/**
+ * One running mini-program: its script, and everything that it has here. All of that hangs on the host and ends
+ * with it, so two of them never meet. Needs no browser.
+ */
+export class MiniAppHost {
+  readonly appId = miniProgramId
+  /** Of the person it was started for. */
+  readonly session = SessionStore.current
+  readonly channels: ReadonlyMap<string, MiniAppChannel>
+  /** What ends the events of a channel that the script listens to. */
+  readonly listening = new Map<unknown, () => void>()
+  readonly #ending = new AbortController()
+  readonly #calls = new Map<string, (result: unknown) => void>()
+  // After what they need themselves.
+  readonly elementStore = new MiniAppElementStore(this)
+  readonly navigator = new MiniAppNavigatorBridge(this)
+  readonly controllers = new ScriptControllers()
+  readonly requests = new MiniAppRequestBridge(this)
+  readonly pictures = new MiniAppPictures(this)
+  readonly images = new MiniAppImageBridge(this)
+  #package: VlpkPackage | null = null
+  #script: ScriptContext | null = null
+  /** Null as soon as the script hears everything at once. */
+  #outboundQueue: string[] | null = []
+
+  constructor(
+    readonly stage: MiniAppStage,
+    private readonly openContext = openScriptContext,
+  ) {
+    this.channels = MiniAppChannelRegistry.makeFor(this)
+    this.own(() => {
+      for (const end of this.listening.values()) end()
+    })
+  }
+
+  /** Aborted when the mini-program ends. */
+  get ending(): AbortSignal {
+    return this.#ending.signal
+  }
+
+  /** Released with the mini-program. */
+  own(release: () => void) {
+    if (this.ending.aborted) release()
+    else this.ending.addEventListener('abort', release, { once: true })
+  }
+
+  dispose() {
+    this.#ending.abort()
+    this.#script?.release()
+    this.#script = null
+  }
+
+  get package() {
+    return this.#package
+  }
+
+  async loadPackage(bytes: Uint8Array<ArrayBuffer>) {
+    this.#package = await VlpkPackage.read(bytes)
+  }
+
+  /** Runs the main script. It hears of the window first, then what was posted meanwhile. */
+  async start(initParams: object, window: WindowMetrics) {
+    const mainScript = this.#package?.readText('main.dart.js')
+    if (mainScript === undefined) throw new Error('The package has no main script')
+    const script = await this.openContext((data, type) => this.#posted(data, type))
+    if (this.ending.aborted) return script.release()
+    this.#script = script
+    await script.evaluate(shims)
+    script.invoke('installShims', {
+      initParams: JSON.stringify(initParams),
+      window,
+      contextName: Math.floor(Math.random() * 2 ** 31),
+      storedValues: Prefs.getMiniProgramTexts(),
+    })
+    await script.evaluate(mainScript)
+    const queue = this.#outboundQueue ?? []
+    this.#outboundQueue = null
+    this.postMessage({ type: 'window_info', message: window })
+    for (const text of queue) this.#postText(text)
+  }
+
+  /** Hands a message to the script, as soon as there is one. */
+  postMessage(envelope: Envelope) {
+    const text = JSON.stringify(envelope)
+    if (this.#outboundQueue) this.#outboundQueue.push(text)
+    else this.#postText(text)
+  }
+
+  /** Takes a message of the script. One that can't be read, or fails, changes nothing for the next. */
+  async onMessage(text: string) {
+    try {
+      const { type, message } = readMessage(text) as Envelope
+      if (message === null || message === undefined) return
+      await messageHandlers[type]?.(this, message as never)
+    } catch (error) {
+      // What the script writes wrongly is for its author.
+      if (error instanceof Unreadable) Logger.info('MiniApp', error.message)
+      else if (!this.ending.aborted) Logger.error('MiniApp', error)
+    }
+  }
+
+  /** Calls a function of the script, which answers under the `seqId`. */
+  invokeMethod(channel: string, method: string, params: unknown) {
+    const seqId = newSeqId()
+    this.postMessage({
+      type: 'platform_channel',
+      message: {
+        event: 'invokeMethod',
+        method: channel,
+        beInvokeMethod: method,
+        beInvokeParams: params,
+        seqId,
+      },
+    })
+    return new Promise<unknown>((resolve) => this.#calls.set(seqId, resolve))
+  }
+
+  /** The script has answered a call of the host. */
+  answered(seqId: string, result: unknown) {
+    this.#calls.get(seqId)?.(result)
+    this.#calls.delete(seqId)
+  }
+
+  /** Gives what a call on the script's own objects answers, as JSON text. */
+  async invokeVLJS(message: unknown): Promise<string> {
+    if (!this.#script) throw new Error('no context')
+    const seqId = newSeqId()
+    const answer = new Promise((resolve) => this.#calls.set(seqId, resolve))
+    this.#script.invoke('callVLJS', seqId, message)
+    const text = await answer
+    if (typeof text !== 'string') throw new Error('The call gave no answer')
+    return text
+  }
+
+  /** Calls a global function of the shims. */
+  invokeShim(name: string, ...given: readonly unknown[]) {
+    this.#script?.invoke(name, ...given)
+  }
+
+  #postText(text: string) {
+    this.invokeShim('onMessage', text, '$engine')
+  }
+
+  /** What the shims post, by the type of its receiver. */
+  #posted(data: string, type = '') {
+    if (this.ending.aborted) return
+    try {
+      this.#receivers[type]?.(data)
+    } catch (error) {
+      Logger.error('MiniApp', error)
+    }
+  }
+
+  readonly #receivers: Readonly<Record<string, (data: string) => unknown>> = {
+    $console(data) {
+      const { level, args } = JSON.parse(data)
+      for (const arg of args) Logger.info('MiniApp', `[${level}] > ${arg}`)
+    },
+    $engine: (data) => this.onMessage(data),
+    '$engine.dartDeferredLibraryLoader': (fileName) => this.#loadDeferredPart(fileName),
+    '$wx.request': (data) => this.requests.onPosted(JSON.parse(data)),
+    '$wx.storage': (data) => storeValue(JSON.parse(data)),
+    $vljs: (data) => {
+      const { seqId, answer } = JSON.parse(data)
+      this.answered(seqId, answer)
+    },
+  }
+
+  async #loadDeferredPart(fileName: string) {
+    try {
+      await this.#script?.evaluate(this.#package?.readText(fileName) ?? missing(fileName))
+      this.invokeShim('settleDeferredPart', fileName, 'resolver')
+    } catch (error) {
+      Logger.error('MiniApp', error)
+      this.invokeShim('settleDeferredPart', fileName, 'rejector')
+    }
+  }
+}
+
+export interface Envelope {
+  readonly type: string
+  readonly message: unknown
+}
+
+/** Under which an answer finds its question. */
+export const newSeqId = () => `${Math.random()}`
+
+function missing(fileName: string): never {
+  throw new Error(`The package has no ${fileName}`)
+}

@@ -1,0 +1,28 @@
+import type { MiniAppHost } from './MiniAppHost'
+
+/** Pictures that the script has had decoded, to draw them by the numbers that it gave them. */
+export class MiniAppImageBridge {
+  readonly #images = new Map<unknown, ImageBitmap>()
+
+  constructor(private readonly host: MiniAppHost) {
+    host.own(() => {
+      for (const image of this.#images.values()) image.close()
+    })
+  }
+
+  imageAt = (target: unknown) => this.#images.get(target)
+
+  async decode(target: number, content: Blob) {
+    const image = await createImageBitmap(content)
+    if (this.host.ending.aborted) return image.close()
+    this.dispose(target)
+    this.#images.set(target, image)
+    const { width, height } = image
+    this.host.postMessage({ type: 'decode_drawable', message: { event: 'onDecode', target, width, height } })
+  }
+
+  dispose(target: unknown) {
+    this.#images.get(target)?.close()
+    this.#images.delete(target)
+  }
+}

@@ -1,0 +1,162 @@
+// biome-ignore-all lint/correctness/noUnusedVariables: the host and the mini-program call them by name
+// What a mini-program finds around it. Runs in its own context, before the scripts of its package; the host then calls
+// `installShims`. Whatever goes to the host leaves through `postMessage`, under the type of its receiver. All of it
+// stands on the global object, where compiled scripts look.
+const self = globalThis
+
+/** Here the host's messages arrive; the runtime of the mini-program supplies their receiver. */
+function onMessage(message, type) {
+  if (type === '$engine') engineScope.postMessage(message)
+}
+
+function installShims({ initParams, window, contextName, storedValues }) {
+  const post = (type, message) => postMessage(JSON.stringify(message), type)
+  const levels = ['log', 'info', 'error', 'debug', 'warn']
+  const print = (level) => [level, (...args) => post('$console', { level, args })]
+  const { width, height, padding } = window.window
+
+  Object.assign(globalThis, {
+    engineScope: { onMessage: (text) => postMessage(text, '$engine') },
+    initParams,
+    console: Object.fromEntries(levels.map(print)),
+    document: {
+      currentScript: '',
+      body: {
+        clientWidth: width,
+        clientHeight: height,
+        windowPaddingTop: padding.top,
+        windowPaddingBottom: padding.bottom,
+      },
+    },
+    disableVLProxy: true,
+    devicePixelRatio: window.devicePixelRatio,
+    storageValues: storedValues,
+    wxRequestHandlers: {},
+    dartDeferredLoaderPromiser: {},
+    VLJSWindow: globalThis,
+    VLJS: { instance: vljs },
+  })
+
+  let requests = 0
+  globalThis.wx = {
+    /** The bytes of a reply come as base64 text already. */
+    arrayBufferToBase64: (value) => (typeof value === 'string' ? value : undefined),
+
+    request(options) {
+      const seqId = `${contextName}_${requests++}`
+      wxRequestHandlers[seqId] = options
+      post('$wx.request', { ...options, func: 'request', seqId })
+      return { seqId, abort: () => post('$wx.request', { func: 'abort', seqId }) }
+    },
+
+    getStorageSync: (key) => storageValues[key],
+    setStorageSync(key, value) {
+      storageValues[key] = value
+      post('$wx.storage', { func: 'setStorageSync', key, value })
+    },
+    removeStorageSync(key) {
+      delete storageValues[key]
+      post('$wx.storage', { func: 'removeStorageSync', key })
+    },
+    getStorageInfoSync: () => ({ keys: Object.keys(storageValues) }),
+  }
+}
+
+// ---- answers to requests ----
+
+function onWxRequestCallback(seqId, reply) {
+  takeWxRequest(seqId)?.success?.(reply)
+}
+
+function onWxRequestFail(seqId, failure) {
+  takeWxRequest(seqId)?.fail?.(failure)
+}
+
+function onWxRequestAbort(seqId) {
+  takeWxRequest(seqId)
+}
+
+function takeWxRequest(seqId) {
+  const options = wxRequestHandlers[seqId]
+  delete wxRequestHandlers[seqId]
+  return options
+}
+
+// ---- scripts of the package that are loaded later ----
+
+function dartDeferredLibraryLoader(fileName, resolver, rejector) {
+  dartDeferredLoaderPromiser[fileName] = { resolver, rejector }
+  postMessage(fileName, '$engine.dartDeferredLibraryLoader')
+}
+
+function settleDeferredPart(fileName, outcome) {
+  dartDeferredLoaderPromiser[fileName][outcome](null)
+}
+
+// ---- the way to objects of the script ----
+
+const vljs = {
+  objectRefs: {},
+
+  handleMessage({ event, params }, callback, funcCallback) {
+    const { objectHandler, callChain = [], method, args = [], key, value } = params
+    let target = this.objectRefs[objectHandler] ?? VLJSWindow
+    for (const step of callChain) target = target?.[step]
+    const answer = (value) => callback(JSON.stringify({ value }))
+    const exists = target !== undefined && target !== null
+    if (event === 'callMethod' && /object|function/.test(typeof target) && exists) {
+      try {
+        answer(this.wrap(target[method](...args.map((arg) => this.unwrap(arg, funcCallback)))))
+      } catch (error) {
+        // biome-ignore lint/suspicious/noConsole: the one above, which hands it to the host
+        console.error(String(error))
+      }
+    } else if (event === 'getValue') answer(this.wrap(target?.[key]))
+    else if (event === 'setValue') {
+      target[key] = value
+      answer(undefined)
+    } else if (event === 'hasProperty') answer(exists && Object.hasOwn(target, key))
+    else if (event === 'deleteProperty') {
+      if (exists) delete target[key]
+      answer(1)
+    }
+  },
+
+  unwrap(value, funcCallback) {
+    if (Array.isArray(value)) return value.map((item) => this.unwrap(item, funcCallback))
+    if (typeof value === 'object' && value !== null) {
+      const entries = Object.entries(value).map(([key, item]) => [key, this.unwrap(item, funcCallback)])
+      return Object.fromEntries(entries)
+    }
+    if (typeof value !== 'string') return value
+    if (value.startsWith('obj:')) return this.objectRefs[value.slice(4)]
+    if (!value.startsWith('func:')) return value
+    return (...given) =>
+      funcCallback(JSON.stringify({ funcId: value, arguments: given.map((item) => this.wrap(item)) }))
+  },
+
+  /** What JSON can't carry stays here, and goes by a name. */
+  wrap(value) {
+    if (/string|number|boolean/.test(typeof value)) return value
+    if (typeof value === 'bigint') return String(value)
+    const objectHandler = String(Math.random())
+    this.objectRefs[objectHandler] = value
+    return { objectHandler }
+  },
+}
+
+/** Answers the host under its `seqId`; without a text when the call gave none. */
+function callVLJS(seqId, message) {
+  let answer
+  try {
+    vljs.handleMessage(
+      message,
+      (text) => {
+        answer = text
+      },
+      (call) => postMessage(call, '$vljs.function'),
+    )
+  } finally {
+    postMessage(JSON.stringify({ seqId, answer }), '$vljs')
+  }
+}

@@ -1,0 +1,32 @@
+import { screenSize } from '../../ui_kit/look/layout'
+
+/** What a mini-program learns of the window, once, as it starts. */
+export interface WindowMetrics {
+  readonly window: {
+    readonly width: number
+    readonly height: number
+    /** What the device itself covers. */
+    readonly padding: { readonly top: number; readonly bottom: number }
+  }
+  readonly devicePixelRatio: number
+  readonly darkMode: boolean
+}
+
+export function windowMetrics(): WindowMetrics {
+  const { width, height } = screenSize()
+  return {
+    window: { width, height, padding: coveredByDevice() },
+    devicePixelRatio: window.devicePixelRatio,
+    darkMode: matchMedia('(prefers-color-scheme: dark)').matches,
+  }
+}
+
+/** Only CSS knows. */
+function coveredByDevice() {
+  const probe = document.createElement('div')
+  probe.style.padding = 'env(safe-area-inset-top) 0 env(safe-area-inset-bottom)'
+  document.body.append(probe)
+  const { paddingTop, paddingBottom } = getComputedStyle(probe)
+  probe.remove()
+  return { top: Number.parseFloat(paddingTop), bottom: Number.parseFloat(paddingBottom) }
+}

@@ -1,0 +1,66 @@
+import { StateController } from '../../state/StateController'
+import { parseDurationTextStrict } from '../values/durations'
+import { read, required, strictText, strictWhole } from '../values/readers'
+import { commandTable } from './commandTable'
+import type { ScriptControllers } from './ScriptControllers'
+
+/** Which tab shows, in a row of tabs and in the pages that belong to it. */
+export class MiniAppTabController extends StateController<TabState> {
+  constructor(private readonly settings: TabSettings) {
+    super({ index: settings.initialIndex, duration: 0 })
+  }
+
+  get length() {
+    return this.settings.length
+  }
+
+  tabSelected(index: number, duration = this.settings.animationDuration) {
+    if (index >= 0 && index < this.length) this.emit({ index, duration })
+  }
+}
+
+interface TabState {
+  readonly index: number
+  /** How many milliseconds the pages take on their way to it. */
+  readonly duration: number
+}
+
+export interface TabSettings {
+  readonly length: number
+  readonly animationDuration: number
+  readonly initialIndex: number
+}
+
+/** The controller that the script has linked to this element: there from the first element that asks. */
+export function tabControllerFor({ tabs, tabSettings }: ScriptControllers, element: number | null) {
+  const hashCode = element === null ? undefined : tabs.links.get(element)
+  const settings = hashCode === undefined ? undefined : tabSettings.get(hashCode)
+  if (hashCode === undefined || !settings) return undefined
+  const present = tabs.objects.get(hashCode) ?? new MiniAppTabController(settings)
+  tabs.objects.set(hashCode, present)
+  return present
+}
+
+const listener = {
+  tabHashCode: required(strictWhole),
+  length: strictWhole,
+  animationDuration: required(strictText),
+  initialIndex: strictWhole,
+}
+const target = { value: required(strictWhole) }
+
+/** The messages "tab_controller". */
+export const onTabController = commandTable({
+  addTabListener({ controllers }, hashCode, params) {
+    const { tabHashCode, length, animationDuration, initialIndex } = read(listener, params)
+    const duration = parseDurationTextStrict(animationDuration)
+    controllers.tabs.links.set(tabHashCode, hashCode)
+    if (length === undefined || initialIndex === undefined) return
+    controllers.tabSettings.set(hashCode, { length, animationDuration: duration, initialIndex })
+  },
+  animateTo: ({ controllers }, hashCode, params) =>
+    controllers.tabs.objects.get(hashCode)?.tabSelected(read(target, params).value),
+  setIndex: ({ controllers }, hashCode, params) =>
+    controllers.tabs.objects.get(hashCode)?.tabSelected(read(target, params).value, 0),
+  dispose: ({ controllers }, hashCode) => controllers.tabs.objects.get(hashCode)?.dispose(),
+})

@@ -1,0 +1,86 @@
+import { StateController } from '../../state/StateController'
+import type { MiniAppHost } from '../host/MiniAppHost'
+import { type JsonMap, read, required, strictFlag, strictText, strictWhole } from '../values/readers'
+import { commandTable } from './commandTable'
+
+/** The text of a field that belongs to the script. It hears of every change, also of its own. */
+export class MiniAppTextController extends StateController<TextValue> {
+  constructor(text: string, changed: (value: TextValue) => void) {
+    super({ ...nothing, text })
+    this.subscribe(() => changed(this.state))
+  }
+
+  changed(change: Partial<TextValue>) {
+    this.emit(change)
+  }
+
+  textSet(text: string) {
+    this.emit({ ...nothing, text })
+  }
+}
+
+export interface TextValue {
+  readonly text: string
+  /** Where the selection began; -1 when there is none. */
+  readonly selectionBase: number
+  readonly selectionExtent: number
+  readonly selectionIsDirectional: boolean
+  /** What the keyboard still composes. */
+  readonly composingBase: number
+  readonly composingExtent: number
+}
+
+const nothing: TextValue = {
+  text: '',
+  selectionBase: -1,
+  selectionExtent: -1,
+  selectionIsDirectional: false,
+  composingBase: -1,
+  composingExtent: -1,
+}
+
+const selection = {
+  baseOffset: required(strictWhole),
+  extentOffset: required(strictWhole),
+  isDirectional: required(strictFlag),
+}
+
+/** The messages "text_editing_controller". */
+export const onTextController = commandTable({
+  constructor(host: MiniAppHost, hashCode: number, params?: JsonMap) {
+    const { text = '' } = read({ text: strictText }, params)
+    host.controllers.texts.objects.get(hashCode)?.dispose()
+    host.controllers.texts.objects.set(
+      hashCode,
+      new MiniAppTextController(text, (value) => postValue(host, hashCode, value)),
+    )
+  },
+  addTextFieldListener(host, hashCode, params) {
+    const { textFieldHashCode } = read({ textFieldHashCode: required(strictWhole) }, params)
+    host.controllers.texts.links.set(textFieldHashCode, hashCode)
+  },
+  setText: (host, hashCode, params) =>
+    textOf(host, hashCode)?.textSet(read({ text: required(strictText) }, params).text),
+  clear: (host, hashCode) => textOf(host, hashCode)?.textSet(''),
+  clearComposing: (host, hashCode) =>
+    textOf(host, hashCode)?.changed({ composingBase: -1, composingExtent: -1 }),
+  setsSlection(host, hashCode, params) {
+    const { baseOffset, extentOffset, isDirectional } = read(selection, params)
+    textOf(host, hashCode)?.changed({
+      selectionBase: baseOffset,
+      selectionExtent: extentOffset,
+      selectionIsDirectional: isDirectional,
+    })
+  },
+  dispose: (host, hashCode) => textOf(host, hashCode)?.dispose(),
+})
+
+const textOf = (host: MiniAppHost, hashCode: number) => host.controllers.texts.objects.get(hashCode)
+
+function postValue(host: MiniAppHost, hashCode: number, value: TextValue) {
+  const params = { ...value, selectionAffinity: 'TextAffinity.downstream' }
+  host.postMessage({
+    type: 'text_editing_controller',
+    message: { hashCode, method: 'text_editing_value', params },
+  })
+}

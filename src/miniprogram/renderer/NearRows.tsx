@@ -1,0 +1,68 @@
+import {
+  type CSSProperties,
+  createContext,
+  type ReactNode,
+  type RefObject,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
+import { VirtualRows } from '../../ui_kit/lists/VirtualRows'
+import styles from './NearRows.module.css'
+
+/** What scrolls around an element, from the top down. */
+export const Scroller = createContext<RefObject<HTMLElement | null> | null>(null)
+
+/** Rows anywhere in what scrolls: only those near the screen are drawn. Across or from the end all of them are. */
+export function NearRows<Row extends NearRow>({ rows, isAlone, rowStyle, children }: NearRowsProps<Row>) {
+  const scroller = useContext(Scroller)
+  const place = useRef<HTMLDivElement>(null)
+  const above = useRoomAbove(place, isAlone ? null : scroller)
+  const row = (row: Row) => (
+    <div key={row.key} className={styles.row} style={rowStyle}>
+      {children(row)}
+    </div>
+  )
+  if (!scroller) return rows.map(row)
+  return (
+    <div ref={place}>
+      <VirtualRows
+        rows={rows}
+        keyOf={({ key }) => key}
+        startMargin={isAlone ? undefined : above}
+        scrollRef={scroller}
+      >
+        {row}
+      </VirtualRows>
+    </div>
+  )
+}
+
+interface NearRow {
+  readonly key: string
+}
+
+interface NearRowsProps<Row> {
+  rows: readonly Row[]
+  /** Nothing else scrolls with them: then they are found again where they were left. */
+  isAlone?: boolean
+  rowStyle?: CSSProperties
+  children(row: Row): ReactNode
+}
+
+/** How far it is from the start of what scrolls, in pixels. */
+function useRoomAbove(place: RefObject<HTMLElement | null>, scroller: RefObject<HTMLElement | null> | null) {
+  const [above, setAbove] = useState(0)
+  useEffect(() => {
+    const view = scroller?.current
+    if (!view) return
+    const sizes = new ResizeObserver(() => {
+      const distance = (place.current?.getBoundingClientRect().top ?? 0) - view.getBoundingClientRect().top
+      setAbove(Math.round(distance + view.scrollTop))
+    })
+    for (const part of view.children) sizes.observe(part)
+    return () => sizes.disconnect()
+  }, [place, scroller])
+  return above
+}

@@ -1,0 +1,64 @@
+import { type ReactNode, useEffectEvent, useLayoutEffect, useRef } from 'react'
+import styles from './Pager.module.css'
+
+/** Pages side by side, or one below the other, that a finger turns. */
+export function Pager({ index, duration, isVertical = false, part = 1, onTurned, children }: PagerProps) {
+  const pages = useRef<HTMLDivElement>(null)
+  const shown = useRef(-1)
+  const settled = useRef(0)
+
+  const placeOf = (page: HTMLElement) => (isVertical ? page.offsetTop : page.offsetLeft)
+  const lead = useEffectEvent((behavior: ScrollBehavior) => {
+    const page = pages.current?.children[index]
+    if (page instanceof HTMLElement)
+      pages.current?.scrollTo({ [isVertical ? 'top' : 'left']: placeOf(page), behavior })
+  })
+  useLayoutEffect(() => {
+    if (shown.current === index) return
+    lead(shown.current < 0 || duration === 0 ? 'instant' : 'smooth')
+    shown.current = index
+  }, [index, duration])
+
+  /** Not all browsers tell when scrolling has ended. */
+  const scrolled = () => {
+    clearTimeout(settled.current)
+    settled.current = window.setTimeout(() => {
+      const { scrollTop = 0, scrollLeft = 0, children } = pages.current ?? {}
+      const offset = isVertical ? scrollTop : scrollLeft
+      const distances = [...(children ?? [])].map((page) => Math.abs(placeOf(page as HTMLElement) - offset))
+      const nearest = distances.indexOf(Math.min(...distances))
+      if (nearest < 0 || nearest === shown.current) return
+      shown.current = nearest
+      onTurned(nearest)
+    }, 100)
+  }
+
+  return (
+    <div
+      ref={pages}
+      className={styles.pages}
+      data-vertical={isVertical || undefined}
+      style={{
+        gridAutoColumns: isVertical ? undefined : `${part * 100}%`,
+        gridAutoRows: isVertical ? `${part * 100}%` : undefined,
+      }}
+      onScroll={scrolled}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys turn the pages
+      tabIndex={0}
+    >
+      {children}
+    </div>
+  )
+}
+
+interface PagerProps {
+  index: number
+  /** 0 jumps to the page. */
+  duration: number
+  isVertical?: boolean
+  /** Of the room that one page takes. */
+  part?: number
+  /** A finger has brought another page. */
+  onTurned(index: number): void
+  children: readonly ReactNode[]
+}

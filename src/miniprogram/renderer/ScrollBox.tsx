@@ -1,0 +1,90 @@
+import { createContext, type ReactNode, useContext, useEffect, useRef } from 'react'
+import { closeKeyboard } from '../../platform/closeKeyboard'
+import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
+import type { ScrollCommands } from '../protocol/ScriptControllers'
+import { type Insets, paddingOf } from '../values/lengths'
+import type { ScrollPhysics } from '../values/scrolling'
+import { Box, type Room, useRooms } from './Box'
+import { Scroller } from './NearRows'
+import styles from './ScrollBox.module.css'
+
+/** What a refresher puts before and behind the content of what scrolls next inside it. */
+export const ScrollEnds = createContext<{ readonly start: ReactNode; readonly end: ReactNode } | null>(null)
+
+/** What all elements that scroll share. Where nothing limits them they are as long as their content. */
+export function ScrollBox({ element, isHorizontal, physics, ...view }: ScrollBoxProps) {
+  const scroller = useRef<HTMLDivElement>(null)
+  const rooms = useRooms()
+  const around = useContext(Scroller)
+  const ends = useContext(ScrollEnds)
+  // One that is as long as its content leaves the scrolling to what is around it.
+  const scrolling = rooms.y === 'open' ? around : scroller
+  useEffect(() => {
+    const { hashCode, store } = element
+    if (hashCode === null || !scroller.current) return
+    const { scrolls } = store.host.controllers
+    const commands = commandsFor(scroller.current, isHorizontal ? 'left' : 'top')
+    scrolls.set(hashCode, commands)
+    return () => {
+      if (scrolls.get(hashCode) === commands) scrolls.delete(hashCode)
+    }
+  }, [element, isHorizontal])
+  return (
+    <Box
+      ref={scroller}
+      element={element}
+      className={`${styles.scroller} ${isHorizontal ? styles.across : ''} ${view.isReverse ? styles.reverse : ''}`}
+      style={{
+        padding: paddingOf(view.padding),
+        '--padding-above': ends?.start && view.padding ? `${view.padding[0]}px` : undefined,
+        overflow: physics === 'NeverScrollableScrollPhysics' ? 'hidden' : undefined,
+      }}
+      inside={isHorizontal ? { x: 'open', y: view.across } : { x: view.across, y: 'open' }}
+      onScroll={view.onScroll && (({ currentTarget }) => view.onScroll?.(currentTarget))}
+      onTouchMove={view.closesKeyboard ? closeKeyboard : undefined}
+      // Also without anything in it that takes the focus.
+      tabIndex={0}
+    >
+      {ends?.start}
+      <Scroller value={isHorizontal || view.isReverse ? null : scrolling}>
+        <ScrollEnds value={null}>{view.children}</ScrollEnds>
+      </Scroller>
+      {ends?.end}
+    </Box>
+  )
+}
+
+interface ScrollBoxProps {
+  element: MiniAppElementHolder
+  isHorizontal?: boolean
+  /** It begins at its end. */
+  isReverse?: boolean
+  padding?: Insets
+  physics?: ScrollPhysics
+  /** The room of the content on the other axis, when it isn't that of the view. */
+  across?: Room
+  /** A finger that scrolls closes the keyboard. */
+  closesKeyboard?: boolean
+  onScroll?(scroller: HTMLElement): void
+  children: ReactNode
+}
+
+function commandsFor(scroller: HTMLElement, side: 'left' | 'top'): ScrollCommands {
+  const jumpTo = (offset: number) => scroller.scrollTo({ [side]: offset })
+  let newest = 0
+  return {
+    jumpTo,
+    animateTo(offset, duration, easing) {
+      const start = side === 'left' ? scroller.scrollLeft : scroller.scrollTop
+      const startedAt = performance.now()
+      const run = ++newest
+      const step = (now: number) => {
+        const part = Math.min(1, Math.max(0, now - startedAt) / duration || 0)
+        if (run !== newest) return
+        jumpTo(start + (offset - start) * (duration > 0 ? easing(part) : 1))
+        if (part < 1 && duration > 0) requestAnimationFrame(step)
+      }
+      step(startedAt)
+    },
+  }
+}

@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react'
+import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
+import { isMap, strictList, strictMap, Unreadable } from '../values/readers'
+import { ElementView } from './ElementView'
+import { type ElementReader, type ElementTable, type ElementValues, readTable } from './kinds'
+
+/** What a kind reads of the elements inside its own. The others are in `values/`. */
+
+/** The only child. In place of several stands an empty box. */
+export const child: ElementReader<ReactNode> = (_attributes, _key, { state: { children } }) => {
+  const [first, ...others] = children ?? []
+  return others.length > 0 ? <div /> : first && drawn(first)
+}
+
+export const children: ElementReader<readonly ReactNode[]> = (_attributes, _key, { state }) =>
+  state.children?.map(drawn) ?? []
+
+/** The same for long lists, which draw only some of them. */
+export const holders: ElementReader<readonly MiniAppElementHolder[]> = (_attributes, _key, { state }) =>
+  state.children ?? []
+
+/** The element that an attribute describes. Anything else is none. */
+export const part: ElementReader<ReactNode> = (attributes, key, element) => {
+  const json = attributes?.[key]
+  return isMap(json) ? drawn(element.store.partOf(element, json)) : undefined
+}
+
+/** Elements that an attribute lists. */
+export const parts: ElementReader<readonly ReactNode[] | undefined> = (attributes, key, element) =>
+  strictList(attributes, key)?.map((json) => drawn(element.store.decode(json, element)))
+
+/** There must be one: `child: needed(child)`. */
+export const needed =
+  (reader: ElementReader<ReactNode>): ElementReader<ReactNode> =>
+  (attributes, key, element) => {
+    const node = reader(attributes, key, element)
+    if (node === undefined) throw new Unreadable(`${key} is missing`)
+    return node
+  }
+
+/** An element in an attribute that may hold nothing else. */
+export const strictPart: ElementReader<ReactNode> = (attributes, key, element) => {
+  strictMap(attributes, key)
+  return part(attributes, key, element)
+}
+
+/** A map with a table of its own, which may name elements too. */
+export const partsIn =
+  <Table extends ElementTable>(table: Table): ElementReader<ElementValues<Table> | undefined> =>
+  (attributes, key, element) => {
+    const map = strictMap(attributes, key)
+    return map && readTable(table, map, element)
+  }
+
+const drawn = (element: MiniAppElementHolder) => <ElementView key={element.key} element={element} />

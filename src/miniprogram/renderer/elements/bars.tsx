@@ -1,0 +1,99 @@
+import { colour } from '../../values/colours'
+import { insets, paddingOf } from '../../values/lengths'
+import { flag, number, or, strictText, text } from '../../values/readers'
+import { Box } from '../Box'
+import { child } from '../elementReaders'
+import { type Drawn, kind } from '../kinds'
+import { keepFocus } from '../taps'
+import styles from './bars.module.css'
+
+const floatingButtonTable = {
+  child,
+  tooltip: text,
+  foregroundColor: colour,
+  backgroundColor: colour,
+  focusColor: colour,
+  hoverColor: colour,
+  splashColor: colour,
+  elevation: or(number, 6),
+  focusElevation: number,
+  hoverElevation: number,
+  highlightElevation: number,
+  mini: or(flag, false),
+  clipBehavior: strictText,
+  autofocus: or(flag, false),
+  isExtended: or(flag, false),
+}
+
+function FloatingButton({ element, child, ...button }: Drawn<typeof floatingButtonTable>) {
+  const { mini, isExtended, elevation } = button
+  return (
+    <Box
+      as="button"
+      element={element}
+      className={styles.floating}
+      style={{
+        '--size': mini ? '40px' : '56px',
+        '--elevation-rest': elevation,
+        '--elevation-focus': button.focusElevation ?? elevation,
+        '--elevation-hover': button.hoverElevation ?? elevation + 2,
+        '--elevation-pressed': button.highlightElevation ?? elevation + 6,
+        '--focus-colour': button.focusColor,
+        '--hover-colour': button.hoverColor,
+        '--pressed-colour': button.splashColor,
+        color: button.foregroundColor,
+        background: button.backgroundColor,
+      }}
+      data-extended={isExtended || undefined}
+      title={button.tooltip}
+      autoFocus={button.autofocus}
+      onMouseDown={keepFocus}
+      onClick={(event) => {
+        event.stopPropagation()
+        element.sendEvent('onPressed', {})
+      }}
+      inside={{ x: 'loose', y: 'loose' }}
+    >
+      {child}
+    </Box>
+  )
+}
+
+const bottomBarTable = {
+  child,
+  color: colour,
+  /** This is how scripts call its elevation. */
+  attributeKey: or(number, 8),
+  clipBehavior: strictText,
+  notchMargin: or(number, 4),
+  padding: insets,
+  height: number,
+}
+
+function BottomBar({ element, child, color, padding, height, attributeKey }: Drawn<typeof bottomBarTable>) {
+  return (
+    <Box
+      element={element}
+      className={styles.bottomBar}
+      height={height}
+      style={{
+        background: color,
+        padding: paddingOf(padding),
+        boxShadow: `0 0 ${attributeKey * 2}px var(--ink-25)`,
+      }}
+    >
+      {child}
+    </Box>
+  )
+}
+
+export const barElements = {
+  floating_action_button: kind(floatingButtonTable, FloatingButton, {
+    needsAttributes: true,
+    fills: () => ({ x: false, y: false }),
+  }),
+  bottom_app_bar: kind(bottomBarTable, BottomBar, {
+    needsAttributes: true,
+    fills: () => ({ x: true, y: false }),
+  }),
+}

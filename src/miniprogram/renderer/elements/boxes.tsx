@@ -1,0 +1,66 @@
+import { colour } from '../../values/colours'
+import { radius } from '../../values/lengths'
+import { flag, or } from '../../values/readers'
+import { boxDecoration, decorationStyle } from '../../values/styles'
+import { Box } from '../Box'
+import { child } from '../elementReaders'
+import { type Drawn, kind } from '../kinds'
+import styles from './boxes.module.css'
+
+const decoratedBoxTable = { color: colour, decoration: boxDecoration, child }
+
+/** On a layer of its own: a frame takes no room. */
+const DecoratedBox = ({ color, decoration, child, element }: Drawn<typeof decoratedBoxTable>) => (
+  <Box element={element}>
+    <div className={styles.layer} style={decorationStyle(decoration, color ?? 'transparent')} data-painted />
+    {child}
+  </Box>
+)
+
+const ForegroundDecoratedBox = ({ color, decoration, child, element }: Drawn<typeof decoratedBoxTable>) => (
+  <Box element={element}>
+    {child}
+    <div className={styles.layer} style={decorationStyle(decoration, color ?? 'transparent')} />
+  </Box>
+)
+
+const coloredBoxTable = { color: colour, child }
+
+const ColoredBox = ({ color, child, element }: Drawn<typeof coloredBoxTable>) => (
+  <Box element={element} style={{ background: color }} data-painted>
+    {child}
+  </Box>
+)
+
+const clipRoundedRectangleTable = { borderRadius: radius, child }
+
+const ClipRoundedRectangle = ({ borderRadius, child, element }: Drawn<typeof clipRoundedRectangleTable>) => (
+  <Box element={element} className={styles.clip} style={{ borderRadius }}>
+    {child}
+  </Box>
+)
+
+const clipOvalTable = { child }
+
+const ClipOval = ({ child, element }: Drawn<typeof clipOvalTable>) => (
+  <Box element={element} className={styles.clip} style={{ borderRadius: '50%' }}>
+    {child}
+  </Box>
+)
+
+const absorbPointerTable = { absorbing: or(flag, true), child }
+
+const AbsorbPointer = ({ absorbing, child, element }: Drawn<typeof absorbPointerTable>) => (
+  <Box element={element} className={absorbing ? styles.absorbing : ''}>
+    {child}
+  </Box>
+)
+
+export const boxElements = {
+  decorated_box: kind(decoratedBoxTable, DecoratedBox),
+  foreground_decorated_box: kind(decoratedBoxTable, ForegroundDecoratedBox),
+  colored_box: kind(coloredBoxTable, ColoredBox),
+  clip_r_rect: kind(clipRoundedRectangleTable, ClipRoundedRectangle),
+  clip_oval: kind(clipOvalTable, ClipOval),
+  absorb_pointer: kind(absorbPointerTable, AbsorbPointer),
+}

@@ -1,0 +1,184 @@
+import { type CSSProperties, type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { colour } from '../../values/colours'
+import { size } from '../../values/lengths'
+import { choice, flag, number, or, required, strictText, text } from '../../values/readers'
+import { Box, RoomContext, type Rooms } from '../Box'
+import { part } from '../elementReaders'
+import { type Drawn, kind } from '../kinds'
+import styles from './frame.module.css'
+
+const scaffoldTable = {
+  body: part,
+  appBar: part,
+  appBarHeight: size,
+  bottomNavigationBar: part,
+  floatingActionButton: part,
+  floatingActionButtonLocation: required(strictText),
+  bottomSheet: part,
+  drawer: part,
+  endDrawer: part,
+  drawerEnableOpenDragGesture: or(flag, true),
+  drawerEdgeDragWidth: or(number, 20),
+  drawerDragStartBehavior: required(choice('down', 'start')),
+  drawerScrimColor: colour,
+  backgroundColor: colour,
+  resizeToAvoidBottomInset: flag,
+  extendBodyBehindAppBar: or(flag, false),
+  primary: or(flag, true),
+  restorationId: text,
+}
+
+type Side = 'start' | 'end'
+
+/** The frame of a page. */
+function Scaffold({ element, ...scaffold }: Drawn<typeof scaffoldTable>) {
+  const { appBar, appBarHeight, bottomNavigationBar, drawer, endDrawer } = scaffold
+  const [open, setOpen] = useState<Side | null>(null)
+  const drawers = { start: drawer, end: endDrawer }
+  useBackStep(open !== null && drawers[open] !== undefined, () => setOpen(null))
+
+  useEffect(() => {
+    const { hashCode, store } = element
+    if (hashCode === null) return
+    const known = store.host.controllers.drawers
+    const moves = {
+      open: setOpen,
+      close: (side: Side) => setOpen((present) => (present === side ? null : present)),
+    }
+    known.set(hashCode, moves)
+    return () => {
+      if (known.get(hashCode) === moves) known.delete(hashCode)
+    }
+  }, [element])
+
+  const dragged = useEdgeDrag(scaffold.drawerEdgeDragWidth, (side) => drawers[side] && setOpen(side))
+  const barHeight = appBarHeight && Number.isFinite(appBarHeight.height) ? appBarHeight.height : undefined
+  return (
+    <Box
+      element={element}
+      className={styles.scaffold}
+      style={{ background: scaffold.backgroundColor, '--drawer-scrim': scaffold.drawerScrimColor }}
+      onPointerDown={scaffold.drawerEnableOpenDragGesture ? dragged : undefined}
+    >
+      {appBar && (
+        <Area
+          x="tight"
+          y={barHeight === undefined ? 'open' : 'tight'}
+          className={styles.bar}
+          style={{ height: barHeight }}
+        >
+          {appBar}
+        </Area>
+      )}
+      <div className={styles.middle}>
+        <Area
+          x="loose"
+          y="loose"
+          className={styles.body}
+          style={{ top: scaffold.extendBodyBehindAppBar ? -(barHeight ?? 0) : 0 }}
+        >
+          {scaffold.body}
+        </Area>
+        {scaffold.bottomSheet && (
+          <Area x="tight" y="open" className={styles.sheet}>
+            {scaffold.bottomSheet}
+          </Area>
+        )}
+        {scaffold.floatingActionButton && (
+          <Area
+            x="open"
+            y="open"
+            className={`${styles.floating} ${placeOf(scaffold.floatingActionButtonLocation)}`}
+          >
+            {scaffold.floatingActionButton}
+          </Area>
+        )}
+      </div>
+      {bottomNavigationBar && (
+        <Area x="tight" y="open" className={styles.bar}>
+          {bottomNavigationBar}
+        </Area>
+      )}
+      <Drawer side="start" isOpen={open === 'start'} onClose={() => setOpen(null)}>
+        {drawer}
+      </Drawer>
+      <Drawer side="end" isOpen={open === 'end'} onClose={() => setOpen(null)}>
+        {endDrawer}
+      </Drawer>
+    </Box>
+  )
+}
+
+/** A part of the frame, which gives its content this room. */
+const Area = ({ x, y, className, style, children }: AreaProps) => (
+  <div className={className} style={style}>
+    <RoomContext value={{ x, y }}>{children}</RoomContext>
+  </div>
+)
+
+interface AreaProps extends Rooms {
+  className?: string
+  style?: CSSProperties
+  children: ReactNode
+}
+
+/** "FloatingActionButtonLocation.miniEndFloat": for another text it floats at the end. */
+function placeOf(location: string) {
+  const [, side = 'End', height = 'Float'] =
+    /^FloatingActionButtonLocation\.(?:mini)?(start|center|end)(Top|Float|Docked|Contained)$/i.exec(
+      location,
+    ) ?? []
+  return [side.toLowerCase(), height.toLowerCase()].map((name) => styles[name]).join(' ')
+}
+
+/** Its content stays alive while it is closed. */
+function Drawer({ side, isOpen, onClose, children }: DrawerProps) {
+  const t = useTexts()
+  if (!children) return null
+  return (
+    <div className={styles.drawer} data-side={side} data-open={isOpen || undefined} inert={!isOpen}>
+      <button type="button" tabIndex={-1} aria-label={t('close')} onClick={onClose} />
+      <Area x="loose" y="tight" className={styles.panel}>
+        {children}
+      </Area>
+    </div>
+  )
+}
+
+interface DrawerProps {
+  side: Side
+  isOpen: boolean
+  onClose(): void
+  children: ReactNode
+}
+
+/** A finger that comes in from an edge opens the drawer there. */
+function useEdgeDrag(edge: number, onOpen: (side: Side) => void) {
+  const drag = useRef<{ side: Side; x: number; ending: AbortController }>(null)
+  return ({ clientX, currentTarget }: PointerEvent<HTMLElement>) => {
+    const { left, right } = currentTarget.getBoundingClientRect()
+    const side = clientX - left < edge ? 'start' : right - clientX < edge ? 'end' : null
+    drag.current?.ending.abort()
+    if (!side) return
+    const ending = new AbortController()
+    drag.current = { side, x: clientX, ending }
+    const { signal } = ending
+    const move = (event: globalThis.PointerEvent) => {
+      const distance = (event.clientX - clientX) * (side === 'start' ? 1 : -1)
+      if (distance < 40) return
+      ending.abort()
+      onOpen(side)
+    }
+    window.addEventListener('pointermove', move, { signal })
+    for (const end of ['pointerup', 'pointercancel'])
+      window.addEventListener(end, () => ending.abort(), { signal })
+  }
+}
+
+export const frameElements = {
+  mp_scaffold: kind(scaffoldTable, Scaffold, { fills: () => ({ x: true, y: true }) }),
+  /** Only scaffolds know one, as an attribute. */
+  app_bar: kind({}, () => <div />),
+}

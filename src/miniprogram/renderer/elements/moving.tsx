@@ -1,0 +1,139 @@
+import { useContext, useEffect, useRef, useState } from 'react'
+import { useControllerState } from '../../../state/hooks'
+import { StateController } from '../../../state/StateController'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
+import { Place } from '../../../ui_kit/navigator/Place'
+import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
+import { flag, type JsonMap, number, or, read, required, text, whole } from '../../values/readers'
+import { Box } from '../Box'
+import { child, children } from '../elementReaders'
+import { type Drawn, kind } from '../kinds'
+import { Pager } from '../Pager'
+import { useMethods } from '../useMethods'
+import styles from './moving.module.css'
+
+// ---- pages that a finger turns ----
+
+/** Which page shows. It stays while the script changes the pages. */
+class PageController extends StateController<{ readonly index: number; readonly duration: number }> {
+  pageShown(index: number, duration = 0) {
+    this.emit({ index: Math.max(0, index), duration })
+  }
+}
+
+const pageViewTable = { initialPage: or(whole, 0), scrollDirection: text, children }
+
+const pageIn = (params: JsonMap) => read({ page: required(whole) }, params).page
+/** In milliseconds. */
+const durationIn = (params: JsonMap) => read({ duration: required(whole) }, params).duration
+
+function PageView({ initialPage, scrollDirection, children, element }: Drawn<typeof pageViewTable>) {
+  const pages = element.keep(PageController, () => new PageController({ index: initialPage, duration: 0 }))
+  const { index, duration } = useControllerState(pages)
+  const turnTo = (page: number, duration: number) => {
+    const last = children.length - 1
+    if (last < 0 || Math.min(Math.max(page, 0), last) === pages.state.index) return
+    pages.pageShown(Math.min(page, last), duration)
+    element.sendEvent('onPageChanged', { index: pages.state.index })
+  }
+  useMethods(element, {
+    animateToPage: (params: JsonMap) => turnTo(pageIn(params), durationIn(params)),
+    jumpToPage: (params: JsonMap) => turnTo(pageIn(params), 0),
+    nextPage: (params: JsonMap) => turnTo(pages.state.index + 1, durationIn(params)),
+    previousPage: (params: JsonMap) => turnTo(pages.state.index - 1, durationIn(params)),
+  })
+  return (
+    <Box element={element} inside={{ x: 'tight', y: 'tight' }}>
+      <Pager
+        index={index}
+        duration={duration}
+        isVertical={scrollDirection === 'Axis.vertical'}
+        onTurned={(page) => turnTo(page, duration)}
+      >
+        {children}
+      </Pager>
+    </Box>
+  )
+}
+
+// ---- a slider ----
+
+class SliderController extends StateController<{ readonly value: number }> {
+  moved = (value: number) => this.emit({ value })
+}
+
+const sliderTable = { min: or(number, 0), max: or(number, 1), step: number, defaultValue: or(number, 0) }
+
+function Slider({ min, max, step, defaultValue, element }: Drawn<typeof sliderTable>) {
+  const slider = element.keep(SliderController, () => new SliderController({ value: defaultValue }))
+  const { value } = useControllerState(slider)
+  const move = (place: number) => {
+    const next = step ? Math.round(place / step) * step : place
+    if (next === value) return
+    slider.moved(next)
+    element.sendEvent('onValueChanged', { value: next })
+  }
+  return (
+    <Box element={element}>
+      <input
+        type="range"
+        className={styles.slider}
+        aria-label={`${min} – ${max}`}
+        min={min}
+        max={max}
+        // The arrow keys go by it, and anything else is rounded above.
+        step={step || 'any'}
+        value={value}
+        onChange={({ target }) => move(target.valueAsNumber)}
+      />
+    </Box>
+  )
+}
+
+// ---- a page that is left only when the script agrees ----
+
+const backGuardTable = { child }
+
+function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
+  const isWaiting = useRef(false)
+  const [isLeaving, setLeaving] = useState(false)
+  const isOnTop = useIsOnTop()
+
+  const ask = () => {
+    isWaiting.current = true
+    element.sendEvent('onWillPop')
+  }
+  // Without a number the script could never answer.
+  useBackStep(element.hashCode !== null && !isLeaving, ask)
+
+  useMethods(element, {
+    onWillPopResult(params: JsonMap) {
+      const { result } = read({ result: required(flag) }, params)
+      if (result && isWaiting.current && isOnTop()) setLeaving(true)
+      isWaiting.current = false
+    },
+  })
+
+  // The step is taken out by now: back goes on to what it would have done.
+  useEffect(() => {
+    if (!isLeaving) return
+    navigation.back()
+    setLeaving(false)
+  }, [isLeaving])
+
+  return <Box element={element}>{child}</Box>
+}
+
+/** The answer may come when the person is elsewhere. */
+function useIsOnTop() {
+  const { layer, isShown } = useContext(Place)
+  return () => isShown && navigation.state.layers.at(-1)?.id === layer?.id
+}
+
+const everything = () => ({ x: true, y: true })
+
+export const movingElements = {
+  mp_page_view: kind(pageViewTable, PageView, { fills: everything }),
+  mp_slider: kind(sliderTable, Slider, { fills: () => ({ x: true, y: false }) }),
+  mp_will_pop_scope: kind(backGuardTable, BackGuard),
+}

@@ -1,0 +1,187 @@
+import { useEffect, useState } from 'react'
+import { request } from '../../../network/request'
+import { fetchPicture } from '../../../platform/pictureCache/fetchPicture'
+import { useController, useControllerState } from '../../../state/hooks'
+import { Loaded } from '../../../state/Loaded'
+import { miniAppFiles } from '../../host/miniAppFiles'
+import { alignmentFromName } from '../../values/alignments'
+import { colour } from '../../values/colours'
+import {
+  choice,
+  flag,
+  isMap,
+  type JsonMap,
+  number,
+  or,
+  type Reader,
+  required,
+  text,
+  Unreadable,
+} from '../../values/readers'
+import { Box } from '../Box'
+import { part } from '../elementReaders'
+import { type Drawn, kind } from '../kinds'
+import styles from './pictures.module.css'
+
+const imageTable = {
+  type: text,
+  src: or(text, ''),
+  path: or(text, ''),
+  name: or(text, ''),
+  base64: or(base64, ''),
+  headers: textMap,
+  scale: or(number, 1),
+  width: number,
+  height: number,
+  fit: choice('fill', 'contain', 'cover', 'fitWidth', 'fitHeight', 'none', 'scaleDown'),
+  alignment: alignmentFromName,
+  repeat: ofRasters(choice('repeat', 'repeatX', 'repeatY', 'noRepeat')),
+  filterQuality: ofRasters(choice('none', 'low', 'medium', 'high')),
+  color: colour,
+  semanticLabel: text,
+  excludeFromSemantics: or(flag, false),
+  matchTextDirection: or(flag, false),
+  gaplessPlayback: or(flag, false),
+  loadingBuilder: part,
+  errorBuilder: part,
+}
+
+type Image = Drawn<typeof imageTable>
+
+function base64(values: JsonMap | undefined, key: string) {
+  const value = text(values, key)
+  if (value === undefined || /^[A-Za-z0-9+/\s]*={0,2}\s*$/.test(value)) return value
+  throw new Unreadable('The picture is no base64 text')
+}
+
+/** All kinds of keys and values become texts. */
+function textMap(values: JsonMap | undefined, key: string) {
+  const map = values?.[key]
+  if (!isMap(map)) return undefined
+  return Object.fromEntries(Object.entries(map).map(([name, value]) => [name, String(value)]))
+}
+
+/** Required, but not for pictures of the package. */
+function ofRasters<Value>(reader: Reader<Value>): Reader<Value | undefined> {
+  const isRaster = (type: unknown) =>
+    /^(NetworkImage|FileImage|MemoryImage|MemoryImageCustomV2)$/.test(`${type}`)
+  return (values, key) => (isRaster(values?.type) ? required(reader)(values, key) : undefined)
+}
+
+function ImageView(image: Image) {
+  const { type, name, base64, element } = image
+  if (type === 'AssetImage') {
+    return (
+      <Picture
+        {...image}
+        fit={image.fit ?? 'contain'}
+        address={element.store.host.pictures.addressOf(name)}
+      />
+    )
+  }
+  if (type === 'MemoryImage') return <Picture {...image} address={`data:;base64,${base64}`} />
+  const load = sources[`${type}`]
+  return load ? <LoadedPicture key={type} {...image} load={load} /> : <div />
+}
+
+type LoadPicture = (signal: AbortSignal, image: Pick<Image, 'src' | 'path' | 'headers'>) => Promise<Blob>
+
+const sources: Readonly<Record<string, LoadPicture>> = {
+  /** No picture may be shown by an address elsewhere. The cache knows addresses alone. */
+  async NetworkImage(signal, { src, headers }) {
+    if (!headers || Object.keys(headers).length === 0)
+      return fetchPicture(new URL(src, document.baseURI).href)
+    const { status, headers: told, bytes } = await request(src, { method: 'GET', headers, signal })
+    if (status !== 200) throw new Error(`The picture did not come (${status})`)
+    return new Blob([bytes], { type: told.get('Content-Type') ?? '' })
+  },
+  FileImage: readFile,
+  MemoryImageCustomV2: readFile,
+}
+
+async function readFile(_signal: AbortSignal, { path }: { path: string }) {
+  return miniAppFiles().get(path)
+}
+
+/** A picture that is still on its way. */
+function LoadedPicture({ load, ...image }: Image & { load: LoadPicture }) {
+  const { src, path, headers, gaplessPlayback, loadingBuilder, errorBuilder } = image
+  const picture = useController(() => new Loaded(load))
+  useEffect(() => void picture.load({ src, path, headers }), [picture, src, path, headers])
+  const { status, value } = useControllerState(picture)
+  const address = useAddressOf(value)
+  if (status === 'failed') return errorBuilder ?? <div />
+  if (!address || !(value || gaplessPlayback)) return loadingBuilder ?? <div />
+  return <Picture {...image} address={address} />
+}
+
+/** Stays until the next picture has one. */
+function useAddressOf(content: Blob | null) {
+  const [address, setAddress] = useState<string>()
+  useEffect(() => {
+    if (!content) return
+    const address = URL.createObjectURL(content)
+    setAddress(address)
+    return () => URL.revokeObjectURL(address)
+  }, [content])
+  return address
+}
+
+function Picture({ address, element, ...image }: Image & { address: string | undefined }) {
+  const [failed, setFailed] = useState<string>()
+  const { width, height, fit = 'scaleDown', alignment, color, repeat } = image
+  if (!address) return <div />
+  if (failed === address) return image.errorBuilder ?? <div />
+  const place = `${(alignment.x + 1) * 50}% ${(alignment.y + 1) * 50}%`
+  // What `img` can't do is drawn over it: it still gives the size.
+  const isDrawnOver = color !== undefined || /^fit/.test(fit) || !/^noRepeat$/.test(repeat ?? 'noRepeat')
+  return (
+    <Box
+      element={element}
+      width={width}
+      height={height}
+      className={image.matchTextDirection ? styles.mirrored : ''}
+    >
+      <img
+        src={address}
+        alt={image.excludeFromSemantics ? '' : (image.semanticLabel ?? '')}
+        className={`${styles.picture} ${isDrawnOver ? styles.hidden : ''}`}
+        style={{
+          width: width === undefined ? undefined : '100%',
+          height: height === undefined ? undefined : '100%',
+          objectFit: fit === 'scaleDown' ? 'scale-down' : /^fit/.test(fit) ? 'contain' : (fit as 'cover'),
+          objectPosition: place,
+          imageRendering: image.filterQuality === 'none' ? 'pixelated' : undefined,
+          zoom: image.scale === 1 ? undefined : 1 / image.scale,
+        }}
+        onError={() => setFailed(address)}
+      />
+      {isDrawnOver && <div className={styles.layer} style={layerOf(address, place, image)} />}
+    </Box>
+  )
+}
+
+function layerOf(
+  address: string,
+  place: string,
+  { color, fit, repeat = 'noRepeat' }: Omit<Image, 'element'>,
+) {
+  const layer = `url("${address}") ${place} / ${layerSizes[fit ?? 'none']} ${layerRepeats[repeat]}`
+  return color === undefined ? { background: layer } : { background: color, mask: layer }
+}
+
+const layerSizes = {
+  fill: '100% 100%',
+  contain: 'contain',
+  cover: 'cover',
+  fitWidth: '100% auto',
+  fitHeight: 'auto 100%',
+  none: 'auto',
+  scaleDown: 'contain',
+}
+
+const layerRepeats = { repeat: 'repeat', repeatX: 'repeat-x', repeatY: 'repeat-y', noRepeat: 'no-repeat' }
+
+export const pictureElements = {
+  image: kind(imageTable, ImageView, { needsAttributes: true, fills: () => ({ x: false, y: false }) }),
+}

@@ -1,0 +1,275 @@
+import { ArrowDown, ArrowUp, Check, CircleX, RefreshCw, RotateCw } from 'lucide-react'
+import {
+  type CSSProperties,
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react'
+import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
+import { PullForMore } from '../../../ui_kit/lists/PullForMore'
+import { PullSign, type PullStage } from '../../../ui_kit/lists/PullToRefresh'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
+import { duration } from '../../values/durations'
+import { flag, isMap, number, oneOf, or, required, text, Unreadable } from '../../values/readers'
+import { textStyle } from '../../values/styles'
+import { RoomContext } from '../Box'
+import { Unbuildable } from '../ElementView'
+import { child, needed, part } from '../elementReaders'
+import { type Drawn, type ElementReader, type ElementTable, type ElementValues, kind } from '../kinds'
+import { readElement } from '../readElement'
+import { ScrollEnds } from '../ScrollBox'
+import { useMethods } from '../useMethods'
+import styles from './refreshing.module.css'
+
+// ---- how they behave ----
+
+const configurationTable = {
+  headerTriggerDistance: or(number, 80),
+  footerTriggerDistance: or(number, 15),
+  enableLoadingWhenNoData: or(flag, false),
+  enableLoadingWhenFailed: or(flag, true),
+  child: needed(child),
+}
+
+type Configuration = Omit<ElementValues<typeof configurationTable>, 'child'>
+
+const ConfigurationContext = createContext<Configuration>({
+  headerTriggerDistance: 80,
+  footerTriggerDistance: 15,
+  enableLoadingWhenNoData: false,
+  enableLoadingWhenFailed: true,
+})
+
+const RefreshConfiguration = ({ child, element, ...settings }: Drawn<typeof configurationTable>) => (
+  <ConfigurationContext value={settings}>{child}</ConfigurationContext>
+)
+
+// ---- what shows above and below ----
+
+/** What both have in common. */
+const signTable = {
+  textStyle: required(textStyle),
+  height: or(number, 60),
+  completeDuration: or(duration, 600),
+  idleText: text,
+  failedText: text,
+  idleIcon: part,
+  failedIcon: part,
+  iconPos: or(
+    oneOf('IconPosition.bottom', 'IconPosition.right', 'IconPosition.top', 'IconPosition.left'),
+    'IconPosition.bottom',
+  ),
+  spacing: or(number, 15),
+}
+
+const headerTable = {
+  ...signTable,
+  releaseText: text,
+  refreshingText: text,
+  completeText: text,
+  completeIcon: part,
+  releaseIcon: part,
+  refreshingIcon: part,
+}
+
+const footerTable = {
+  ...signTable,
+  loadStyle: oneOf('LoadStyle.ShowAlways', 'LoadStyle.HideAlways', 'LoadStyle.ShowWhenLoading'),
+  loadingText: text,
+  noDataText: text,
+  noMoreIcon: part,
+  loadingIcon: part,
+}
+
+/** An element that only a refresher shows. */
+const sign =
+  <Table extends ElementTable>(_table: Table): ElementReader<ElementValues<Table> | null | undefined> =>
+  (attributes, key, element) => {
+    const json = attributes?.[key]
+    if (!isMap(json)) return undefined
+    return readElement(element.store.partOf(element, json))?.values as ElementValues<Table> | null
+  }
+
+const directions = {
+  'IconPosition.bottom': 'column-reverse',
+  'IconPosition.right': 'row-reverse',
+  'IconPosition.top': 'column',
+  'IconPosition.left': 'row',
+} as const
+
+const Sign = ({ look, icon, text, className }: SignProps) => (
+  <div
+    className={className}
+    style={
+      {
+        ...look.textStyle,
+        flexDirection: directions[look.iconPos],
+        gap: look.spacing,
+        minHeight: look.height,
+        '--shown-for': `${look.completeDuration}ms`,
+      } as CSSProperties
+    }
+  >
+    <div>
+      <RoomContext value={{ x: 'loose', y: 'open' }}>{icon}</RoomContext>
+    </div>
+    {text && <span>{text}</span>}
+  </div>
+)
+
+interface SignProps {
+  look: ElementValues<typeof signTable>
+  icon: ReactNode
+  text: string | undefined
+  className: string | undefined
+}
+
+function Header({ header, stage, hasFailed }: HeaderProps) {
+  const shows = {
+    resting: [header.idleText, header.idleIcon ?? <ArrowDown aria-hidden />],
+    pulled: [header.idleText, header.idleIcon ?? <ArrowDown aria-hidden />],
+    pulledFar: [header.releaseText, header.releaseIcon ?? <RefreshCw aria-hidden />],
+    refreshing: [header.refreshingText, header.refreshingIcon ?? <DotsLoadingIndicator />],
+    done: [header.completeText, header.completeIcon ?? <Check aria-hidden />],
+    failed: [header.failedText, header.failedIcon ?? <CircleX aria-hidden />],
+  } as const
+  const [text, icon] = shows[stage === 'done' && hasFailed ? 'failed' : stage]
+  return <Sign look={header} text={text} icon={icon} className={styles.header} />
+}
+
+interface HeaderProps {
+  header: ElementValues<typeof headerTable>
+  stage: PullStage
+  hasFailed: boolean
+}
+
+type LoadStage = 'idle' | 'loading' | 'failed' | 'noData'
+
+function Footer({ footer, stage }: { footer: ElementValues<typeof footerTable>; stage: LoadStage }) {
+  const shows = {
+    idle: [footer.idleText, footer.idleIcon ?? <ArrowDown aria-hidden />],
+    loading: [footer.loadingText, footer.loadingIcon ?? <DotsLoadingIndicator />],
+    failed: [footer.failedText, footer.failedIcon ?? <CircleX aria-hidden />],
+    noData: [footer.noDataText, footer.noMoreIcon],
+  } as const
+  const [text, icon] = shows[stage]
+  const isHidden =
+    footer.loadStyle === 'LoadStyle.HideAlways' ||
+    (footer.loadStyle === 'LoadStyle.ShowWhenLoading' && stage !== 'loading')
+  return !isHidden && <Sign look={footer} text={text} icon={icon} className={styles.footer} />
+}
+
+function PlainFooter({ stage }: { stage: LoadStage }) {
+  const t = useTexts()
+  const shows = {
+    idle: <ArrowUp aria-label={t('view_more')} />,
+    loading: <DotsLoadingIndicator />,
+    failed: (
+      <>
+        <RotateCw aria-hidden /> {t('retry')}
+      </>
+    ),
+    noData: null,
+  }
+  return <div className={styles.footer}>{shows[stage]}</div>
+}
+
+// ---- what is refreshed ----
+
+const onlyChild: ElementReader<ReactNode> = (attributes, key, element) => {
+  if (element.state.children?.length !== 1) throw new Unreadable('There must be one child')
+  return child(attributes, key, element)
+}
+
+const refresherTable = {
+  enablePullDown: or(flag, true),
+  enablePullUp: or(flag, false),
+  header: sign(headerTable),
+  footer: sign(footerTable),
+  child: onlyChild,
+}
+
+function SmartRefresher({ element, header, footer, child, ...pulls }: Drawn<typeof refresherTable>) {
+  const settings = useContext(ConfigurationContext)
+  const endRefresh = useRef<(isDone: boolean) => void>(null)
+  const [hasFailed, setFailed] = useState(false)
+  const [load, setLoad] = useState<LoadStage>('idle')
+  const completed = (hasFailed: boolean) => () => {
+    setFailed(hasFailed)
+    endRefresh.current?.(true)
+  }
+  const toIdle = () => endRefresh.current?.(false)
+  useMethods(element, {
+    refreshCompleted: completed(false),
+    refreshFailed: completed(true),
+    refreshToIdle: toIdle,
+    loadComplete: () => setLoad('idle'),
+    loadFailed: () => setLoad('failed'),
+    loadNoData: () => setLoad('noData'),
+    resetNoData: () => setLoad((stage) => (stage === 'noData' ? 'idle' : stage)),
+  })
+  // New content ends both.
+  const content = useSyncExternalStore(element.subscribe, () => contentOf(element))
+  useEffect(() => {
+    endRefresh.current?.(false)
+    setLoad('idle')
+  }, [content])
+
+  const refresh = () =>
+    new Promise<boolean>((resolve) => {
+      endRefresh.current = resolve
+      element.sendEvent('onRefresh', { value: {} })
+    })
+  const loadMore = () => {
+    const mayLoad = {
+      idle: true,
+      loading: false,
+      failed: settings.enableLoadingWhenFailed,
+      noData: settings.enableLoadingWhenNoData,
+    }
+    if (!mayLoad[load]) return
+    setLoad('loading')
+    element.sendEvent('onLoading', { value: {} })
+  }
+  const pullSign =
+    header === null
+      ? () => <Unbuildable />
+      : header && ((stage: PullStage) => <Header header={header} stage={stage} hasFailed={hasFailed} />)
+  const ends = {
+    start: pulls.enablePullDown && (
+      <PullSign onRefresh={refresh} farEnough={settings.headerTriggerDistance}>
+        {pullSign}
+      </PullSign>
+    ),
+    end: pulls.enablePullUp && (
+      <PullForMore closeEnough={settings.footerTriggerDistance} onMore={loadMore}>
+        {footer === null ? (
+          <Unbuildable />
+        ) : footer ? (
+          <Footer footer={footer} stage={load} />
+        ) : (
+          <PlainFooter stage={load} />
+        )}
+      </PullForMore>
+    ),
+  }
+  return <ScrollEnds value={ends}>{child}</ScrollEnds>
+}
+
+/** The rows, and all that the script has said of them. */
+const contentOf = ({ state: { children } }: MiniAppElementHolder) => children?.[0]?.state
+
+/** They show nothing by themselves. */
+const Described = () => null
+
+export const refreshElements = {
+  mp_smart_refresher: kind(refresherTable, SmartRefresher),
+  mp_refresh_configuration: kind(configurationTable, RefreshConfiguration),
+  mp_smart_refresher_classic_header: kind(headerTable, Described),
+  mp_smart_refresher_classic_footer: kind(footerTable, Described),
+}

@@ -1,0 +1,126 @@
+import { useRef } from 'react'
+import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
+import { insets } from '../../values/lengths'
+import { choice, flag, number, or, required, strictText, text, whole } from '../../values/readers'
+import { scrollPhysics, scrollPhysicsFromName } from '../../values/scrolling'
+import { useRooms } from '../Box'
+import { ElementView } from '../ElementView'
+import { child, holders } from '../elementReaders'
+import { type Drawn, type Fills, kind } from '../kinds'
+import { NearRows } from '../NearRows'
+import { fillsOf } from '../readElement'
+import { ScrollBox } from '../ScrollBox'
+
+const scrollViewTable = {
+  scrollDirection: strictText,
+  reverse: or(flag, false),
+  padding: insets,
+  physics: scrollPhysics,
+  dragStartBehavior: text,
+  clipBehavior: text,
+  restorationId: text,
+  onScroll: whole,
+  isRoot: or(flag, false),
+  child,
+}
+
+function SingleChildScrollView({ onScroll, child, element, ...view }: Drawn<typeof scrollViewTable>) {
+  const isHorizontal = view.scrollDirection === 'Axis.horizontal'
+  // The script hears of it under the first number that it has given.
+  const target = useRef(onScroll)
+  const tell = (scroller: HTMLElement) => {
+    target.current ??= onScroll
+    const { scrollLeft, scrollTop, clientWidth, clientHeight, scrollWidth, scrollHeight } = scroller
+    element.store.host.postMessage({
+      type: 'scroll_view',
+      message: {
+        event: 'onScroll',
+        target: target.current,
+        scrollLeft: isHorizontal ? Math.abs(scrollLeft) : 0,
+        scrollTop: isHorizontal ? 0 : Math.abs(scrollTop),
+        viewportDimension: isHorizontal ? clientWidth : clientHeight,
+        scrollHeight: isHorizontal ? scrollWidth : scrollHeight,
+      },
+    })
+  }
+  if (child === undefined) return <div />
+  return (
+    <ScrollBox
+      element={element}
+      isHorizontal={isHorizontal}
+      isReverse={view.reverse}
+      padding={view.padding}
+      physics={view.physics}
+      onScroll={onScroll === undefined ? undefined : tell}
+    >
+      {child}
+    </ScrollBox>
+  )
+}
+
+const listViewTable = {
+  scrollDirection: or(choice('horizontal', 'vertical'), 'vertical'),
+  reverse: or(flag, false),
+  shrinkWrap: or(flag, false),
+  primary: flag,
+  padding: insets,
+  physics: scrollPhysicsFromName,
+  itemExtent: number,
+  cacheExtent: number,
+  semanticChildCount: whole,
+  dragStartBehavior: required(choice('down', 'start')),
+  keyboardDismissBehavior: or(choice('manual', 'onDrag'), 'manual'),
+  restorationId: text,
+  clipBehavior: text,
+  rows: holders,
+}
+
+function ListView({ rows, itemExtent, element, ...list }: Drawn<typeof listViewTable>) {
+  const { y } = useRooms()
+  const isHorizontal = list.scrollDirection === 'horizontal'
+  return (
+    <ScrollBox
+      element={element}
+      isHorizontal={isHorizontal}
+      isReverse={list.reverse}
+      across="tight"
+      closesKeyboard={list.keyboardDismissBehavior === 'onDrag'}
+      padding={list.padding}
+      physics={list.physics}
+    >
+      <NearRows
+        rows={rows}
+        isAlone={y !== 'open'}
+        rowStyle={{ [isHorizontal ? 'width' : 'height']: itemExtent }}
+      >
+        {(row) => <ElementView element={row} />}
+      </NearRows>
+    </ScrollBox>
+  )
+}
+
+/** Along its way a scroll view is as long as its content, and no longer than the room. */
+const scrollViewFills = (isHorizontal: boolean, [only]: readonly MiniAppElementHolder[]): Fills => {
+  const inside = only ? fillsOf(only) : { x: false, y: false }
+  return isHorizontal ? { x: false, y: inside.y } : { x: inside.x, y: false }
+}
+
+/** A list takes all the room, unless it is as long as its content. */
+export const fillsAlong = ({ scrollDirection, shrinkWrap }: ListWay): Fills => ({
+  x: !shrinkWrap || scrollDirection === 'vertical',
+  y: !shrinkWrap || scrollDirection === 'horizontal',
+})
+
+interface ListWay {
+  readonly scrollDirection: 'horizontal' | 'vertical'
+  readonly shrinkWrap: boolean
+}
+
+export const scrollElements = {
+  single_child_scroll_view: kind(scrollViewTable, SingleChildScrollView, {
+    needsAttributes: true,
+    fills: ({ scrollDirection }, { state }) =>
+      scrollViewFills(scrollDirection === 'Axis.horizontal', state.children ?? []),
+  }),
+  list_view: kind(listViewTable, ListView, { fills: fillsAlong }),
+}

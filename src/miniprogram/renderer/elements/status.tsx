@@ -1,0 +1,171 @@
+import { newSeqId } from '../../host/MiniAppHost'
+import { alignmentFromName } from '../../values/alignments'
+import { colour, parseColour } from '../../values/colours'
+import { duration } from '../../values/durations'
+import {
+  flag,
+  isMap,
+  type JsonMap,
+  number,
+  oneOf,
+  or,
+  parseJson,
+  raw,
+  required,
+  strictText,
+  text,
+  toNumber,
+  Unreadable,
+  whole,
+} from '../../values/readers'
+import { linearGradient } from '../../values/styles'
+import { Box } from '../Box'
+import { child } from '../elementReaders'
+import { type Drawn, kind } from '../kinds'
+import styles from './status.module.css'
+
+const radioTable = {
+  value: or(raw, ''),
+  groupValue: or(raw, ''),
+  toggleable: or(flag, false),
+  activeColor: colour,
+  overlayColor: colour,
+  hoverColor: colour,
+  focusColor: colour,
+  splashRadius: number,
+  autofocus: or(flag, false),
+}
+
+/** Without a colour it can't be seen. */
+function Radio({ value, groupValue, toggleable, activeColor, element, ...radio }: Drawn<typeof radioTable>) {
+  const isChosen = value === groupValue
+  const choose = (value: string) =>
+    element.store.host.postMessage({
+      type: 'platform_view',
+      message: {
+        event: 'methodCall',
+        hashCode: element.hashCode,
+        method: 'onValueChanged',
+        params: { value },
+        seqId: newSeqId(),
+      },
+    })
+  return (
+    <Box element={element} className={styles.radio}>
+      <input
+        type="radio"
+        aria-label={String(value)}
+        checked={isChosen}
+        // biome-ignore lint/a11y/noAutofocus: the script asks for it
+        autoFocus={radio.autofocus}
+        style={{ accentColor: activeColor, color: activeColor, opacity: activeColor ? undefined : 0 }}
+        onChange={() => choose(String(value))}
+        onClick={() => isChosen && toggleable && choose('null')}
+      />
+    </Box>
+  )
+}
+
+const progressTable = {
+  value: number,
+  color: colour,
+  backgroundColor: colour,
+  strokeWidth: or(number, 4),
+  semanticsLabel: text,
+  semanticsValue: text,
+}
+
+/** Turns while nobody knows how far it is. */
+function CircularProgress({ value, strokeWidth, element, ...circle }: Drawn<typeof progressTable>) {
+  const radius = 18 - strokeWidth / 2
+  const around = 2 * Math.PI * radius
+  const part = Math.min(1, Math.max(0, value ?? 0.7))
+  return (
+    <Box
+      element={element}
+      width={36}
+      height={36}
+      role="progressbar"
+      aria-label={circle.semanticsLabel ?? '…'}
+      aria-valuetext={circle.semanticsValue}
+      aria-valuenow={value === undefined ? undefined : Math.round(value * 100)}
+    >
+      <svg
+        viewBox="0 0 36 36"
+        className={`${styles.progress} ${value === undefined ? styles.turning : ''}`}
+        aria-hidden
+      >
+        <circle
+          cx="18"
+          cy="18"
+          r={radius}
+          stroke={circle.backgroundColor ?? 'none'}
+          strokeWidth={strokeWidth}
+        />
+        <circle
+          cx="18"
+          cy="18"
+          r={radius}
+          stroke={circle.color ?? 'var(--brand)'}
+          strokeWidth={strokeWidth}
+          strokeDasharray={`${around * part} ${around}`}
+          transform="rotate(-90 18 18)"
+        />
+      </svg>
+    </Box>
+  )
+}
+
+const sweeps = { ltr: [-1, 0], rtl: [1, 0], ttb: [0, -1], btt: [0, 1] } as const
+
+const shimmerTable = {
+  gradient: shimmerGradient,
+  direction: required(
+    oneOf('ShimmerDirection.ltr', 'ShimmerDirection.rtl', 'ShimmerDirection.ttb', 'ShimmerDirection.btt'),
+  ),
+  period: or(duration, 1500),
+  loop: or(whole, 0),
+  enabled: or(flag, true),
+  child,
+}
+
+/** Its colours and places are JSON texts inside a JSON text. */
+function shimmerGradient(values: JsonMap | undefined, key: string) {
+  const gradient = parseJson(required(strictText)(values, key))
+  if (!isMap(gradient)) throw new Unreadable('The gradient is of another kind')
+  const [colours, stops] = [parseJson(gradient.colors), parseJson(gradient.stops)]
+  if (!Array.isArray(colours) || !Array.isArray(stops)) throw new Unreadable('The gradient has no colours')
+  const [begin, end] = [alignmentFromName(gradient, 'begin'), alignmentFromName(gradient, 'end')]
+  return linearGradient(
+    begin,
+    end,
+    colours.map(parseColour),
+    stops.map((stop) => toNumber(stop) ?? 0),
+  )
+}
+
+/** A band of light runs over all that is painted in it. */
+function Shimmer({ gradient, direction, period, loop, enabled, child, element }: Drawn<typeof shimmerTable>) {
+  const [x, y] = sweeps[direction.slice('ShimmerDirection.'.length) as keyof typeof sweeps]
+  return (
+    <Box
+      element={element}
+      className={enabled ? styles.shimmer : ''}
+      style={{
+        '--band': gradient,
+        '--from': `${x * 100}vw ${y * 100}vh`,
+        '--to': `${-x * 100}vw ${-y * 100}vh`,
+        '--period': `${period}ms`,
+        '--sweeps': loop > 0 ? loop : 'infinite',
+      }}
+    >
+      {child}
+    </Box>
+  )
+}
+
+export const statusElements = {
+  mp_radio: kind(radioTable, Radio),
+  circular_progress_indicator: kind(progressTable, CircularProgress),
+  mp_shimmer: kind(shimmerTable, Shimmer),
+}

@@ -1,0 +1,250 @@
+import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useSyncExternalStore } from 'react'
+import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
+import { colour } from '../../values/colours'
+import {
+  choice,
+  flag,
+  isMap,
+  mapOf,
+  number,
+  oneOf,
+  or,
+  raw,
+  required,
+  strictDecimal,
+  strictFlag,
+  strictMap,
+  strictText,
+  strictWhole,
+  text,
+  Unreadable,
+  whole,
+} from '../../values/readers'
+import { parseFontWeight, parseTextStyle } from '../../values/styles'
+import { Box, given } from '../Box'
+import { ElementView, Unbuildable } from '../ElementView'
+import { type Drawn, type ElementReader, type ElementValues, kind } from '../kinds'
+import { readElement } from '../readElement'
+import { tappable } from '../taps'
+import styles from './text.module.css'
+
+// ---- paragraphs ----
+
+/** The pieces of a paragraph, each an element of its own. */
+const spans: ElementReader<readonly MiniAppElementHolder[]> = (_attributes, _key, { state }) => {
+  if (!state.children) throw new Unreadable('A paragraph has no text')
+  return state.children
+}
+
+const textAlign = ['left', 'right', 'center', 'justify', 'start', 'end'] as const
+
+const richTextTable = {
+  children: spans,
+  maxLines: or(whole, 99999),
+  textAlign: or(oneOf(...textAlign.map((name) => `TextAlign.${name}` as const)), 'TextAlign.left'),
+  textDirection: choice('rtl', 'ltr'),
+  softWrap: or(flag, true),
+  overflow: required(choice('clip', 'fade', 'ellipsis', 'visible')),
+  textScaleFactor: or(number, 1),
+  textWidthBasis: required(choice('parent', 'longestLine')),
+  textHeightBehavior: required(
+    mapOf({ applyHeightToFirstAscent: or(strictFlag, true), applyHeightToLastDescent: or(strictFlag, true) }),
+  ),
+  strutStyle: mapOf({
+    fontWeight: text,
+    fontFamily: strictText,
+    fontSize: strictDecimal,
+    fontStyle: choice('normal', 'italic'),
+    forceStrutHeight: strictFlag,
+  }),
+}
+
+function RichText({
+  children,
+  element,
+  overflow,
+  maxLines,
+  strutStyle,
+  ...paragraph
+}: Drawn<typeof richTextTable>) {
+  // The lines are as high as their first text, not as those of the application.
+  const revision = useSyncExternalStore(element.subscribe, () => element.revision)
+  const first = firstStyleIn(children, revision)
+  const isCut = maxLines < 99999
+  const lines = useLongestLine(paragraph.textWidthBasis === 'longestLine')
+  return (
+    <Box
+      element={element}
+      className={`${styles.paragraph} ${isCut ? styles[overflow === 'ellipsis' ? 'shortened' : 'cut'] : ''}`}
+      style={{
+        ...lettersOf(first),
+        ...(strutStyle && {
+          fontFamily: strutStyle.fontFamily,
+          fontSize: strutStyle.fontSize,
+          fontStyle: strutStyle.fontStyle,
+          fontWeight: strutStyle.fontWeight && parseFontWeight(strutStyle.fontWeight),
+        }),
+        '--lines': isCut ? maxLines : undefined,
+        '--scale': paragraph.textScaleFactor === 1 ? undefined : paragraph.textScaleFactor,
+        textAlign: paragraph.textAlign.slice('TextAlign.'.length) as CSSProperties['textAlign'],
+        direction: paragraph.textDirection,
+        whiteSpace: paragraph.softWrap ? undefined : 'pre',
+        overflow: overflow === 'visible' ? undefined : 'clip',
+        textOverflow: overflow === 'ellipsis' ? 'ellipsis' : undefined,
+      }}
+    >
+      <span ref={lines}>{drawnSpans(children, revision)}</span>
+    </Box>
+  )
+}
+
+/** Makes a paragraph no wider than its longest line. CSS leaves one that is broken as wide as its surroundings. */
+function useLongestLine(isWanted: boolean) {
+  const lines = useRef<HTMLSpanElement>(null)
+  useLayoutEffect(() => {
+    const paragraph = lines.current
+    const around = paragraph?.parentElement?.parentElement
+    if (!isWanted || !paragraph || !around) return
+    const content = document.createRange()
+    const shrink = () => {
+      paragraph.style.width = ''
+      content.selectNodeContents(paragraph)
+      paragraph.style.width = `${Math.ceil(content.getBoundingClientRect().width)}px`
+    }
+    const observer = new ResizeObserver(shrink)
+    observer.observe(around)
+    shrink()
+    return () => observer.disconnect()
+  })
+  return lines
+}
+
+const lettersOf = ({ fontFamily, fontSize, lineHeight }: CSSProperties): CSSProperties => ({
+  fontFamily,
+  fontSize: `calc(${fontSize}px * var(--scale, 1))`,
+  lineHeight,
+})
+
+const plain = parseTextStyle()
+
+function firstStyleIn(spans: readonly MiniAppElementHolder[], revision: number): CSSProperties {
+  const [first] = spans
+  if (!first) return plain
+  return first.state.children ? firstStyleIn(first.state.children, revision) : styleOf(first)
+}
+
+const styleOf = (span: MiniAppElementHolder) => (readElement(span)?.values.style as CSSProperties) ?? plain
+
+const textSpanTable = {
+  text: strictText,
+  style: (values, key) => parseTextStyle(strictMap(values, key)),
+  onTap_el: raw,
+  onTap_span: raw,
+} satisfies Record<string, ElementReader<unknown>>
+
+/**
+ * Long lists have many paragraphs, so their pieces are no components: any change draws the whole paragraph anew.
+ * React sees by the revision that there was one.
+ */
+const drawnSpans = (spans: readonly MiniAppElementHolder[], revision: number): ReactNode =>
+  spans.map((span) => {
+    const { node, children } = span.state
+    if (node.name === 'widget_span')
+      return (
+        <span key={span.key} className={styles.element}>
+          {children?.[0] && <ElementView element={children[0]} />}
+        </span>
+      )
+    // With pieces of its own it shows them alone.
+    if (node.name === 'text_span' && children) return drawnSpans(children, revision)
+    return node.name === 'text_span' && isMap(node.attributes) && drawnText(span)
+  })
+
+function drawnText(span: MiniAppElementHolder) {
+  const read = readElement(span)
+  return read ? (
+    textSpan(span, read.values as ElementValues<typeof textSpanTable>)
+  ) : (
+    <Unbuildable key={span.key} />
+  )
+}
+
+function textSpan(
+  { store, key }: MiniAppElementHolder,
+  { text, style, onTap_el: target, onTap_span: subTarget }: ElementValues<typeof textSpanTable>,
+) {
+  const isTappable = (target ?? null) !== null && (subTarget ?? null) !== null
+  const tapped = () =>
+    store.host.postMessage({ type: 'rich_text', message: { event: 'onTap', target, subTarget } })
+  return (
+    <span
+      key={key}
+      className={isTappable ? styles.link : undefined}
+      style={given({ ...style, ...lettersOf(style) })}
+      {...(isTappable && tappable(tapped, 'link'))}
+    >
+      {text}
+    </span>
+  )
+}
+
+// ---- glyphs ----
+
+const iconTable = {
+  icon: required(
+    mapOf({
+      codePoint: required(strictWhole),
+      fontFamily: strictText,
+      fontPackage: strictText,
+      matchTextDirection: or(strictFlag, false),
+    }),
+  ),
+  size: number,
+  fill: number,
+  weight: number,
+  grade: number,
+  opticalSize: number,
+  color: colour,
+  semanticLabel: text,
+  textDirection: choice('rtl', 'ltr'),
+}
+
+/** From the fonts that the device and the application have. */
+function Icon({
+  icon,
+  size,
+  color,
+  semanticLabel,
+  textDirection,
+  element,
+  ...font
+}: Drawn<typeof iconTable>) {
+  const axes = { FILL: font.fill, wght: font.weight, GRAD: font.grade, opsz: font.opticalSize }
+  const settings = Object.entries(axes).flatMap(([axis, value]) =>
+    value === undefined ? [] : `"${axis}" ${value}`,
+  )
+  return (
+    <Box
+      element={element}
+      className={`${styles.icon} ${icon.matchTextDirection ? styles.mirrored : ''}`}
+      style={{
+        '--size': size === undefined ? undefined : `${size}px`,
+        color,
+        direction: textDirection,
+        fontFamily: icon.fontFamily,
+        fontVariationSettings: settings.join(', ') || undefined,
+      }}
+      role={semanticLabel ? 'img' : undefined}
+      aria-label={semanticLabel}
+      aria-hidden={!semanticLabel}
+    >
+      {String.fromCodePoint(icon.codePoint)}
+    </Box>
+  )
+}
+
+export const textElements = {
+  rich_text: kind(richTextTable, RichText, { fills: () => ({ x: false, y: false }) }),
+  text_span: kind(textSpanTable, ({ element, ...values }) => textSpan(element, values)),
+  icon: kind(iconTable, Icon),
+}

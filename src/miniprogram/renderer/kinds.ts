@@ -1,0 +1,77 @@
+import type { ComponentType } from 'react'
+import type { ElementState, MiniAppElementHolder } from '../host/MiniAppElementStore'
+import type { JsonMap } from '../values/readers'
+
+/**
+ * The kinds of elements by the names that scripts use. A kind is a table of what it reads, and a component that gets
+ * these values:
+ *
+ *   const opacity = { opacity: or(number, 1), child }
+ *
+ *   function Opacity({ opacity, child, element }: Drawn<typeof opacity>) {
+ *     return <Box element={element} style={{ opacity }}>{child}</Box>
+ *   }
+ *
+ *   MiniAppElementRegistry.register({ opacity: kind(opacity, Opacity) })
+ */
+export const MiniAppElementRegistry = {
+  register: (added: Readonly<Record<string, ElementKind>>) => {
+    for (const [name, kind] of Object.entries(added)) kinds.set(name, kind)
+  },
+}
+
+const kinds = new Map<unknown, ElementKind>()
+
+export interface ElementKind {
+  readonly table: ElementTable
+  readonly Component: ComponentType<never>
+  readonly options: KindOptions<never>
+}
+
+export interface KindOptions<Values> {
+  /** It can't be drawn without any attributes, even when it could do without each single one. */
+  readonly needsAttributes?: boolean
+  /** Whether it takes all the room there is, where nothing says how large it must be. Else its child decides. */
+  fills?(values: Values, element: MiniAppElementHolder): Fills
+}
+
+/** Along each axis. */
+export interface Fills {
+  readonly x: boolean
+  readonly y: boolean
+}
+
+/** Reads a value from the attributes, or from what else describes the element. */
+export type ElementReader<Value> = (
+  attributes: JsonMap | undefined,
+  key: string,
+  element: MiniAppElementHolder,
+) => Value
+
+export type ElementTable = Readonly<Record<string, ElementReader<unknown>>>
+
+export type ElementValues<Table extends ElementTable> = {
+  readonly [Key in keyof Table]: Table[Key] extends ElementReader<infer Value> ? Value : never
+}
+
+export const readTable = <Table extends ElementTable>(
+  table: Table,
+  values: JsonMap | undefined,
+  element: MiniAppElementHolder,
+) =>
+  Object.fromEntries(
+    Object.entries(table).map(([key, reader]) => [key, reader(values, key, element)]),
+  ) as ElementValues<Table>
+
+/** What the component of a kind gets. */
+export type Drawn<Table extends ElementTable> = ElementValues<Table> & {
+  readonly element: MiniAppElementHolder
+}
+
+export const kind = <Table extends ElementTable>(
+  table: Table,
+  Component: ComponentType<Drawn<Table>>,
+  options: KindOptions<ElementValues<Table>> = {},
+): ElementKind => ({ table, Component: Component as ComponentType<never>, options })
+
+export const kindOf = ({ node }: ElementState) => kinds.get(node.name)

@@ -1,0 +1,51 @@
+import { Logger } from '../../platform/Logger'
+import type { ElementState, MiniAppElementHolder } from '../host/MiniAppElementStore'
+import { toMap, Unreadable } from '../values/readers'
+import { type ElementKind, type Fills, kindOf, readTable } from './kinds'
+
+/** What an element is to show: its kind and values, read once for each change; null when they can't be read. */
+export function readElement(element: MiniAppElementHolder, state = element.state): ReadElement | null {
+  const known = readStates.get(state)
+  if (known !== undefined) return known
+  const kind = kindOf(state)
+  const read = kind ? tryToRead(kind, element) : null
+  readStates.set(state, read)
+  return read
+}
+
+interface ReadElement {
+  readonly kind: ElementKind
+  readonly values: Readonly<Record<string, unknown>>
+}
+
+const readStates = new WeakMap<ElementState, ReadElement | null>()
+
+function tryToRead(kind: ElementKind, element: MiniAppElementHolder): ReadElement | null {
+  const attributes = toMap(element.state.node.attributes)
+  if (kind.options.needsAttributes && !attributes) return null
+  try {
+    return { kind, values: readTable(kind.table, attributes, element) }
+  } catch (error) {
+    if (!(error instanceof Unreadable)) throw error
+    Logger.info('MiniApp', `${element.state.node.name}: ${error.message}`)
+    return null
+  }
+}
+
+/**
+ * Whether an element takes all the room that it may. The elements around it then do so too, though they would be as
+ * small as their content otherwise.
+ */
+export function fillsOf(element: MiniAppElementHolder): Fills {
+  const { name } = element.state.node
+  // An empty container.
+  if (typeof name !== 'string') return { x: true, y: true }
+  const read = readElement(element)
+  if (!read) return nothing
+  const { fills } = read.kind.options
+  if (fills) return fills(read.values as never, element)
+  const [child, ...others] = element.state.children ?? []
+  return child && others.length === 0 ? fillsOf(child) : nothing
+}
+
+const nothing: Fills = { x: false, y: false }

@@ -1,0 +1,103 @@
+import { type MouseEvent, type PointerEvent, type SyntheticEvent, useRef } from 'react'
+import { tappable } from './taps'
+
+/** How long a finger rests for a long press, in milliseconds, and how far it moves for a drag, in pixels. */
+const longEnough = 500
+const farEnough = 12
+
+/**
+ * Tells taps, long presses and drags apart. The innermost element takes them.
+ *
+ *   <button {...usePresses({ onTap, onLongPress })}>
+ */
+export function usePresses(heard: Presses) {
+  const press = useRef<Press>({ stage: 'over', timer: 0, x: 0, y: 0 })
+  const hearsLong = heard.onLongPress ?? heard.onLongPressMove ?? heard.onLongPressEnd
+  const hearsDrag = heard.onDragStart ?? heard.onDrag ?? heard.onDragEnd
+  const end = (event: PointerEvent) => {
+    const { stage, timer } = press.current
+    clearTimeout(timer)
+    if (stage === 'long') heard.onLongPressEnd?.(placeOf(event))
+    if (stage === 'dragged') heard.onDragEnd?.()
+    press.current = { ...press.current, stage: stage === 'long' || stage === 'dragged' ? 'taken' : 'over' }
+  }
+  return {
+    onPointerDown(event: PointerEvent) {
+      if (!event.isPrimary) return
+      clearTimeout(press.current.timer)
+      const { clientX: x, clientY: y, currentTarget, pointerId } = event
+      const pressed: Press = { stage: 'down', timer: 0, x, y }
+      press.current = pressed
+      if (hearsLong ?? hearsDrag) event.stopPropagation()
+      if (!hearsLong) return
+      const place = placeOf(event)
+      pressed.timer = window.setTimeout(() => {
+        pressed.stage = 'long'
+        if (currentTarget.isConnected) currentTarget.setPointerCapture(pointerId)
+        heard.onLongPress?.(place)
+      }, longEnough)
+    },
+    onPointerMove(event: PointerEvent) {
+      const pressed = press.current
+      const moved = { x: event.clientX - pressed.x, y: event.clientY - pressed.y }
+      if (pressed.stage === 'long') heard.onLongPressMove?.(placeOf(event))
+      else if (pressed.stage === 'dragged') heard.onDrag?.(placeOf(event), moved)
+      else if (pressed.stage !== 'down' || Math.hypot(moved.x, moved.y) <= farEnough) return
+      else {
+        clearTimeout(pressed.timer)
+        pressed.stage = hearsDrag ? 'dragged' : 'over'
+        if (!hearsDrag) return
+        event.currentTarget.setPointerCapture(event.pointerId)
+        heard.onDragStart?.(placeOf(event))
+      }
+      Object.assign(pressed, { x: event.clientX, y: event.clientY })
+    },
+    onPointerUp: end,
+    onPointerCancel: end,
+    onPointerLeave: end,
+    onClick(event: MouseEvent) {
+      event.stopPropagation()
+      // Keys press a button too.
+      if (press.current.stage !== 'taken' || event.detail === 0) heard.onTap?.()
+    },
+    // Phones would open a menu in its place.
+    onContextMenu: hearsLong && ((event: SyntheticEvent) => event.preventDefault()),
+  }
+}
+
+/** The same for what is no button by itself: its keys work too. */
+export function usePressable(heard: Presses) {
+  const pressed = usePresses(heard)
+  return { ...tappable(() => heard.onTap?.()), ...pressed }
+}
+
+interface Press {
+  /** What was taken for a long press or a drag is no tap any more. */
+  stage: 'down' | 'long' | 'dragged' | 'taken' | 'over'
+  timer: number
+  x: number
+  y: number
+}
+
+export interface Presses {
+  onTap?: (() => void) | undefined
+  onLongPress?: ((place: PressPlace) => void) | undefined
+  onLongPressMove?: ((place: PressPlace) => void) | undefined
+  onLongPressEnd?: ((place: PressPlace) => void) | undefined
+  onDragStart?: ((place: PressPlace) => void) | undefined
+  onDrag?: ((place: PressPlace, moved: { x: number; y: number }) => void) | undefined
+  onDragEnd?: (() => void) | undefined
+}
+
+/** On the screen, and from the corner of the element. */
+export interface PressPlace {
+  readonly globalX: number
+  readonly globalY: number
+  readonly localX: number
+  readonly localY: number
+}
+
+function placeOf({ clientX, clientY, currentTarget }: PointerEvent): PressPlace {
+  const { left, top } = currentTarget.getBoundingClientRect()
+  return { globalX: clientX, globalY: clientY, localX: clientX - left, localY: clientY - top }
+}

@@ -1,0 +1,143 @@
+import { alignment, pointNamed } from './alignments'
+import { colourOrClear, parseColour } from './colours'
+import { parseDurationText } from './durations'
+import { fourSides, type Insets, parseInsets, parseRadiusTextOrSquare } from './lengths'
+import {
+  isMap,
+  type JsonMap,
+  number,
+  parseJson,
+  type Reader,
+  raw,
+  read,
+  required,
+  strictMap,
+  strictText,
+  toNumber,
+  Unreadable,
+  type ValuesOf,
+} from './readers'
+import { parseTextStyle, textStyleOrPlain } from './styles'
+
+/** How a script wants a button. What it leaves open is that of the application. */
+export type ButtonStyle = Partial<ValuesOf<typeof typedTable> & ValuesOf<typeof generalTable>>
+
+/** With the name of its kind it has plain values, and without it texts that hold them. */
+export const buttonStyle: Reader<ButtonStyle | undefined> = (values, key) => {
+  const style = strictMap(values, key)
+  if (!style) return undefined
+  if (/^(Text|Elevated|Outlined)Button$/.test(`${style.type}`)) return read(typedTable, style)
+  return read(
+    generalTable,
+    Object.fromEntries(Object.entries(style).map(([key, value]) => [key, unwrapped(value)])),
+  )
+}
+
+/** "MaterialStatePropertyAll(4294967295)" holds a value for all states of the button. */
+const unwrapped = (value: unknown) =>
+  typeof value === 'string' && value.startsWith('MaterialStatePropertyAll(') ? value.slice(25, -1) : value
+
+// ---- lines and shapes ----
+
+const sideTable = { color: colourOrClear, width: required(number), style: raw }
+
+/** Undefined for a line that isn't drawn. */
+const side = (value: JsonMap) => {
+  const { color, width, style } = read(sideTable, value)
+  return { color, width: style === 'solid' ? width : 0 }
+}
+
+const shapes: Readonly<
+  Record<string, (radius: string) => { readonly radius: string; readonly corner?: string }>
+> = {
+  RoundedRectangleBorder: (radius) => ({ radius }),
+  BeveledRectangleBorder: (radius) => ({ radius, corner: 'bevel' }),
+  ContinuousRectangleBorder: (radius) => ({ radius, corner: 'squircle' }),
+  CircleBorder: () => ({ radius: '50%' }),
+  StadiumBorder: () => ({ radius: '999px' }),
+}
+
+function shape({ borderSide, borderRadius, type }: JsonMap) {
+  if (!isMap(borderSide)) return undefined
+  if (typeof borderRadius !== 'string') throw new Unreadable('The shape has no borderRadius')
+  const make = shapes[`${type}`]
+  return make && { ...make(parseRadiusTextOrSquare(borderRadius)), side: side(borderSide) }
+}
+
+// ---- sizes and insets ----
+
+/** Any five letters, two numbers and a last letter: "Size(64, 36)". */
+function buttonSize(text: string) {
+  const [width, height] = text.slice(5, -1).split(',').map(toNumber)
+  if (width === undefined || height === undefined) throw new Unreadable('A size needs two numbers')
+  return { width, height }
+}
+
+function buttonInsets(text: string): Insets | undefined {
+  if (text.startsWith('EdgeInsets(') && !fourSides(text, 'EdgeInsets(')) {
+    throw new Unreadable('Insets need four numbers')
+  }
+  return parseInsets(text)
+}
+
+// ---- both forms ----
+
+/** A value that is read from a text, if there is one. */
+const from =
+  <Value>(convert: (text: string) => Value): Reader<Value | undefined> =>
+  (values, key) => {
+    const text = strictText(values, key)
+    return text === undefined ? undefined : convert(text)
+  }
+
+const fromMap =
+  <Value>(convert: (map: JsonMap) => Value): Reader<Value | undefined> =>
+  (values, key) => {
+    const map = strictMap(values, key)
+    return map && convert(map)
+  }
+
+/** A map that comes as JSON text. */
+const fromJson = <Value>(convert: (map: JsonMap) => Value) =>
+  from((text) => {
+    const map = parseJson(text)
+    if (!isMap(map)) throw new Unreadable('A part of the style is no map')
+    return convert(map)
+  })
+
+const sizes = { minimumSize: from(buttonSize), fixedSize: from(buttonSize), maximumSize: from(buttonSize) }
+
+const typedTable = {
+  ...sizes,
+  textStyle: textStyleOrPlain,
+  foregroundColor: colourOrClear,
+  backgroundColor: colourOrClear,
+  disabledForegroundColor: colourOrClear,
+  disabledBackgroundColor: colourOrClear,
+  shadowColor: colourOrClear,
+  elevation: number,
+  padding: from((text): Insets => buttonInsets(text) ?? [0, 0, 0, 0]),
+  side: fromMap(side),
+  shape: fromMap(shape),
+  alignment,
+  animationDuration: from(parseDurationText),
+}
+
+const colourIn = from(parseColour)
+
+const generalTable = {
+  ...sizes,
+  textStyle: fromJson(parseTextStyle),
+  foregroundColor: colourIn,
+  backgroundColor: colourIn,
+  overlayColor: colourIn,
+  shadowColor: colourIn,
+  iconColor: colourIn,
+  elevation: from(toNumber),
+  iconSize: from(toNumber),
+  padding: from(buttonInsets),
+  side: fromJson(side),
+  shape: fromJson(shape),
+  alignment: from((text) => pointNamed(text)),
+  animationDuration: from(parseDurationText),
+}

@@ -1,0 +1,68 @@
+/** How far something is on its way, by how much of the time has passed. Both go from 0 to 1. */
+export type Curve = (part: number) => number
+
+const linear: Curve = (part) => part
+
+const bounce: Curve = (part) => {
+  const [start, height] =
+    part < 1 / 2.75
+      ? [0, 0]
+      : part < 2 / 2.75
+        ? [1.5, 0.75]
+        : part < 2.5 / 2.75
+          ? [2.25, 0.9375]
+          : [2.625, 0.984375]
+  return 7.5625 * (part - start / 2.75) ** 2 + height
+}
+
+const elastic =
+  (period: number): Curve =>
+  (part) =>
+    2 ** (-10 * part) * Math.sin(((part - period / 4) * 2 * Math.PI) / period) + 1
+
+/** The same way, seen from its end. */
+const reversed =
+  (curve: Curve): Curve =>
+  (part) =>
+    1 - curve(1 - part)
+
+/** One way for the first half, and its mirror for the second. */
+const bothWays =
+  (curve: Curve): Curve =>
+  (part) =>
+    part < 0.5 ? reversed(curve)(part * 2) / 2 : curve(part * 2 - 1) / 2 + 0.5
+
+const curves: Readonly<Record<string, Curve>> = {
+  _Linear: linear,
+  _DecelerateCurve: (part) => 1 - (1 - part) ** 2,
+  _BounceInCurve: reversed(bounce),
+  _BounceOutCurve: bounce,
+  _BounceInOutCurve: bothWays(bounce),
+  'ElasticInCurve(0.4)': reversed(elastic(0.4)),
+  'ElasticOutCurve(0.4)': elastic(0.4),
+  'ElasticInOutCurve(0.4)': bothWays(elastic(0.4)),
+}
+
+/** By the name that scripts have for it; linear for any other. Undefined for a "Cubic" without its four numbers. */
+export function parseCurve(text: string): Curve | undefined {
+  if (!text.startsWith('Cubic')) return (Object.hasOwn(curves, text) && curves[text]) || linear
+  const numbers = text.slice(6, -1).split(',').map(Number)
+  return numbers.length >= 4 && !numbers.some(Number.isNaN)
+    ? cubic(numbers as [number, number, number, number])
+    : undefined
+}
+
+/** With two points between (0, 0) and (1, 1) that draw the way towards them. */
+function cubic([a, b, c, d]: readonly [number, number, number, number]): Curve {
+  const between = (first: number, second: number, at: number) =>
+    3 * first * (1 - at) ** 2 * at + 3 * second * (1 - at) * at ** 2 + at ** 3
+  return (part) => {
+    let [start, end] = [0, 1]
+    while (end - start > 1e-4) {
+      const middle = (start + end) / 2
+      if (between(a, c, middle) < part) start = middle
+      else end = middle
+    }
+    return part <= 0 ? 0 : part >= 1 ? 1 : between(b, d, (start + end) / 2)
+  }
+}

@@ -1,0 +1,191 @@
+import { parseJson, Unreadable } from './readers'
+
+/** A text while it is typed, and where the caret stands in it. */
+export interface Edit {
+  readonly text: string
+  readonly caret: number
+}
+
+export interface MaskOptions {
+  /** From the end, as amounts are typed. */
+  readonly reverse: boolean
+  readonly placeholder: string
+  /** None below 1. */
+  readonly maxLength: number
+  /** Up to so many places are filled with the placeholder. */
+  readonly maxPlaceHolders: number
+}
+
+interface Token {
+  /** Fixed characters are written before the next one that is typed, forced ones always. */
+  readonly type: 'fixedChar' | 'forcedChar' | 'token' | 'optionalToken' | 'multiple'
+  readonly value: string
+}
+
+/** "9" is a digit, "A" a letter, "N" either and "X" anything; "*", "+", "?" and "!" say more of what stands before. */
+const patterns: Readonly<Record<string, string>> = { 9: '\\d', A: '[a-zA-Z]', N: '[a-zA-Z0-9]', X: '.' }
+
+const modifiers: Readonly<Record<string, readonly [before: Token['type'], now: Token['type']]>> = {
+  '*': ['token', 'multiple'],
+  '+': ['token', 'multiple'],
+  '?': ['token', 'optionalToken'],
+  '!': ['fixedChar', 'forcedChar'],
+}
+
+/** The JSON text of one mask or of several: "(99) 9999-9999". The one with the fewest places is tried first. */
+export function compileMask(json: string): readonly (readonly Token[])[] {
+  const masks = [parseJson(json)].flat()
+  if (!masks.every((mask) => typeof mask === 'string')) throw new Unreadable('Unknown mask type')
+  return masks.map(tokensOf).sort((one, other) => one.length - other.length)
+}
+
+function tokensOf(mask: string) {
+  const tokens: Token[] = []
+  const letters = [...mask]
+  for (let index = 0; index < letters.length; index++) {
+    const letter = letters[index] as string
+    const modifier = modifiers[letter]
+    const last = tokens.at(-1)
+    if (letter === '\\') {
+      const escaped = letters[++index]
+      if (escaped) tokens.push({ type: 'fixedChar', value: escaped })
+    } else if (!modifier) {
+      const pattern = patterns[letter]
+      tokens.push(pattern ? { type: 'token', value: pattern } : { type: 'fixedChar', value: letter })
+    } else if (last?.type === modifier[0]) tokens.splice(-1, 1, { ...last, type: modifier[1] })
+  }
+  return tokens
+}
+
+/** Formats a text after a mask while it is typed, and keeps the caret where the person expects it. */
+export class MaskTextFormatter {
+  constructor(
+    private readonly masks: readonly (readonly Token[])[],
+    private readonly options: MaskOptions,
+  ) {}
+
+  format({ text, caret }: Edit): Edit & { readonly overflow: boolean } {
+    let result = this.#finish('', 0, false)
+    if (text === '') return result
+    for (const tokens of this.masks) {
+      if (tokens.length === 0) continue
+      const plain = this.#withoutMask(tokens, { text, caret })
+      if (plain.text === '') return this.#finish('', 0, false)
+      const pass = new MaskPass(tokens, this.options, plain)
+      result = this.#finish(pass.result, pass.caret, pass.overflow)
+      if (!result.overflow) return result
+    }
+    return result
+  }
+
+  /** What the person has typed: neither the fixed characters nor the placeholders. */
+  #withoutMask(tokens: readonly Token[], edit: Edit): Edit {
+    let { text, caret } = edit
+    const { reverse, placeholder } = this.options
+    for (const { type, value } of reverse ? tokens.toReversed() : tokens) {
+      if (type !== 'fixedChar' && type !== 'forcedChar') continue
+      const place = reverse ? text.lastIndexOf(value) : text.indexOf(value)
+      if (place < 0) break
+      if (place < caret) caret--
+      text = text.slice(0, place) + text.slice(place + 1)
+    }
+    while (placeholder && (reverse ? text.startsWith(placeholder) : text.endsWith(placeholder))) {
+      text = reverse ? text.slice(placeholder.length) : text.slice(0, -placeholder.length)
+    }
+    return { text, caret }
+  }
+
+  #finish(text: string, caret: number, overflow: boolean) {
+    const { maxLength, reverse } = this.options
+    const cut = maxLength > 0 ? (reverse ? text.slice(-maxLength) : text.slice(0, maxLength)) : text
+    return { text: cut, caret: Math.min(Math.max(caret, 0), cut.length), overflow }
+  }
+}
+
+/** One way of a text through a mask. */
+class MaskPass {
+  result = ''
+  overflow = false
+  caret: number
+  readonly #step: number
+  #index: number
+  /** Of the character that is taken. */
+  #place: number
+  #shift = 0
+  #taken = 0
+  #pending = ''
+  #hasRead = new Set<Token>()
+
+  constructor(
+    private readonly tokens: readonly Token[],
+    private readonly options: MaskOptions,
+    { text, caret }: Edit,
+  ) {
+    const { reverse, placeholder, maxPlaceHolders } = options
+    this.caret = caret
+    this.#step = reverse ? -1 : 1
+    this.#index = reverse ? tokens.length - 1 : 0
+    this.#place = reverse ? text.length - 1 : 0
+    for (; text[this.#place] !== undefined; this.#place += this.#step) {
+      this.#consume(text[this.#place] as string, false)
+    }
+    for (let missing = maxPlaceHolders - this.#taken; missing > 0; missing--) {
+      this.#consume(placeholder, true)
+      this.#move(1)
+    }
+    for (; this.#token; this.#next()) {
+      this.#pending = ''
+      if (this.#token.type !== 'forcedChar') continue
+      this.#emit(this.#token.value)
+      this.#move(-this.#step)
+    }
+    this.caret = Math.min(this.result.length, this.caret + this.#shift)
+  }
+
+  get #token() {
+    return this.tokens[this.#index]
+  }
+
+  #consume(letter: string, isPlaceholder: boolean): void {
+    const token = this.#token
+    if (!token) {
+      this.overflow = true
+      return
+    }
+    const { type, value } = token
+    if (type === 'fixedChar') {
+      this.#pending = this.options.reverse ? value + this.#pending : this.#pending + value
+    } else if (type === 'forcedChar') {
+      this.#emit(value)
+      this.#move(1)
+    } else if (isPlaceholder || new RegExp(value).test(letter)) {
+      this.#emit(letter)
+      this.#taken++
+      if (type === 'multiple') this.#hasRead.add(token)
+      else this.#next()
+      return
+    } else if (type === 'token' || (type === 'multiple' && !this.#hasRead.has(token))) {
+      // Not for this place: it is left out.
+      this.#move(-1)
+      return
+    }
+    this.#next()
+    this.#consume(letter, isPlaceholder)
+  }
+
+  #next() {
+    this.#index += this.#step
+  }
+
+  #emit(letter: string) {
+    const { reverse } = this.options
+    this.result = reverse ? letter + this.#pending + this.result : this.result + this.#pending + letter
+    this.#move(this.#pending.length)
+    this.#pending = ''
+  }
+
+  /** The caret goes along with what is written before it. */
+  #move(count: number) {
+    if (this.caret - 1 >= this.#place) this.#shift += count
+  }
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { lengthLimits, textFormatters } from './textFormatters'
+
+const format = (described: unknown, text: string) =>
+  textFormatters({ inputFormatters: JSON.stringify(described) }, 'inputFormatters').reduce(
+    (edit, change) => change(edit),
+    { text, caret: text.length },
+  )
+
+const filter = (more: object, filterPattern: object = { type: 'RegExp', pattern: '\\d+' }) => [
+  { type: 'FilteringTextInputFormatter', filterPattern, ...more },
+]
+
+test.each([
+  [filter({ allow: true }), 'a12b3', '123'],
+  [filter({ allow: true, replacementString: '-' }), 'a12b3c', '-12-3-'],
+  [filter({ allow: 'true' }), 'a12b3', 'ab'],
+  [filter({ replacementString: '$&' }), 'a1', 'a$&'],
+  [filter({}, { type: 'text', pattern: 'a.' }), 'a.ab', 'ab'],
+  [[{ type: 'LengthLimitingTextInputFormatter', maxLength: 2 }], 'Đàn', 'Đà'],
+  [[{ type: 'LengthLimitingTextInputFormatter' }, { type: 'Other' }], 'Đàn', 'Đàn'],
+  [[{ type: 'EasyMask', mask: '"99/99"' }, ...filter({ allow: true })], '1234', '1234'],
+])('%j makes of "%s" "%s"', (described, text, expected) => {
+  expect(format(described, text)).toMatchObject({ text: expected, caret: expected.length })
+})
+
+test.each([
+  7,
+  {},
+  [7],
+  filter({}, { type: 'RegExp', pattern: '(' }),
+  filter({ filterPattern: 7 }),
+  [{ type: 'EasyMask' }],
+])('%j is refused', (described) => {
+  expect(() => format(described, '')).toThrow()
+})
+
+test('the simpler field has limits of length alone', () => {
+  const limits = (value: unknown) => lengthLimits({ inputFormatters: value }, 'inputFormatters')
+  expect(limits({})).toEqual([])
+  const [limit] = limits({
+    TextInputFormatter: [{ type: 'Other' }, { type: 'LengthLimitingTextInputFormatter', value: 1 }],
+  })
+  expect(limit?.({ text: 'ab', caret: 2 })).toEqual({ text: 'a', caret: 1 })
+  expect(() => limits({ a: 1 })).toThrow()
+})

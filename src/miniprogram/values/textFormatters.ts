@@ -1,0 +1,127 @@
+import { Logger } from '../../platform/Logger'
+import { compileMask, type Edit, MaskTextFormatter } from './masks'
+import {
+  isMap,
+  type JsonMap,
+  or,
+  parseJson,
+  type Reader,
+  raw,
+  read,
+  required,
+  strictFlag,
+  strictMap,
+  strictText,
+  strictWhole,
+  Unreadable,
+} from './readers'
+
+/** Changes what somebody types, before anybody sees it. */
+export type TextFormatter = (edit: Edit) => Edit
+
+/** Those of a "text_field": a JSON text with a list of them. Unknown ones change nothing. */
+export const textFormatters: Reader<readonly TextFormatter[]> = (values, key) => {
+  const json = strictText(values, key)
+  const described = json === undefined ? [] : parseJson(json)
+  if (!Array.isArray(described)) throw new Unreadable(`${key} is no list`)
+  return described.flatMap((item) => {
+    if (!isMap(item)) throw new Unreadable('A formatter is no map')
+    return makers[`${item.type}`]?.(item) ?? []
+  })
+}
+
+/** Those of an "editable_text", which has limits of length alone. */
+export const lengthLimits: Reader<readonly TextFormatter[]> = (values, key) => {
+  const described = strictMap(values, key)
+  if (!described || Object.keys(described).length === 0) return []
+  const { TextInputFormatter: items } = described
+  if (!Array.isArray(items)) throw new Unreadable(`${key} has no list`)
+  return items.flatMap((item) => {
+    const { type, value } = read(
+      { type: required(strictText), value: strictWhole },
+      isMap(item) ? item : undefined,
+    )
+    return type === 'LengthLimitingTextInputFormatter' ? limitLength(value) : []
+  })
+}
+
+export const limitLength =
+  (length?: number): TextFormatter =>
+  ({ text, caret }) => {
+    const letters = [...text]
+    if (length === undefined || letters.length <= length) return { text, caret }
+    const cut = letters.slice(0, length).join('')
+    return { text: cut, caret: Math.min(caret, cut.length) }
+  }
+
+const patternTable = {
+  pattern: required(strictText),
+  multiLine: or(strictFlag, false),
+  caseSensitive: or(strictFlag, true),
+  unicode: or(strictFlag, false),
+  dotAll: or(strictFlag, false),
+}
+
+function patternOf(described: JsonMap) {
+  const { pattern, multiLine, caseSensitive, unicode, dotAll } = read(patternTable, described)
+  if (described.type !== 'RegExp') return new RegExp(pattern.replaceAll(/[\\^$.*+?()[\]{}|/-]/g, '\\$&'), 'g')
+  try {
+    return new RegExp(
+      pattern,
+      `g${multiLine ? 'm' : ''}${caseSensitive ? '' : 'i'}${unicode ? 'u' : ''}${dotAll ? 's' : ''}`,
+    )
+  } catch {
+    throw new Unreadable(`${pattern} is no pattern`)
+  }
+}
+
+const filterTable = { filterPattern: required(strictMap), allow: raw, replacementString: or(strictText, '') }
+
+const maskTable = {
+  mask: required(strictText),
+  placeholder: or(strictText, ''),
+  reverse: or(strictFlag, false),
+  maxLength: or(strictWhole, -1),
+  maxPlaceHolders: or(strictWhole, -1),
+}
+
+const makers: Readonly<Record<string, (described: JsonMap) => TextFormatter>> = {
+  LengthLimitingTextInputFormatter: (described) =>
+    limitLength(read({ maxLength: strictWhole }, described).maxLength),
+
+  FilteringTextInputFormatter(described) {
+    const { filterPattern, allow, replacementString } = read(filterTable, described)
+    const pattern = patternOf(filterPattern)
+    const filter = (text: string) =>
+      allow === true
+        ? keepMatches(text, pattern, replacementString)
+        : text.replaceAll(pattern, () => replacementString)
+    // The caret stays behind what is left of the text before it.
+    return ({ text, caret }) => ({ text: filter(text), caret: filter(text.slice(0, caret)).length })
+  },
+
+  EasyMask(described) {
+    const { mask, ...options } = read(maskTable, described)
+    const formatter = new MaskTextFormatter(compileMask(mask), options)
+    return (edit) => {
+      try {
+        return formatter.format(edit)
+      } catch (error) {
+        Logger.info('MiniApp', error)
+        return edit
+      }
+    }
+  },
+}
+
+/** Everything between the matches is replaced. */
+function keepMatches(text: string, pattern: RegExp, replacement: string) {
+  let kept = ''
+  let end = 0
+  for (const match of text.matchAll(pattern)) {
+    if (match.index > end) kept += replacement
+    kept += match[0]
+    end = match.index + match[0].length
+  }
+  return end < text.length ? kept + replacement : kept
+}

@@ -1,0 +1,28 @@
+import { BrowserClient, dedupeIntegration, defaultStackParser, makeFetchTransport } from '@sentry/browser'
+import type { CrashReport } from './CrashReporter'
+import { appVersion } from './device'
+
+/** Sends reports to this address, and nothing else: without its parts that watch the page, the library adds nothing. */
+export function connectCrashReports(address: string) {
+  const client = new BrowserClient({
+    dsn: address,
+    release: appVersion,
+    transport: makeFetchTransport,
+    stackParser: defaultStackParser,
+    // An error that comes again and again is told once.
+    integrations: [dedupeIntegration()],
+    sendClientReports: false,
+    dataCollection: { userInfo: false },
+  })
+  client.init()
+  return ({ exception, stack, reason, isFatal, userName }: CrashReport) => {
+    const [, type = 'Error', value = exception] = /^(\w+): (.*)$/.exec(exception) ?? []
+    client.captureEvent({
+      level: isFatal ? 'fatal' : 'error',
+      user: { id: userName },
+      exception: { values: [{ type, value, stacktrace: { frames: defaultStackParser(stack) } }] },
+      ...(reason && { extra: { reason } }),
+      breadcrumbs: [{ message: 'Tessel crash' }],
+    })
+  }
+}

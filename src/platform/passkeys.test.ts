@@ -1,0 +1,68 @@
+import { IDBFactory } from 'fake-indexeddb'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { memoryStorage } from './memoryStorage'
+import { passkeyBiometrics } from './passkeys'
+
+const secret = new Uint8Array(32).fill(7)
+const create = vi.fn()
+const get = vi.fn()
+
+/** What a device answers. The flags of present and checked people stand in one byte. */
+const answer = (prf: object, flags = 5) => ({
+  rawId: new ArrayBuffer(8),
+  response: { authenticatorData: new Uint8Array(37).fill(flags).buffer },
+  getClientExtensionResults: () => ({ prf }),
+})
+
+beforeEach(async () => {
+  vi.resetAllMocks()
+  vi.stubGlobal('indexedDB', new IDBFactory())
+  vi.stubGlobal('localStorage', memoryStorage())
+  vi.stubGlobal('navigator', { userAgent: 'Chrome/150', credentials: { create, get } })
+  vi.stubGlobal('PublicKeyCredential', {})
+  // A page that shows the button does so.
+  await passkeyBiometrics.enrolledClasses()
+})
+afterEach(() => vi.unstubAllGlobals())
+
+test('a device that tells its secret later is asked once more, and a changed text needs no question', async () => {
+  create.mockResolvedValue(answer({ enabled: true }))
+  get.mockResolvedValue(answer({ results: { first: secret } }))
+  await passkeyBiometrics.write('anna.b', 'mật khẩu')
+  await passkeyBiometrics.write('anna.b', 'mới')
+  expect([create.mock.calls.length, get.mock.calls.length]).toEqual([1, 1])
+  expect(await passkeyBiometrics.unlock('anna.b')).toBe('mới')
+  expect(await passkeyBiometrics.has('thuy.vu')).toBe(false)
+})
+
+test('who is present, but was not checked, has not passed', async () => {
+  create.mockResolvedValue(answer({ enabled: true, results: { first: secret } }, 1))
+  expect(await passkeyBiometrics.authenticate('anna.b')).toBe(false)
+  get.mockResolvedValue(answer({ results: { first: secret } }, 1))
+  await passkeyBiometrics.write('anna.b', 'x')
+  expect(await passkeyBiometrics.has('anna.b')).toBe(false)
+})
+
+test('a device without secrets keeps no text, until it has a newer browser', async () => {
+  expect(await passkeyBiometrics.keepsTexts()).toBe(true)
+  create.mockResolvedValue(answer({}))
+  expect(await passkeyBiometrics.authenticate('anna.b')).toBe(true)
+  expect(await passkeyBiometrics.keepsTexts()).toBe(false)
+  vi.stubGlobal('navigator', { userAgent: 'Chrome/151' })
+  expect(await passkeyBiometrics.keepsTexts()).toBe(true)
+  vi.stubGlobal('PublicKeyCredential', { getClientCapabilities: async () => ({ 'extension:prf': false }) })
+  expect(await passkeyBiometrics.keepsTexts()).toBe(false)
+})
+
+test('after the second refusal in a row a person gets a new passkey, in place of the former one', async () => {
+  create.mockResolvedValue(answer({ enabled: true, results: { first: secret } }))
+  get.mockRejectedValue(new DOMException('', 'NotAllowedError'))
+  await passkeyBiometrics.write('anna.b', 'x')
+  const results = []
+  for (let question = 0; question < 3; question++)
+    results.push(await passkeyBiometrics.authenticate('anna.b'))
+  expect(results).toEqual([false, false, true])
+  expect(await passkeyBiometrics.has('anna.b')).toBe(false)
+  const [first, second] = create.mock.calls.map(([{ publicKey }]) => publicKey.user.id)
+  expect(second).toEqual(first)
+})

@@ -1,0 +1,172 @@
+import type { BiometricService } from './biometrics'
+import { DeviceTable } from './DeviceTable'
+import { Prefs } from './Prefs'
+
+/**
+ * Finger or face by way of the browser: each person has a passkey, which the device uses only after a check. With
+ * its answers comes a secret, always the same one and found nowhere else, which opens the text kept here.
+ */
+export const passkeyBiometrics: BiometricService = {
+  async enrolledClasses() {
+    owners = readOwners()
+    await owners
+    return ['any']
+  },
+
+  async keepsTexts() {
+    // Not every browser tells, and of the device it shows only when a passkey is made.
+    const can = await PublicKeyCredential.getClientCapabilities?.()
+    return can?.['extension:prf'] !== false && Prefs.getString(givesNoSecret) !== navigator.userAgent
+  },
+
+  authenticate: async (person) => (await ask(person)) !== null,
+
+  async unlock(person) {
+    const locked = (await ownerOf(person))?.locked
+    const secret = locked && (await ask(person))?.results?.first
+    if (!secret) return null
+    const { privateKey, iv, text } = locked
+    const wrapping = await wrappingKey(secret)
+    const key = await crypto.subtle.unwrapKey('pkcs8', privateKey, wrapping, aes(iv), rsa, false, ['decrypt'])
+    return new TextDecoder().decode(await crypto.subtle.decrypt(rsa, key, text))
+  },
+
+  has: async (person) => Boolean((await ownerOf(person))?.locked),
+
+  async write(person, text) {
+    const lock = (await ownerOf(person))?.locked ?? (await makeLock(person))
+    if (!lock) return
+    const bytes = new TextEncoder().encode(text)
+    const locked = { ...lock, text: await crypto.subtle.encrypt(rsa, lock.publicKey, bytes) }
+    await changeOwner(person, { locked })
+  },
+
+  delete: (person) => changeOwner(person, { locked: null }),
+}
+
+// ---- who has a passkey here ----
+
+interface Owner {
+  /** Null when it is gone from the device. */
+  readonly passkey: ArrayBuffer | null
+  /** A new passkey for the same user takes the place of the former one. */
+  readonly user: Uint8Array<ArrayBuffer>
+  /** In a row. */
+  readonly refusals: number
+  readonly locked: (Lock & { readonly text: ArrayBuffer }) | null
+}
+
+type Owners = ReadonlyMap<string, Owner>
+
+/** Read before anybody taps: some browsers ask for finger or face right after a tap only, so nothing may come between. */
+let owners: Promise<Owners> | undefined
+
+const table = new DeviceTable<Owners>('passkeys')
+const readOwners = async (): Promise<Owners> => (await table.get('owners')) ?? new Map()
+
+async function ownerOf(person: string) {
+  owners ??= readOwners()
+  return (await owners).get(person)
+}
+
+async function changeOwner(person: string, changes: Partial<Owner>) {
+  // Another window may have changed others.
+  const stored = await readOwners()
+  const former = stored.get(person) ?? { passkey: null, user: random(16), refusals: 0, locked: null }
+  const changed = new Map(stored).set(person, { ...former, ...changes })
+  await table.put('owners', changed)
+  owners = Promise.resolve(changed)
+}
+
+// ---- the passkeys ----
+
+/** Has the person show finger or face. The first time that makes the passkey. Null when it led to nothing. */
+async function ask(person: string): Promise<AuthenticationExtensionsPRFOutputs | null> {
+  const { passkey = null, user = random(16), refusals = 0 } = (await ownerOf(person)) ?? {}
+  try {
+    const answer = await (passkey ? askPasskey(passkey) : makePasskey(person, user))
+    await changeOwner(person, { passkey: answer.rawId, user, refusals: 0 })
+    const prf = answer.getClientExtensionResults().prf ?? {}
+    // A newer browser may get one.
+    if (!prf.enabled && !prf.results) Prefs.setString(givesNoSecret, navigator.userAgent)
+    return hasChecked(answer) ? prf : null
+  } catch (error) {
+    if (!(error instanceof DOMException)) throw error
+    // A browser doesn't tell a passkey that was removed in the device's settings from a person who turned away. After
+    // the second time it counts as removed, or nobody would ever get a new one.
+    const isRefusal = passkey !== null && error.name === 'NotAllowedError'
+    if (isRefusal && refusals === 0) await changeOwner(person, { refusals: 1 })
+    else if (isRefusal) await changeOwner(person, { passkey: null, refusals: 0, locked: null })
+    return null
+  }
+}
+
+const askPasskey = async (id: ArrayBuffer) =>
+  (await navigator.credentials.get({
+    publicKey: {
+      challenge: random(32),
+      allowCredentials: [{ type: 'public-key', id, transports: ['internal'] }],
+      userVerification: 'required',
+      extensions,
+    },
+  })) as PublicKeyCredential
+
+const makePasskey = async (person: string, id: Uint8Array<ArrayBuffer>) =>
+  (await navigator.credentials.create({
+    publicKey: {
+      challenge: random(32),
+      rp: { name: 'Tessel' },
+      user: { id, name: person, displayName: person },
+      pubKeyCredParams: [-7, -257].map((alg) => ({ type: 'public-key', alg })),
+      // Without a resident key Android gives no secret.
+      authenticatorSelection: {
+        authenticatorAttachment: 'platform',
+        residentKey: 'required',
+        userVerification: 'required',
+      },
+      extensions,
+    },
+  })) as PublicKeyCredential
+
+/** The secret depends on this text: another one would open nothing that is kept. */
+const extensions = { prf: { eval: { first: new TextEncoder().encode('Tessel') } } }
+
+const givesNoSecret = 'passkeysGiveNoSecret'
+
+/** The answer itself says whether the person was checked, or only present. */
+function hasChecked(answer: PublicKeyCredential) {
+  const response = answer.response as AuthenticatorAttestationResponse | AuthenticatorAssertionResponse
+  const data = 'authenticatorData' in response ? response.authenticatorData : response.getAuthenticatorData()
+  return ((new Uint8Array(data)[32] ?? 0) & 4) !== 0
+}
+
+const random = (length: number) => crypto.getRandomValues(new Uint8Array(length))
+
+// ---- the locks ----
+
+/** Anybody can lock a text with the public key. The private one is itself enciphered with the passkey's secret. */
+interface Lock {
+  readonly publicKey: CryptoKey
+  readonly privateKey: ArrayBuffer
+  readonly iv: Uint8Array<ArrayBuffer>
+}
+
+async function makeLock(person: string): Promise<Lock | null> {
+  let answer = await ask(person)
+  // Some devices tell the secret only when the new passkey is used.
+  if (answer?.enabled && !answer.results) answer = await ask(person)
+  const secret = answer?.results?.first
+  if (!secret) return null
+
+  const size = { modulusLength: 2048, publicExponent: new Uint8Array([1, 0, 1]) }
+  const usages = ['encrypt', 'decrypt'] as const
+  const { publicKey, privateKey } = await crypto.subtle.generateKey({ ...rsa, ...size }, true, usages)
+  const iv = random(12)
+  const wrapping = await wrappingKey(secret)
+  return { publicKey, privateKey: await crypto.subtle.wrapKey('pkcs8', privateKey, wrapping, aes(iv)), iv }
+}
+
+const rsa = { name: 'RSA-OAEP', hash: 'SHA-256' }
+const aes = (iv: Uint8Array<ArrayBuffer>) => ({ name: 'AES-GCM', iv })
+const wrappingKey = (secret: BufferSource) =>
+  crypto.subtle.importKey('raw', secret, 'AES-GCM', false, ['wrapKey', 'unwrapKey'])

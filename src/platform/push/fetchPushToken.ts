@@ -1,0 +1,23 @@
+import { initializeApp } from '@firebase/app'
+import { getMessaging, getToken } from '@firebase/messaging'
+import { envValue } from '../configuration'
+import { inTime } from '../inTime'
+
+/** The text under which the push service reaches this browser. The push service's own code comes with this file. */
+export async function fetchPushToken() {
+  // A worker stays when the application is replaced, so the browser asks for it anew each time.
+  await navigator.serviceWorker.register('pushWorker.js', { updateViaCache: 'none' })
+  return getToken(getMessaging(initializeApp(pushServiceOptions())), {
+    vapidKey: envValue('PUSH_WEB_KEY'),
+    serviceWorkerRegistration: await inTime(navigator.serviceWorker.ready),
+  })
+}
+
+/** The bank's project at the push service. */
+const pushServiceOptions = () => ({
+  apiKey: envValue('PUSH_API_KEY'),
+  appId: envValue('PUSH_APP_ID'),
+  messagingSenderId: envValue('PUSH_SENDER_ID'),
+  projectId: envValue('PUSH_PROJECT_ID'),
+  storageBucket: envValue('PUSH_STORAGE_BUCKET'),
+})

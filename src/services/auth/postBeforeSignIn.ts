@@ -1,0 +1,19 @@
+import { CryptoHelper } from '../../network/CryptoHelper'
+import { type Reply, request } from '../../network/request'
+import { serviceAddress } from '../../network/servicePaths'
+import { envValue } from '../../platform/configuration'
+import type { Account } from './account'
+
+/** Nobody is signed in yet: such a request carries neither token nor session key. */
+export async function postBeforeSignIn(
+  [setting, path]: readonly [setting: string, path: string],
+  { realm }: Account,
+  body: object,
+  headers: Readonly<Record<string, string>> = {},
+): Promise<Reply> {
+  const data = await CryptoHelper.rsaEncryptHex(envValue('AUTHEN_PUBLIC_KEY'), JSON.stringify(body))
+  return request(serviceAddress(setting, path), {
+    headers: { 'Content-Type': 'application/json', 'cache-control': 'no-cache', ...headers },
+    body: JSON.stringify({ data, realm, pkey: '1' }),
+  })
+}

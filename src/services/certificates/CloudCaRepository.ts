@@ -1,0 +1,113 @@
+import { child, int, list, omitted, optional, record, required, text } from '../../models/record'
+import { ApiClient } from '../../network/ApiClient'
+import type { SignErrorDataMessage } from '../../network/envelopes'
+import { registry } from '../../state/ServiceRegistry'
+import { perSession } from '../../state/Session'
+import { explanationOf } from '../sign/explanationOf'
+
+/** The cloud's authority: devices that agree to signatures there, and the signatures. */
+export class CloudCaRepository {
+  constructor(private readonly client = registry.get(ApiClient)) {}
+
+  /** Has the bank fetch the certificate of this identity number anew. */
+  async refreshCertificate(userId: string) {
+    await this.client.ask('sign-vt-cloud-ca/v1.0/certificate', { userId })
+  }
+
+  // ---- devices ----
+
+  /** Sends a one-time password to the owner of the account, and tells where it went. */
+  async requestOtp(userId: string) {
+    const reply = CloudCaAuthResponse.fromJson(
+      await this.client.ask('sign-vt-cloud-ca/v1.0/request-otp', { userId }),
+    )
+    return reply.otpInfo[0] ?? new OtpInfo()
+  }
+
+  /** Gives what opens the authority to its component. */
+  async verifyOtp({ userId, otp, otpType }: { userId: string; otp: string; otpType: string }) {
+    const body = { userId, otp, otpType }
+    return CloudCaAccessToken.fromJson(await this.client.ask('sign-vt-cloud-ca/v1.0/verify-otp', body))
+  }
+
+  async saveDevice({ userId, deviceIdVT, deviceIdOrsa, deviceName }: SavedDevice) {
+    const body = { userId, deviceIdVT, deviceIdOrsa, deviceName }
+    await this.client.ask('sign-vt-cloud-ca/v1.0/registered-device', body)
+  }
+
+  async requestRemoveDevice(deviceIdVT: string) {
+    await this.client.ask('sign-vt-cloud-ca/v1.0/request-remove-device', { deviceIdVT })
+  }
+
+  async removeDevice(deviceIdVT: string) {
+    await this.client.ask('sign-vt-cloud-ca/v1.0/remove-registered-device', { deviceIdVT })
+  }
+
+  // ---- signatures ----
+
+  /** The one of the session, as long as it lasts for another minute. */
+  async getAccessToken(signal?: AbortSignal) {
+    const kept = keptToken()
+    if (kept.token && kept.endsAt - Date.now() > 60_000) return kept.token
+    const reply = await this.client.ask('sign-vt-cloud-ca/v1.0/get-access-token', {}, { signal })
+    const { accessToken, expiresIn } = CloudCaAccessToken.fromJson(reply)
+    Object.assign(kept, { token: accessToken, endsAt: Date.now() + expiresIn * 1000 })
+    return accessToken
+  }
+
+  /** What waits for the component on this device. */
+  async getPendingSign(textId: number, signal?: AbortSignal) {
+    return CloudCaSignRequest.listFromJson(
+      await this.client.ask('sign-vt-cloud-ca/v1.0/get-pending-sign', { textId }, { signal }),
+    )
+  }
+
+  /** The code in the data decides: "0" is signed, "37" and "38" still wait. */
+  async getSignResult(signature: DeviceRegisterRequest, signal?: AbortSignal): Promise<SignErrorDataMessage> {
+    const path = 'sign-vt-cloud-ca/v1.0/result-sign'
+    const reply = await this.client.post(path, signature, { signal, timeout: 10_000 })
+    return explanationOf(reply)
+  }
+}
+
+const keptToken = perSession(() => ({ token: '', endsAt: 0 }))
+
+class OtpInfo extends record('OtpInfo', { otpType: text(), sentTo: text() }) {}
+
+class CloudCaAuthResponse extends record('CloudCaAuthResponse', { otpInfo: list(child(OtpInfo)) }) {}
+
+class CloudCaAccessToken extends record('CloudCaAccessToken', {
+  accessToken: required(text()),
+  /** In seconds; some services write it as a text. */
+  expiresIn: { ...int(), read: (value) => Number.parseInt(`${value}`, 10) },
+}) {}
+
+export class CloudCaSignRequest extends record('CloudCaSignRequest', {
+  request: text(),
+  transactionId: text(),
+  hashAlgorithm: text(),
+  title: text(),
+  /** Its number, as a text. Several texts together are found by their `signId`. */
+  textId: text(),
+}) {}
+
+/** Names a signature that the authority still has to give. */
+export class DeviceRegisterRequest extends record('DeviceRegisterRequest', {
+  personalId: omitted(optional(text())),
+  userId: omitted(optional(text())),
+  otp: omitted(optional(text())),
+  otpType: omitted(optional(text())),
+  deviceIdVT: omitted(optional(text())),
+  deviceIdOrsa: omitted(optional(text())),
+  deviceName: omitted(optional(text())),
+  transactionId: omitted(optional(text())),
+  textId: omitted(optional(int())),
+  signId: omitted(optional(text())),
+}) {}
+
+interface SavedDevice {
+  readonly userId: string
+  readonly deviceIdVT: string
+  readonly deviceIdOrsa: string
+  readonly deviceName: string
+}

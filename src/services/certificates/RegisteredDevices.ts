@@ -1,0 +1,29 @@
+import { child, flag, int, list, named, optional, record, text } from '../../models/record'
+
+/** A device that signs with a certificate of Intrust. */
+export class RegisteredDevice extends record('RegisteredDevice', {
+  id: optional(int()),
+  deviceId: optional(text()),
+  deviceName: text(),
+  deviceOs: optional(text()),
+  /** Its push token. */
+  fcmToken: optional(text()),
+  deviceOsVersion: optional(text()),
+  deviceModel: optional(text()),
+  isActive: optional(int()),
+  userId: optional(int()),
+  userAD: optional(text()),
+  createDate: text(),
+  type: optional(int()),
+  caInfoId: optional(int()),
+  /** The service doesn't tell these two: see `intrustDevices`. */
+  isCurrentDevice: flag(),
+  /** An older registration of this device, under another push token. */
+  isInactive: flag(),
+}) {}
+
+/** Those of one certificate. */
+export class RegisteredDevices extends record('RegisteredDevices', {
+  caInfoId: optional(int()),
+  devices: named('userDeviceRegisterDTOList', list(child(RegisteredDevice))),
+}) {}

@@ -1,0 +1,32 @@
+import { child, flag, int, list, named, optional, record, text } from '../../models/record'
+
+/** A device that seals with a seal of the organisation. */
+class SealDevice extends record('SealDevice', {
+  sealDeviceId: optional(int()),
+  deviceId: text(),
+  deviceName: text(),
+  fcmToken: text(),
+  createDate: text(),
+  /** Whether this device is it, and still has the key. The service can't know. */
+  isCurrentDevice: flag(),
+}) {}
+
+/** An electronic seal of the organisation. */
+export class SealInfo extends record('SealInfo', {
+  sealId: optional(int()),
+  taxCode: text(),
+  /** One of `sealStatuses`. */
+  status: int(-1),
+  certName: text(),
+  certSerial: text(),
+  certValidFrom: text(),
+  certValidTo: text(),
+  /** Who stands for the organisation. */
+  managerName: text(),
+  devices: named('sealDeviceDTOList', list(child(SealDevice))),
+}) {
+  /** Whether this device seals with it. */
+  get isActiveHere() {
+    return this.devices.some(({ isCurrentDevice }) => isCurrentDevice)
+  }
+}

@@ -1,0 +1,68 @@
+import { child, type Field, int, list, optional, RecordError, record, text } from '../../models/record'
+import { UserInfo } from '../../models/UserInfo'
+import { FileModel } from '../files/FileModel'
+
+/** In the list the service writes a record's number as a text. */
+const numberInText: Field<number> = {
+  initial: 0,
+  read(value, where) {
+    if (typeof value !== 'string' || !/^\d+$/.test(value)) {
+      throw new RecordError(where, 'a number in a text', value)
+    }
+    return Number(value)
+  },
+}
+
+/** What a council has written down of one of its meetings, as a list tells it. */
+export class CouncilRecord extends record('CouncilRecord', {
+  id: numberInText,
+  name: optional(text()),
+  code: optional(text()),
+  committee: optional(text()),
+  meetingDate: optional(text()),
+  /** Who presides, and that person's user name. */
+  fname: optional(text()),
+  uname: optional(text()),
+}) {}
+
+class CouncilCommittee extends record('CouncilCommittee', {
+  id: optional(int()),
+  name: optional(text()),
+}) {}
+
+export class CouncilRecordInfo extends record('CouncilRecordInfo', {
+  id: optional(int()),
+  code: optional(text()),
+  name: optional(text()),
+  content: optional(text()),
+  committeeCouncil: child(CouncilCommittee),
+  meetingDate: optional(text()),
+  createDate: optional(text()),
+  /** Who presides. */
+  emcee: child(UserInfo),
+  secretaries: list(child(UserInfo)),
+  participants: list(child(UserInfo)),
+}) {}
+
+export class MeetingRecordFile extends record('MeetingRecordFile', {
+  id: optional(int()),
+  meetingRecordId: optional(int()),
+  /** As people know it; `name` is that of the store. */
+  nameOrigin: optional(text()),
+  filePath: optional(text()),
+  storage: optional(text()),
+  /** In bytes. */
+  fileSize: optional(int()),
+}) {
+  toFileModel() {
+    const { id, meetingRecordId, nameOrigin, filePath, storage, fileSize } = this
+    return new FileModel({
+      id,
+      meetingRecordId,
+      name: nameOrigin ?? '',
+      path: filePath ?? '',
+      storage: storage ?? '',
+      fileSize: fileSize ?? 0,
+    })
+  }
+}

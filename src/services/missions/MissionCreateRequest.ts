@@ -1,0 +1,42 @@
+import type { ReceivedDocument } from '../documents/ReceivedDocument'
+import type { CommentFile } from '../files/CommentFile'
+
+/** A new mission as it is sent. Dates as `formatDayBound` writes them. */
+export interface MissionCreateRequest {
+  readonly orgAssignId: number
+  /** An employee's id; other people are named by their staff ids. */
+  readonly assignId: number
+  readonly reportType: number
+  readonly reportDetail: string
+  readonly sourceMissionOther: string | null
+  readonly fileSourceMaps: readonly CommentFile[]
+  readonly sourceDocumentDTOS: readonly ReceivedDocument[]
+  readonly fileUploadDTOS: readonly CommentFile[]
+  readonly steeringLevel: number
+  /** 0 when the reports' documents go along. */
+  readonly isTransfer: 0 | 1
+  readonly missionDetailDTOS: readonly MissionDetailItem[]
+  readonly reportEndDate: string
+  readonly missionParentId: null
+  readonly sourceMissionDTOS: readonly []
+}
+
+/** One thing that is to be done. */
+export interface MissionDetailItem {
+  readonly content: string
+  readonly performIds: readonly number[]
+  readonly dateStart: string
+  readonly levelImportance: number
+  readonly orgPerformIds: readonly number[]
+  readonly isDocReport: number
+  readonly documents: readonly ReceivedDocument[]
+  readonly groupTaskId: number | null
+  readonly recordDeliveries: string
+  readonly missionGroup: number | null
+  readonly deadline: string
+  readonly missionType: number | null
+  readonly orgCombinationId: readonly number[]
+  readonly assistantId: number | null
+  readonly strTarget: string
+  readonly resultFinal: string
+}

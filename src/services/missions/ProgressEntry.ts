@@ -1,0 +1,62 @@
+import { dateTime } from '../../models/dateField'
+import { parseInOrder } from '../../models/parseInOrder'
+import { child, int, list, map, optional, record, text } from '../../models/record'
+import { UserInfo } from '../../models/UserInfo'
+import { ReceivedDocument } from '../documents/ReceivedDocument'
+import type { CommentFile } from '../files/CommentFile'
+import { MissionFile } from './MissionFile'
+
+/** A report on a mission, with what both units have said of it. */
+export class ProgressEntry extends record('ProgressEntry', {
+  createdBy: optional(int()),
+  creator: child(UserInfo),
+  /** As in `ProgressReport`. */
+  status: optional(int()),
+  statusName: optional(text()),
+  action: optional(text()),
+  actionProcessing: optional(text()),
+  difficult: optional(text()),
+  propose: optional(text()),
+  periodName: optional(text()),
+  period: optional(int()),
+  strNote: optional(text()),
+  reason: optional(text()),
+  newDeadline: dateTime(),
+  actualCompleteDate: dateTime(),
+  createdDate: dateTime(),
+  statusApprovedOrgPerform: optional(int()),
+  statusApprovedOrgPerformName: optional(text()),
+  commentOrgPerform: optional(text()),
+  statusApprovedOrgAssign: optional(int()),
+  statusApprovedOrgAssignName: optional(text()),
+  commentOrgAssign: optional(text()),
+  fileMissionDetails: list(child(MissionFile)),
+  sourceMapDocument: list(child(ReceivedDocument)),
+}) {}
+
+/** How far a mission may have come, by key. */
+export class UpdateProgressCatalog extends record(
+  'UpdateProgressCatalog',
+  { periodLevel: map(text()) },
+  { parse: parseInOrder },
+) {}
+
+/** A report as it is sent. */
+export interface ProgressReport {
+  /** Of a report that is corrected. */
+  readonly missionProcessId: number | null
+  readonly missionId: number
+  /** 2 in progress, 3 done, 5 asks to close the mission, 7 for a later deadline. */
+  readonly status: number
+  readonly dateComplete: string
+  readonly period: number | null
+  readonly reason: string
+  readonly action: string
+  readonly actionProcessing: string
+  readonly strNote: string
+  readonly difficult: string
+  readonly propose: string
+  readonly sourceDocumentDTOS: readonly ReceivedDocument[]
+  readonly files: readonly CommentFile[]
+  readonly actualCompleteDate: string
+}

@@ -1,0 +1,51 @@
+import { dateTime } from '../../models/dateField'
+import { child, flag, int, optional, record, text } from '../../models/record'
+
+/** Somebody in the calendar: a leader, or who has written something. */
+export class CalendarUser extends record('CalendarUser', {
+  employeeId: optional(int()),
+  organizationName: optional(text()),
+  username: optional(text()),
+  positionName: optional(text()),
+  fullName: optional(text()),
+}) {}
+
+/** A leader's work elsewhere, or leave. */
+export class VacationWorkEntry extends record('VacationWorkEntry', {
+  calendarVacationWorkId: optional(int()),
+  employeeId: optional(int()),
+  employeeFullName: optional(text()),
+  content: optional(text()),
+  /** Whole days run from 00:00 to 23:59. */
+  startDate: dateTime(),
+  endDate: dateTime(),
+  location: optional(text()),
+  /** The leader. */
+  userDTO: child(CalendarUser),
+  creator: child(CalendarUser),
+  /** Changed, or new. */
+  isUpdate: optional(flag()),
+  isCreate: optional(flag()),
+}) {}
+
+/** What somebody has directed for a week of the calendar. */
+export class VacationWorkComment extends record('VacationWorkComment', {
+  commentContent: optional(text()),
+  userDTO: child(CalendarUser),
+  createDate: dateTime(),
+}) {}
+
+/** An entry as it is saved. */
+export interface VacationWorkRequest {
+  readonly startDate: string
+  readonly endDate: string
+  readonly content: string
+  /** The leader's `staffId`. */
+  readonly employeeId: number
+  readonly location: string
+  /** Null for a new one. */
+  readonly calendarVacationWorkId: number | null
+  /** "08:00" */
+  readonly startTime: string
+  readonly endTime: string
+}

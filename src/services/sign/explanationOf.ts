@@ -1,0 +1,20 @@
+import { type ResponseCommon, SignErrorDataMessage } from '../../network/envelopes'
+
+/** What a signing service says about its answer. It leaves out what it has nothing to say about. */
+export function explanationOf(reply: ResponseCommon) {
+  const { errorCode, message } = reply
+  try {
+    const { reason, solution, ...told } = Object(reply.decodedData())
+    const record = SignErrorDataMessage.fromJson({
+      ...told,
+      reason: reason ?? [],
+      solution: solution ?? [],
+    })
+    return record.with({
+      errorCode: record.errorCode || errorCode,
+      message: record.message || message,
+    })
+  } catch {
+    return new SignErrorDataMessage({ errorCode, message })
+  }
+}

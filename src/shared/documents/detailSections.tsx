@@ -1,0 +1,62 @@
+import { Paperclip } from 'lucide-react'
+import type { ReactNode } from 'react'
+import type { DetailFileAttach } from '../../services/files/DetailFileAttach'
+import type { FileModel } from '../../services/files/FileModel'
+import type { Loaded } from '../../state/Loaded'
+import { BadgedFileList } from '../../ui_kit/files/BadgedFileList'
+import { StepEntries } from '../../ui_kit/rows/StepEntries'
+import { ViewDetailButton } from '../../ui_kit/rows/ViewDetailButton'
+import { type SectionProps, section } from '../../ui_kit/sections/DetailSections'
+import { showFileSections } from '../files/FileSectionsPanel'
+import type { SignOutcome } from '../signtext/TextToOpen'
+
+/** The first three files of a document or text, the main one marked, and the way to all of them. */
+export const fileSection = ({ filesOf, open, isIncoming, ...parts }: FileSection) =>
+  section({
+    ...parts,
+    title: 'file_attach',
+    icon: Paperclip,
+    count: (attachments) => filesOf(attachments).length,
+    draw(attachments) {
+      const files = filesOf(attachments)
+      const viewAll = () => showFileSections({ attachments, count: files.length, isIncoming, open })
+      return (
+        <ViewDetailButton label="view_more" onView={viewAll}>
+          <BadgedFileList files={files.slice(0, 3)} primaryIndex={0} onTap={open} />
+        </ViewDetailButton>
+      )
+    },
+  })
+
+interface FileSection {
+  loaded: Loaded<DetailFileAttach>
+  /** The main one first. */
+  filesOf(attachments: DetailFileAttach): readonly FileModel[]
+  open(file: FileModel): Promise<SignOutcome | undefined>
+  /** A received document, not a text to sign. */
+  isIncoming?: boolean
+  staysEmpty?: boolean
+}
+
+/** Who has worked on a document or text, those together that do it side by side. */
+export const stepSection = <Value, Step>({ groupsOf, numberOf, draw, ...parts }: StepSection<Value, Step>) =>
+  section({
+    ...parts,
+    count: (value) => groupsOf(value).flat().length,
+    draw: (value) => (
+      <StepEntries groups={groupsOf(value)} numberOf={numberOf}>
+        {draw}
+      </StepEntries>
+    ),
+  })
+
+interface StepSection<Value, Step> extends SectionProps {
+  loaded: Loaded<Value>
+  groupsOf(value: Value): readonly (readonly Step[])[]
+  /** As in `StepEntries`. */
+  numberOf?(index: number): number | null
+  draw(step: Step): ReactNode
+}
+
+/** Steps that nobody does side by side. */
+export const alone = <Step,>(steps: readonly Step[]) => steps.map((step) => [step])

@@ -1,0 +1,18 @@
+import type { TextKey } from '../../ui_kit/texts/keys'
+import type { FormRow } from '../forms/FormRow'
+import type { Faults } from '../forms/faults'
+
+/** By what a list can be narrowed: a table of rows over values in which null restricts nothing. */
+export interface ListFilter<Values> {
+  readonly rows: readonly FormRow<Values>[]
+  /** What "delete_filter" gives. */
+  readonly cleared: Values
+  /** Why the service would refuse to search for it. */
+  faultsOf?(values: Values): Faults<Values>
+  /** "search_now" unless told. */
+  readonly confirmLabel?: TextKey
+  /** Of the keyword in the tablet's panel: that of the list unless told. */
+  readonly keywordHint?: TextKey
+  /** In the tablet's panel "cancel" clears it, in place of a button of its own. */
+  readonly isClearedByCancel?: boolean
+}

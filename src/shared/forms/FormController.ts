@@ -1,0 +1,70 @@
+import { equal } from '../../models/equality'
+import { StateController } from '../../state/StateController'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
+import { type Faults, firstOf, tell } from './faults'
+
+/**
+ * What is filled into a form. Nothing is marked until it is checked; from then on each field is, until it is right:
+ *
+ *   const form = useController(() => new FormController(emptyLeave, { faultsOf }))
+ *   const { values, faults, isChanged } = useControllerState(form)
+ *   const save = async () => form.checked() && (await send(() => leaves.save(values), { … })).isDone && close(true)
+ *
+ *   <FormFields rows={rows} values={values} faults={faults} onChange={form.changed} />
+ */
+export class FormController<Values extends object> extends StateController<FormState<Values>> {
+  readonly #first: Values
+  #isChecked = false
+
+  constructor(
+    values: Values,
+    private readonly rules: FormRules<Values> = {},
+  ) {
+    super({ values, isChanged: false, faults: {} })
+    this.#first = values
+  }
+
+  changed = (changes: Partial<Values>) => {
+    const { follow } = this.rules
+    const { values: former } = this.state
+    if (equal({ ...former, ...changes }, former)) return
+    const values = follow ? follow({ ...former, ...changes }, changes) : { ...former, ...changes }
+    this.emit({ values, isChanged: !equal(values, this.#first), faults: this.#faultsOf(values) })
+  }
+
+  /** Tells what has to be put right first, and shows where. True when it can go out. */
+  checked() {
+    this.#isChecked = true
+    const faults = this.#faultsOf(this.state.values)
+    this.emit({ faults })
+    const fault = firstOf(faults)
+    if (!fault) return true
+    showErrorToast(tell(fault, translate))
+    showFirstMark()
+    return false
+  }
+
+  #faultsOf(values: Values) {
+    return (this.#isChecked && this.rules.faultsOf?.(values)) || {}
+  }
+}
+
+/** Once it is drawn. Forms below this page or dialog may have some too. */
+const showFirstMark = () =>
+  globalThis.requestAnimationFrame?.(() =>
+    document.querySelector('[data-error]:not([inert] *)')?.scrollIntoView({ block: 'center' }),
+  )
+
+export interface FormState<Values> {
+  readonly values: Values
+  /** Whether something would be lost. */
+  readonly isChanged: boolean
+  readonly faults: Faults<Values>
+}
+
+interface FormRules<Values> {
+  faultsOf?(values: Values): Faults<Values>
+  /** Where fields follow others: the changed values, as they are from now on. */
+  follow?(values: Values, changes: Partial<Values>): Values
+}

@@ -1,0 +1,39 @@
+import { Logger } from '../../platform/Logger'
+import { Prefs } from '../../platform/Prefs'
+import { PushService } from '../../platform/PushService'
+import { registerPushDevice } from '../../services/device/registerPushDevice'
+import { registry } from '../../state/ServiceRegistry'
+import type { Session } from '../../state/Session'
+import { translate } from '../../ui_kit/texts/LanguageController'
+
+/** From now on this device tells the person what waits for them, also while the application is closed. */
+export function startPushMessages(session: Session) {
+  const push = registry.get(PushService)
+  const belongsTo = (employeeId: number | null) =>
+    push
+      .belongsTo({ employeeId, hint: translate('message_waits') })
+      .catch((error) => Logger.error('PushService', error))
+  void belongsTo(session.user.employeeId)
+  session.own(() => belongsTo(null))
+  void registerPushDevice(session)
+  void askAtFirstTouch(session, push)
+}
+
+/**
+ * Browsers let a page ask only when somebody has just touched it, and people refuse what asks again: so once for each
+ * device, and never in the middle of a dialog, which may need the device's attention itself.
+ */
+async function askAtFirstTouch(session: Session, push: PushService) {
+  if (Prefs.getString(hasAsked) || !(await push.canAsk())) return
+  const asking = new AbortController()
+  session.own(() => asking.abort())
+  const ask = async ({ target }: Event) => {
+    if ((target as Element).closest('[role="dialog"]')) return
+    asking.abort()
+    Prefs.setString(hasAsked, 'yes')
+    if (await push.askPermission()) await registerPushDevice(session)
+  }
+  document.addEventListener('click', ask, { capture: true, signal: asking.signal })
+}
+
+const hasAsked = 'hasAskedForPush'

@@ -1,0 +1,35 @@
+import { beforeEach, expect, test } from 'vitest'
+import { ListSearch } from './ListSearch'
+
+/** What the list was told, in its order. */
+let told: string[]
+let search: ListSearch<{ area: number | null; unit: number | null }>
+
+beforeEach(() => {
+  told = []
+  search = new ListSearch({
+    filter: { area: null, unit: null },
+    ask: () =>
+      told.push(`ask ${search.state.keyword} ${search.state.filter.area} ${search.state.filter.unit}`),
+    onAnother: () => told.push('another'),
+  })
+})
+
+test('what is typed counts with the next search, whatever asks for it', async () => {
+  search.keywordTyped('abc')
+  expect(told).toEqual([])
+  await search.requested({ filter: { area: 1 } })
+  await search.requested({ filter: { unit: 2 } })
+  await search.requested()
+  expect(told).toEqual(['another', 'ask abc 1 null', 'another', 'ask abc 1 2', 'ask abc 1 2'])
+})
+
+test('a filter that is changed without asking leaves what is being typed', () => {
+  search.keywordTyped('abc')
+  search.panelShown(true)
+  search.changed({ filter: { area: 1 } })
+  expect(search.state).toMatchObject({ keyword: '', typedKeyword: 'abc', isPanelOpen: false })
+  search.changed({ keyword: '' })
+  expect(search.state.typedKeyword).toBe('')
+  expect(told).toEqual(['another'])
+})

@@ -1,0 +1,29 @@
+import { refusalOf } from '../../network/refusalOf'
+import { isCancelled } from '../../platform/isCancelled'
+import { Logger } from '../../platform/Logger'
+import { SessionStore } from '../../state/Session'
+import { showStatusToast } from '../toasts/toasts'
+import { type FailureWords, wordsOf } from './send'
+import { whileBusy } from './whileBusy'
+
+/**
+ * Fetches what the person waits for. Null when it didn't come, which they are told:
+ *
+ *   const managers = await lookUp(() => this.units.getManagers(unitId), translate('error_data'))
+ *   if (!managers) return
+ */
+export async function lookUp<Value>(
+  call: () => Promise<Value>,
+  failure: FailureWords,
+): Promise<Value | null> {
+  const { ending } = SessionStore.current
+  try {
+    const value = await whileBusy(call)
+    return ending.aborted ? null : value
+  } catch (error) {
+    if (ending.aborted || isCancelled(error)) return null
+    Logger.info('lookUp', error)
+    showStatusToast('error', wordsOf(failure, refusalOf(error)))
+    return null
+  }
+}

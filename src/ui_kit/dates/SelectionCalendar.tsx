@@ -1,0 +1,153 @@
+import { addMonths, clamp, isSameMonth, startOfMonth } from 'date-fns'
+import { ChevronLeft, ChevronRight } from 'lucide-react'
+import { type CSSProperties, type ReactNode, useState } from 'react'
+import { type DateRange, DayPicker } from 'react-day-picker'
+import { useControllerState } from '../../state/hooks'
+import { IconButton } from '../buttons/IconButton'
+import { language } from '../texts/LanguageController'
+import { calendarParts } from './calendarParts'
+import styles from './SelectionCalendar.module.css'
+import { turnBySwipe } from './turnBySwipe'
+import { YearGrid } from './YearGrid'
+
+/** A calendar that stays on the page, for one day, several, or all from one to another. */
+export function SelectionCalendar({
+  kind,
+  chosen,
+  earliest,
+  latest,
+  today,
+  ...calendar
+}: SelectionCalendarProps) {
+  const { translate: t, isVi } = useControllerState(language)
+  const [shown, setShown] = useState(() =>
+    startOfMonth(clamp(calendar.startMonth ?? chosen[0] ?? today, { start: earliest, end: latest })),
+  )
+  const [isYearListOpen, setYearListOpen] = useState(calendar.beginsWithYears ?? false)
+
+  const show = (month: Date) => {
+    setShown(month)
+    calendar.onMonthShown(month)
+  }
+  const turn = (months: 1 | -1) => {
+    const month = startOfMonth(clamp(addMonths(shown, months), { start: earliest, end: latest }))
+    if (!isSameMonth(month, shown)) show(month)
+  }
+  const choose = (days: readonly (Date | undefined)[]) =>
+    calendar.onChosen(days.filter((day) => day !== undefined))
+
+  const common = {
+    ...calendarParts(isVi),
+    month: shown,
+    onMonthChange: show,
+    disabled: [{ before: earliest }, { after: latest }],
+    today,
+    weekStartsOn: calendar.firstDayOfWeek as 0 | undefined,
+    styles: calendar.looks,
+    modifiersStyles: calendar.stateLooks,
+    hideNavigation: true,
+  }
+  const { weekdays } = calendar
+  if (weekdays) common.formatters = { formatWeekdayName: (day: Date) => weekdays[day.getDay()] ?? '' }
+  return (
+    <div
+      className={styles.calendar}
+      style={{ '--chosen-day': calendar.colour, '--chosen-range': calendar.rangeColour } as CSSProperties}
+    >
+      <header className={styles.header} data-centred={calendar.isTitleCentred || undefined}>
+        <Turn icon={calendar.lastMonthIcon} label={t('previous_month')} onTurn={() => turn(-1)}>
+          <IconButton icon={ChevronLeft} label={t('previous_month')} onClick={() => turn(-1)} />
+        </Turn>
+        <button
+          type="button"
+          style={calendar.titleLook}
+          aria-expanded={isYearListOpen}
+          onClick={() => setYearListOpen(!isYearListOpen)}
+        >
+          T{shown.getMonth() + 1}/{shown.getFullYear()} {calendar.titleIcon}
+        </button>
+        <Turn icon={calendar.nextMonthIcon} label={t('next_month')} onTurn={() => turn(1)}>
+          <IconButton icon={ChevronRight} label={t('next_month')} onClick={() => turn(1)} />
+        </Turn>
+      </header>
+      {isYearListOpen ? (
+        <YearGrid
+          firstYear={earliest.getFullYear()}
+          lastYear={latest.getFullYear()}
+          selectedYear={shown.getFullYear()}
+          markedYear={today.getFullYear()}
+          onYearPicked={(year) => {
+            setYearListOpen(false)
+            show(startOfMonth(clamp(new Date(year, shown.getMonth()), { start: earliest, end: latest })))
+          }}
+        />
+      ) : (
+        <div className={styles.month} onPointerDown={(event) => turnBySwipe(event, turn)}>
+          {kind === 'single' && (
+            <DayPicker {...common} mode="single" selected={chosen[0]} onSelect={(day) => choose([day])} />
+          )}
+          {kind === 'multi' && (
+            <DayPicker
+              {...common}
+              mode="multiple"
+              selected={[...chosen]}
+              onSelect={(days = []) => choose(days)}
+            />
+          )}
+          {kind === 'range' && (
+            <DayPicker
+              {...common}
+              mode="range"
+              selected={{ from: chosen[0], to: chosen[1] }}
+              onSelect={(range?: DateRange) => choose([range?.from, range?.to])}
+            />
+          )}
+        </div>
+      )}
+    </div>
+  )
+}
+
+/** A button with an icon of the caller's, or the usual one. */
+const Turn = ({ icon, label, onTurn, children }: TurnProps) =>
+  icon ? (
+    <button type="button" aria-label={label} onClick={onTurn}>
+      {icon}
+    </button>
+  ) : (
+    children
+  )
+
+interface TurnProps {
+  icon: ReactNode
+  label: string
+  onTurn(): void
+  children: ReactNode
+}
+
+export interface SelectionCalendarProps {
+  kind: 'single' | 'multi' | 'range'
+  chosen: readonly Date[]
+  earliest: Date
+  latest: Date
+  today: Date
+  startMonth?: Date | undefined
+  beginsWithYears?: boolean
+  /** 0 for Sunday. */
+  firstDayOfWeek?: number | undefined
+  /** From Sunday on. */
+  weekdays?: readonly string[] | undefined
+  colour?: string | undefined
+  rangeColour?: string | undefined
+  /** Of the parts that the library names. */
+  looks?: Readonly<Record<string, CSSProperties>>
+  /** Of days that are chosen, today, or can't be chosen. */
+  stateLooks?: Readonly<Record<string, CSSProperties>>
+  titleLook?: CSSProperties | undefined
+  isTitleCentred?: boolean | undefined
+  lastMonthIcon?: ReactNode
+  nextMonthIcon?: ReactNode
+  titleIcon?: ReactNode
+  onChosen(days: readonly Date[]): void
+  onMonthShown(month: Date): void
+}

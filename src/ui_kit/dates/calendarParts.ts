@@ -1,0 +1,23 @@
+import type { DateLib } from 'react-day-picker'
+import { enGB } from 'react-day-picker/locale/en-GB'
+import { vi } from 'react-day-picker/locale/vi'
+import styles from './CalendarPicker.module.css'
+
+/** What all calendars hand to the library that draws them. */
+export const calendarParts = (isVi: boolean) => ({
+  locale: isVi ? vi : enGB,
+  formatters: {
+    formatWeekdayName: (day: Date, _: unknown, dateLib?: DateLib) => dateLib?.format(day, 'ccccc') ?? '',
+  },
+  labels: {
+    labelDayButton: (day: Date, _: unknown, __: unknown, dateLib?: DateLib) =>
+      `${day.getDate()}, ${dateLib?.format(day, 'PPPP')}`,
+  },
+  classNames: {
+    month_caption: styles.hint,
+    month_grid: styles.grid,
+    weekday: styles.weekday,
+    day: styles.cell,
+    day_button: styles.day,
+  },
+})

@@ -1,0 +1,12 @@
+import type { TextKey } from '../texts/keys'
+
+/** Monday first. */
+export const weekdayKeys = [
+  'monday',
+  'tuesday',
+  'wednesday',
+  'thursday',
+  'friday',
+  'saturday',
+  'sunday',
+] as const satisfies readonly TextKey[]

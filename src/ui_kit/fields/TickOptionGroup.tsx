@@ -1,0 +1,47 @@
+import { ChevronDown, ChevronUp } from 'lucide-react'
+import { useState } from 'react'
+import type { SelectOption } from '../dropdowns/SearchableSelectField'
+import { useLayout } from '../look/useLayout'
+import { useTexts } from '../texts/LanguageController'
+import styles from './TickOptionGroup.module.css'
+
+/**
+ * Any number of options can be ticked. Of many only the first stand there until more are asked for.
+ *
+ *   <TickOptionGroup label={t('services')} options={services} chosenIds={ids} onChange={setIds} />
+ */
+export function TickOptionGroup({ label, options, chosenIds, onChange }: TickOptionGroupProps) {
+  const t = useTexts()
+  const shortLength = useLayout() === 'tablet' ? 3 : 4
+  const [isWhole, setWhole] = useState(false)
+  const toggle = (id: number) =>
+    onChange(chosenIds.includes(id) ? chosenIds.filter((each) => each !== id) : [...chosenIds, id])
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a frame of its own.
+    <div role="group" aria-label={label}>
+      <div className={styles.options}>
+        {options.slice(0, isWhole ? undefined : shortLength).map(({ id, label }) => (
+          <label key={id}>
+            <input type="checkbox" checked={chosenIds.includes(id)} onChange={() => toggle(id)} />
+            <span>{label}</span>
+          </label>
+        ))}
+      </div>
+      {options.length > shortLength && (
+        <button type="button" className={styles.more} onClick={() => setWhole(!isWhole)}>
+          {isWhole ? <ChevronUp size={20} aria-hidden /> : <ChevronDown size={20} aria-hidden />}
+          {t(isWhole ? 'collapse' : 'view_more')}
+        </button>
+      )}
+    </div>
+  )
+}
+
+interface TickOptionGroupProps {
+  /** For screen readers: the heading above the options. */
+  label: string
+  options: readonly SelectOption[]
+  chosenIds: readonly number[]
+  /** Others than these options stay as they are. */
+  onChange(chosenIds: readonly number[]): void
+}

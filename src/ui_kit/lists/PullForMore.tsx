@@ -1,0 +1,37 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import styles from './PullForMore.module.css'
+
+/**
+ * Stands last in what scrolls, and asks for more when somebody scrolls down to it. Where too little stands above it for
+ * that, a press on it does.
+ */
+export function PullForMore({ closeEnough = 15, onMore, children }: PullForMoreProps) {
+  const end = useRef<HTMLButtonElement>(null)
+  const follow = useEffectEvent((scroller: HTMLElement, before: number) => {
+    const { scrollTop, clientHeight, scrollHeight } = scroller
+    if (scrollTop > before && scrollHeight - clientHeight - scrollTop <= closeEnough) onMore()
+  })
+  useEffect(() => {
+    const scroller = end.current?.parentElement
+    if (!scroller) return
+    let before = scroller.scrollTop
+    const scrolled = () => {
+      follow(scroller, before)
+      before = scroller.scrollTop
+    }
+    scroller.addEventListener('scroll', scrolled, { passive: true })
+    return () => scroller.removeEventListener('scroll', scrolled)
+  }, [])
+  return (
+    <button ref={end} type="button" className={styles.end} onClick={onMore}>
+      {children}
+    </button>
+  )
+}
+
+interface PullForMoreProps {
+  /** To the end, in pixels. */
+  closeEnough?: number
+  onMore(): void
+  children: ReactNode
+}

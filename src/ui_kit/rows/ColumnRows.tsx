@@ -1,0 +1,86 @@
+import { Eye } from 'lucide-react'
+import type { ReactNode } from 'react'
+import type { TextKey } from '../texts/keys'
+import { useTexts } from '../texts/LanguageController'
+import styles from './ColumnRows.module.css'
+
+/**
+ * One column of what tablets show as a table. Its rows may stand in a list that loads on:
+ *
+ *   <ColumnHeads columns={columns} />
+ *   <PagedListView list={lines}>
+ *     {(line, index) => <ColumnRow columns={columns} row={line} index={index} onOpen={() => open(line)} />}
+ *   </PagedListView>
+ */
+export interface Column<Row> {
+  readonly label: TextKey
+  /** Of the width: the parts of all columns share it. */
+  readonly parts: number
+  readonly isCentred?: boolean
+  draw(row: Row, index: number): ReactNode
+}
+
+export function ColumnHeads<Row>({ columns, canOpen }: ColumnHeadsProps<Row>) {
+  const t = useTexts()
+  return (
+    <div className={styles.heads} style={{ gridTemplateColumns: widths(columns, canOpen) }}>
+      {columns.map(({ label, isCentred }) => (
+        <span key={label} data-centred={isCentred || undefined}>
+          {t(label)}
+        </span>
+      ))}
+    </div>
+  )
+}
+
+interface ColumnHeadsProps<Row> {
+  columns: readonly Column<Row>[]
+  /** Whether a tap on a row opens something. */
+  canOpen?: boolean
+}
+
+/** With `onOpen` a tap anywhere on it opens something. */
+export function ColumnRow<Row>({ columns, row, index, onOpen }: ColumnRowProps<Row>) {
+  const Frame = onOpen ? 'button' : 'div'
+  return (
+    <Frame
+      {...(onOpen && { type: 'button', onClick: () => onOpen() })}
+      className={styles.row}
+      data-odd={index % 2 === 1 || undefined}
+      style={{ gridTemplateColumns: widths(columns, Boolean(onOpen)) }}
+    >
+      {columns.map(({ label, isCentred, draw }) => (
+        <span key={label} data-centred={isCentred || undefined}>
+          {draw(row, index)}
+        </span>
+      ))}
+      {onOpen && <Eye size={20} className={styles.eye} aria-hidden />}
+    </Frame>
+  )
+}
+
+interface ColumnRowProps<Row> {
+  columns: readonly Column<Row>[]
+  row: Row
+  /** From 0. */
+  index: number
+  onOpen?(): void
+}
+
+const widths = (columns: readonly Column<never>[], canOpen = false) =>
+  [...columns.map(({ parts }) => parts), ...(canOpen ? [1] : [])]
+    .map((part) => `minmax(0, ${part}fr)`)
+    .join(' ')
+
+export const numberColumn: Column<unknown> = {
+  label: 'stt_column',
+  parts: 1,
+  isCentred: true,
+  draw: (_, index) => index + 1,
+}
+
+/** In two lines: a tap on its row shows all of it. */
+export const titleCell = (title: string) => <span className={styles.title}>{title}</span>
+
+/** What was said about a document, which may be longer than a row. */
+export const shortened = (text: string) => (text.length > 150 ? `${text.slice(0, 148)}...` : text)

@@ -1,0 +1,40 @@
+import type { LucideIcon } from 'lucide-react'
+import type { ReactNode } from 'react'
+import type { TextKey } from '../texts/keys'
+import { useTexts } from '../texts/LanguageController'
+import styles from './FactList.module.css'
+
+/** Facts with their names: above them on the phone, unless they are many and short, beside them on the tablet. */
+export function FactList({ facts, areShort, areLarge }: FactListProps) {
+  const t = useTexts()
+  return (
+    <dl className={styles.facts} data-short={areShort || undefined} data-large={areLarge || undefined}>
+      {facts
+        .filter(({ when = true }) => when)
+        .map(({ label, icon: Icon, value }) => (
+          <div key={label}>
+            <dt>
+              {Icon && <Icon size={16} aria-hidden />}
+              {t(label)}
+            </dt>
+            <dd>{value}</dd>
+          </div>
+        ))}
+    </dl>
+  )
+}
+
+interface FactListProps {
+  facts: readonly Fact[]
+  areShort?: boolean
+  /** Of a person, who is all that the page shows: below their names everywhere. */
+  areLarge?: boolean
+}
+
+export interface Fact {
+  readonly label: TextKey
+  readonly icon?: LucideIcon
+  readonly value: ReactNode
+  /** Always, unless told. */
+  readonly when?: boolean
+}

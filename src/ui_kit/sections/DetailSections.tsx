@@ -1,0 +1,147 @@
+import type { LucideIcon } from 'lucide-react'
+import { Fragment, type ReactElement, type ReactNode, useEffect, useEffectEvent } from 'react'
+import { useControllerState } from '../../state/hooks'
+import type { Loaded } from '../../state/Loaded'
+import type { PagedList } from '../../state/PagedList'
+import { LoadedView } from '../lists/LoadedView'
+import { PagedListView } from '../lists/PagedListView'
+import { PagedRows } from '../lists/PagedRows'
+import { type Retried, useFailedLoad } from '../lists/useFailedLoad'
+import { navigation } from '../navigator/NavigationService'
+import { SheetOrDialog } from '../sheets/SheetOrDialog'
+import type { TextKey } from '../texts/keys'
+import { translate, useTexts } from '../texts/LanguageController'
+import styles from './DetailSections.module.css'
+import { ExpandableSection } from './ExpandableSection'
+
+/**
+ * The parts of an open thing, told in a table. Each comes by itself, and asks for what nobody has asked for yet: a
+ * closed one whose count is known only when it opens.
+ *
+ *   <DetailSections
+ *     sections={[
+ *       section({ title: 'file_attach', icon: Paperclip, loaded: files, count: countFiles, draw: (files) => … }),
+ *       listSection({ title: 'progress_task', list: reports, isShort: true, draw: (report) => <ReportCard … /> }),
+ *     ]}
+ *   />
+ */
+export const DetailSections = ({ sections }: { sections: readonly DetailSection[] }) => (
+  <div className={styles.sections}>
+    {sections.map(({ when = true, element }, place) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a table has the same sections each time
+      <Fragment key={place}>{when && element}</Fragment>
+    ))}
+  </div>
+)
+
+/** One thing that a service gives. With nothing in it the section is left out, unless it `staysEmpty`. */
+export const section = <Value,>({ when, ...parts }: LoadedSectionProps<Value>): DetailSection => ({
+  when,
+  element: <LoadedSection {...parts} />,
+})
+
+/** Rows that come in pages. */
+export const listSection = <Row,>({ when, ...parts }: ListSectionProps<Row>): DetailSection => ({
+  when,
+  element: <ListSection {...parts} />,
+})
+
+export interface DetailSection {
+  readonly when?: boolean
+  readonly element: ReactElement
+}
+
+export interface SectionProps {
+  readonly title: TextKey
+  readonly icon?: LucideIcon
+  /** Always, unless told. */
+  readonly when?: boolean
+  /** Until somebody opens it. */
+  readonly isClosed?: boolean
+}
+
+interface LoadedSectionProps<Value> extends SectionProps {
+  readonly loaded: Loaded<Value>
+  /** Stands behind the title. A number where another service tells it. */
+  readonly count: number | ((value: Value) => number)
+  readonly staysEmpty?: boolean
+  draw(value: Value): ReactNode
+}
+
+function LoadedSection<Value>({ loaded, count, staysEmpty, draw, ...looks }: LoadedSectionProps<Value>) {
+  const { value } = useControllerState(loaded)
+  const isKnown = typeof count === 'number'
+  const total = isKnown ? count : value === null ? undefined : count(value)
+  if (total === 0 && !staysEmpty) return null
+  return (
+    <SectionFrame {...looks} source={loaded} count={total} isCountKnown={isKnown} isEmpty={total === 0}>
+      <LoadedView loaded={loaded}>{draw}</LoadedView>
+    </SectionFrame>
+  )
+}
+
+interface ListSectionProps<Row> extends SectionProps {
+  readonly list: PagedList<Row>
+  /** Where another service tells it before the list has come. */
+  readonly count?: number
+  /** The first two rows; "view_more" leads to all of them. Otherwise it adds a page in its place. */
+  readonly isShort?: boolean
+  draw(row: Row, index: number): ReactNode
+}
+
+function ListSection<Row>({ list, count, isShort, draw, ...looks }: ListSectionProps<Row>) {
+  const { status, rows, total } = useControllerState(list)
+  const hasCome = status === 'ready' || rows.length > 0
+  const shownCount = hasCome ? total : (count ?? (status === 'failed' ? '–' : undefined))
+  return (
+    <SectionFrame
+      {...looks}
+      source={list}
+      count={shownCount}
+      isCountKnown={count !== undefined}
+      isEmpty={shownCount === 0}
+    >
+      <PagedRows list={list} onViewAll={isShort ? () => showAll(looks.title, list, draw) : undefined}>
+        {draw}
+      </PagedRows>
+    </SectionFrame>
+  )
+}
+
+const showAll = <Row,>(title: TextKey, list: PagedList<Row>, draw: ListSectionProps<Row>['draw']) =>
+  navigation.show(() => (
+    <SheetOrDialog title={translate(title)} tabletWidth="60%">
+      <div className={styles.all}>
+        <PagedListView list={list}>{draw}</PagedListView>
+      </div>
+    </SheetOrDialog>
+  ))
+
+function SectionFrame({ title, isClosed = false, source, isCountKnown, ...content }: SectionFrameProps) {
+  const t = useTexts()
+  const ask = useEffectEvent(() => void source.show())
+  const isAskedLater = isClosed && isCountKnown
+  // Closed, it has nothing in it that would ask again.
+  useFailedLoad(source, false)
+  useEffect(() => {
+    if (!isAskedLater) ask()
+  }, [isAskedLater])
+  return (
+    <section>
+      <ExpandableSection
+        {...content}
+        title={t(title)}
+        initiallyExpanded={!isClosed}
+        onExpanded={() => void source.show()}
+      />
+    </section>
+  )
+}
+
+interface SectionFrameProps extends Omit<SectionProps, 'when'> {
+  source: Retried & { show(): unknown }
+  count: number | string | undefined
+  isCountKnown: boolean
+  isEmpty: boolean
+  children: ReactNode
+}

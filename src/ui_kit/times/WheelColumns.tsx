@@ -1,0 +1,45 @@
+import { useTexts } from '../texts/LanguageController'
+import styles from './DateWheelPicker.module.css'
+import { Wheel } from './Wheel'
+
+/** A choice in steps, a wheel for each: a province, then one of its districts. */
+export function WheelColumns({ options, chosen, onChosen }: WheelColumnsProps) {
+  const t = useTexts()
+  const columns: WheelOption[][] = []
+  for (let level = 0, shown = options; level < depthOf(options); level++) {
+    columns.push([...shown])
+    shown = shown[chosen[level] ?? 0]?.options ?? []
+  }
+  return (
+    <div className={styles.wheels}>
+      {columns.map((column, level) => (
+        <Wheel
+          // Another choice before it brings other options.
+          key={chosen.slice(0, level).join(' ')}
+          label={`${t('choose')} ${level + 1}`}
+          options={column.map(({ label }, value) => ({ value, label }))}
+          value={Math.min(chosen[level] ?? 0, Math.max(0, column.length - 1))}
+          onTurned={(value) =>
+            onChosen(chosen.map((each, at) => (at < level ? each : at === level ? value : 0)))
+          }
+        />
+      ))}
+    </div>
+  )
+}
+
+interface WheelColumnsProps {
+  options: readonly WheelOption[]
+  /** The place in each column. */
+  chosen: readonly number[]
+  onChosen(chosen: readonly number[]): void
+}
+
+export interface WheelOption {
+  readonly label: string
+  readonly options: readonly WheelOption[]
+}
+
+/** How many wheels the longest way needs. */
+export const depthOf = (options: readonly WheelOption[]): number =>
+  1 + Math.max(0, ...options.map((option) => (option.options.length > 0 ? depthOf(option.options) : 0)))

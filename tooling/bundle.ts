@@ -1,0 +1,14 @@
+import { join } from 'node:path'
+import { build, type Rolldown } from 'vite'
+
+/** A script of the application with all that it imports, as one text that runs by itself. */
+export async function bundle(path: string) {
+  const entry = join(import.meta.dirname, '..', path)
+  const [bundled] = (await build({
+    configFile: false,
+    logLevel: 'error',
+    publicDir: false,
+    build: { write: false, lib: { entry, formats: ['iife'], name: 'script' } },
+  })) as Rolldown.RolldownOutput[]
+  return bundled?.output[0].code.trim() ?? ''
+}

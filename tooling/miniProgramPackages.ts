@@ -1,0 +1,59 @@
+import { createHash } from 'node:crypto'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Plugin } from 'vite'
+import { writeVlpkPackage } from '../src/miniprogram/host/VlpkPackage.ts'
+
+const root = join(import.meta.dirname, '..')
+const sample = join(root, 'assets/parley')
+const packages = ['app_dev.vlpk', 'app_uat.vlpk', 'app_live.vlpk'].map((name) => `assets/raw/${name}`)
+const digests = 'virtual:package-digests'
+
+/**
+ * Puts the packages of the mini-program beside the application: those in assets/raw, and the sample, packed, for
+ * each that isn't there. The application runs only what has a digest in it.
+ */
+export function miniProgramPackages(): Plugin {
+  return {
+    name: 'mini-program-packages',
+    configureServer(server) {
+      server.middlewares.use(async (request, response, next) => {
+        const path = packages.find((path) => request.url === `/${path}`)
+        if (path) response.end(await contentOf(path))
+        else next()
+      })
+    },
+    async generateBundle() {
+      for (const fileName of packages) {
+        this.emitFile({ type: 'asset', fileName, source: await contentOf(fileName) })
+      }
+    },
+    resolveId: (id) => (id === digests ? `\0${digests}` : undefined),
+    async load(id) {
+      if (id !== `\0${digests}`) return undefined
+      // A change of the sample changes its digest.
+      for (const path of sampleFiles()) this.addWatchFile(join(sample, path))
+      const contents = await Promise.all(packages.map(contentOf))
+      const values = contents.map((bytes) => createHash('sha256').update(bytes).digest('hex'))
+      return `export default ${JSON.stringify(values)}`
+    },
+  }
+}
+
+export const contentOf = async (path: string) =>
+  existsSync(join(root, path)) ? readFileSync(join(root, path)) : packSample()
+
+/** Its main script has the name that the format gives it. */
+function packSample() {
+  const files = sampleFiles().map((path) => {
+    const content = new Uint8Array(readFileSync(join(sample, path)))
+    return [path === 'main.js' ? 'main.dart.js' : path, content] as const
+  })
+  return writeVlpkPackage(new Map(files))
+}
+
+const sampleFiles = () =>
+  readdirSync(sample, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => join(entry.parentPath, entry.name).slice(sample.length + 1))
+    .sort()

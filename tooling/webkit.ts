@@ -1,0 +1,135 @@
+import { type ChildProcess, execFile, spawn } from 'node:child_process'
+import { existsSync, readdirSync } from 'node:fs'
+import { writeFile } from 'node:fs/promises'
+import { promisify } from 'node:util'
+import { freePort } from './freePort.ts'
+
+/**
+ * A window of WebKit, the engine of every browser on iPhone and iPad, on a screen that nobody sees. Debian's packages
+ * `webkit2gtk-driver`, `xvfb` and `xdotool` bring it.
+ *
+ *   const webkit = await startWebKit()
+ *   await webkit.resize({ width: 1194, height: 834 })
+ *   await webkit.open('http://127.0.0.1:5173/')
+ *   await webkit.run((name) => document.querySelector(name)?.textContent, 'h1')
+ */
+export async function startWebKit() {
+  const binary = browserPath()
+  if (!binary || !existsSync('/usr/bin/WebKitWebDriver') || !existsSync('/usr/bin/Xvfb')) {
+    throw new Error('WebKit is missing here. Debian: apt-get install webkit2gtk-driver xvfb xdotool')
+  }
+  const port = await freePort(7780)
+  const display = `:${port}`
+  const started: ChildProcess[] = [
+    spawn('Xvfb', [display, '-screen', '0', '1400x1000x24'], { stdio: 'ignore' }),
+    spawn('WebKitWebDriver', [`--port=${port}`], {
+      stdio: 'ignore',
+      env: { ...process.env, DISPLAY: display },
+    }),
+  ]
+  const ask = async (method: string, path: string, body?: object) => {
+    const sent = { method, body: body && JSON.stringify(body) }
+    const { value } = await (await fetch(`http://127.0.0.1:${port}/session${path}`, sent)).json()
+    if (value?.error) throw new Error(`${value.error}: ${value.message}`)
+    return value
+  }
+  const browser = { binary, args: ['--automation'] }
+  const capabilities = { alwaysMatch: { 'webkitgtk:browserOptions': browser } }
+  const { sessionId } = await untilItAnswers(() => ask('POST', '', { capabilities }))
+  const session = `/${sessionId}`
+  // No window manager gives it the focus, without which fields don't know that somebody is in them.
+  await promisify(execFile)('xdotool', ['search', '--onlyvisible', '--class', 'MiniBrowser', 'windowfocus'], {
+    env: { ...process.env, DISPLAY: display },
+  })
+  const find = async (name: string) => {
+    const places = ['@aria-label', '@placeholder', 'text()[normalize-space()', 'normalize-space()']
+    const is = places.map((place) => `${place}=${JSON.stringify(name)}${place.includes('[') ? ']' : ''}`)
+    // The innermost one, on the page that lies on top.
+    const value = `(//*[${is.join(' or ')}][not(*[normalize-space()=${JSON.stringify(name)}])])[last()]`
+    return (await ask('POST', `${session}/element`, { using: 'xpath', value }))[elementKey]
+  }
+
+  /** The function runs in the page, and may take its time there. */
+  const run = <Given extends unknown[], Value>(
+    inPage: (...given: Given) => Value,
+    ...args: Given
+  ): Promise<Awaited<Value>> =>
+    ask('POST', `${session}/execute/sync`, { script: `return (${inPage})(...arguments)`, args })
+
+  return {
+    open: (url: string) => ask('POST', `${session}/url`, { url }),
+
+    /** The window is never narrower than 447 pixels. Gives the size of the page in it. */
+    async resize(size: { width: number; height: number }) {
+      await ask('POST', `${session}/window/rect`, { x: 0, y: 0, ...size })
+      return run(() => ({ width: innerWidth, height: innerHeight }))
+    },
+
+    run,
+
+    /** Taps what has this label or text, once it stands still and nothing lies over it. */
+    tap: (name: string) =>
+      untilItAnswers(async () => {
+        const origin = { [elementKey]: await find(name) }
+        // In the page it is the element itself.
+        if (!(await run(takesTaps, origin as unknown as Element))) throw new Error(`${name} takes no taps`)
+        const place = { type: 'pointerMove', origin, x: 0, y: 0 }
+        const press = [place, { type: 'pointerDown', button: 0 }, { type: 'pointerUp', button: 0 }]
+        const finger = { type: 'pointer', id: 'finger', parameters: { pointerType: 'mouse' }, actions: press }
+        await ask('POST', `${session}/actions`, { actions: [finger] })
+      }),
+
+    type: (hint: string, text: string) =>
+      untilItAnswers(async () => ask('POST', `${session}/element/${await find(hint)}/value`, { text })),
+
+    /** Waits for a text or label. */
+    sees: (name: string) => untilItAnswers(() => find(name)),
+
+    async picture(path: string) {
+      await writeFile(path, Buffer.from(await ask('GET', `${session}/screenshot`), 'base64'))
+    },
+
+    async close() {
+      await ask('DELETE', session)
+      for (const program of started) program.kill()
+    },
+  }
+}
+
+/** Under which the driver's protocol names an element. */
+const elementKey = 'element-6066-11e4-a52e-4f735466cecf'
+
+/** Runs in the page. */
+async function takesTaps(element: Element) {
+  element.scrollIntoView({ block: 'nearest' })
+  const before = element.getBoundingClientRect()
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  const { x, y, width, height } = element.getBoundingClientRect()
+  const onTop = document.elementFromPoint(x + width / 2, y + height / 2)
+  const isOnTop = element.contains(onTop) || onTop?.contains(element)
+  return isOnTop && x === before.x && y === before.y
+}
+
+/** Driver and screen take a moment to start, and so does each page. */
+async function untilItAnswers<Value>(ask: () => Promise<Value>) {
+  for (let tries = 0; ; tries++) {
+    try {
+      return await ask()
+    } catch (error) {
+      if (tries === 80) throw error
+      await new Promise((resolve) => setTimeout(resolve, 250))
+    }
+  }
+}
+
+/** Beside the libraries of this machine's processor. */
+function browserPath() {
+  const libraries = readdirSync('/usr/lib').map((folder) => `/usr/lib/${folder}`)
+  const engines = libraries.flatMap((folder) =>
+    folder.endsWith('-linux-gnu') ? readdirSync(folder).map((name) => `${folder}/${name}`) : [],
+  )
+  const browsers = engines
+    .filter((path) => path.includes('/webkit2gtk-'))
+    .map((path) => `${path}/MiniBrowser`)
+  return browsers.findLast((path) => existsSync(path))
+}
