@@ -43,12 +43,13 @@ test("a signature of the cloud counts when the person's other device has agreed"
   const sign = await openForm(page, 9011)
   await page.getByLabel('Đồng ý', { exact: true }).check()
   await app.forget()
-  for (const reply of [result('38'), result('37'), result('45', 'Chứng thư đã bị thu hồi')]) {
+  const page504 = { ...result(''), reply: '<html>504</html>' }
+  for (const reply of [result('38'), page504, result('37'), result('45', 'Chứng thư đã bị thu hồi')]) {
     await app.replies(reply)
   }
   await sign.click()
   await page.getByText('Chứng thư đã bị thu hồi [Mã lỗi: 45]').waitFor()
-  expect(await cloud('result-sign')).toHaveLength(3)
+  expect(await cloud('result-sign')).toHaveLength(4)
 
   await app.replies({ ...result('38'), times: 200 })
   await page.clock.install({ time: await page.evaluate(() => Date.now()) })

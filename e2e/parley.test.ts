@@ -76,7 +76,11 @@ test('elements have the sizes that scripts expect, and a broken one leaves the o
         bottom: frame.bottom - bottom,
       }
       return Object.fromEntries(
-        Object.entries({ ...distances, width, height }).map(([name, value]) => [name, Math.round(value)]),
+        // Never -0.
+        Object.entries({ ...distances, width, height }).map(([name, value]) => [
+          name,
+          Math.round(value) || 0,
+        ]),
       )
     })
   expect(await placeOf('một')).toMatchObject({ left: 0, top: 12, bottom: 12 })
@@ -151,12 +155,13 @@ test('typed text stays while the script changes the page, and an opinion stands 
   await expectAccessible(page)
   await button(page, 'Gửi góp ý').click()
   await page.getByText('Chưa gửi được').waitFor()
+  // This time it arrives, and the answer gets lost.
+  await app.replies({ path: 'parley/v1.0/create', afterWork: true, isLost: true })
   await button(page, 'Gửi góp ý').click()
   await page.getByText('Vừa xong').waitFor()
-  expect((await app.requests('parley/v1.0/create')).at(-1)?.body).toEqual({
-    title: 'Thêm cây xanh',
-    content: 'Ở sảnh\nvà hành lang',
-  })
+  const sent = await app.requests('parley/v1.0/create')
+  expect(sent).toHaveLength(2)
+  expect(sent[1]?.body).toEqual({ title: 'Thêm cây xanh', content: 'Ở sảnh\nvà hành lang' })
 })
 
 test('channels answer, and files arrive whole or not at all', async () => {
@@ -188,6 +193,7 @@ test('a push message opens its item, with the tab left as it was', async () => {
   for (const size of ['phone', 'tablet'] as const) {
     const page = await app.open({ size })
     await openParley(page)
+    await app.replies({ path: 'parley/v1.0/items', status: 500 })
     await app.push({
       body: JSON.stringify({
         feature_id: 'parley_create_opinion',
@@ -198,10 +204,12 @@ test('a push message opens its item, with the tab left as it was', async () => {
       }),
     })
     await page.getByRole('button', { name: 'Có ý kiến chờ đọc' }).click()
+    await button(page, 'Thử lại').click()
     await page.getByText('Cần thêm phòng họp nhỏ ở tầng 12').waitFor()
     expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
     await expectAccessible(page)
     await button(page, 'Quay lại').click()
+    await page.getByText('Cần thêm phòng họp nhỏ ở tầng 12').waitFor({ state: 'detached' })
     await page.getByText(firstTitle).first().waitFor()
     await page.context().close()
   }

@@ -60,6 +60,7 @@ test('pages turn, a slider goes in steps, and a page asks before it closes', asy
   await page.getByLabel('Tiêu đề').fill('Thử')
   await page.goBack()
   await button(page, 'Ở lại').click()
+  await button(page, 'Ở lại').waitFor({ state: 'detached' })
   await page.goBack()
   await button(page, 'Bỏ nội dung').click()
   await button(page, 'Mục lục').waitFor()

@@ -130,8 +130,12 @@ test('on the tablet the open text stays open while others are signed', async () 
   expect(await current.getAttribute('aria-posinset')).toBe('2')
   await page.getByRole('heading', { name: title }).waitFor()
 
-  await pullDown(page)
-  await expect.poll(() => current.getAttribute('aria-posinset')).toBe('1')
+  // Rows that are still being drawn anew drop the finger.
+  const placeAfterPull = async () => {
+    await pullDown(page)
+    return current.getAttribute('aria-posinset')
+  }
+  await expect.poll(placeAfterPull, { interval: 500 }).toBe('1')
   await select(page)
   await rows(page).first().getByRole('checkbox').check()
   // Beside another application the window is as small as a phone's.

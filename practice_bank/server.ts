@@ -6,6 +6,7 @@ import { envelope, Refusal, Reply } from './Call'
 import { ControlDoor } from './ControlDoor'
 import { goldenJob } from './data/ecards'
 import { makeKeys } from './keys'
+import { relayTo } from './scriptTool'
 import { serveCall } from './serveCall'
 import { addressesAt } from './services'
 
@@ -16,6 +17,8 @@ interface Settings {
   now?: Date | string
   /** How many milliseconds it takes for an answer, unless a test has prepared another time. */
   delay?: number
+  /** Where the scripts of mini-programs run instead of in the page: host name and port. */
+  scriptTool?: string | undefined
 }
 
 interface PracticeBank {
@@ -26,7 +29,12 @@ interface PracticeBank {
 }
 
 /** All services of the bank, on invented people and documents, for this machine only. */
-export async function startPracticeBank({ port = 0, now, delay = 50 }: Settings = {}): Promise<PracticeBank> {
+export async function startPracticeBank({
+  port = 0,
+  now,
+  delay = 50,
+  scriptTool,
+}: Settings = {}): Promise<PracticeBank> {
   const ahead = now ? new Date(now).getTime() - Date.now() : 0
   const keys = await makeKeys()
   const openBank = (): Bank => new Bank(keys, ahead, (data) => door.push(data))
@@ -56,6 +64,7 @@ export async function startPracticeBank({ port = 0, now, delay = 50 }: Settings 
   })
   // On a busy machine a call can come just when five idle seconds are over, and would find its connection closed.
   server.keepAliveTimeout = 0
+  if (scriptTool) server.on('upgrade', relayTo(scriptTool))
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve)
   })
@@ -71,6 +80,7 @@ export async function startPracticeBank({ port = 0, now, delay = 50 }: Settings 
       `PRACTICE_BANK=${origin}`,
       'BANK_TAX_CODE=0100283873',
       ...addressesAt(origin),
+      ...(scriptTool ? [`MINI_PROGRAM_TOOL=${origin.replace('http', 'ws')}/practice/tool`] : []),
     ].join('\n'),
     close: () =>
       new Promise((resolve) => {

@@ -6,7 +6,8 @@ import { freePort } from './freePort.ts'
 
 /**
  * The practice bank beside the development server, and a settings file that leads to it. PRACTICE_NOW, an
- * ISO date-time in the environment, sets the clock of both the bank and the page.
+ * ISO date-time in the environment, sets the clock of both the bank and the page. MINI_PROGRAM_TOOL names a tool
+ * (`localhost:9000`) in which the scripts of mini-programs run.
  */
 export function practiceBank(): Plugin {
   const now = process.env.PRACTICE_NOW
@@ -16,7 +17,11 @@ export function practiceBank(): Plugin {
     transformIndexHtml: { order: 'post', handler: clockFrom(now) },
     async configureServer(server) {
       const { startPracticeBank } = await server.ssrLoadModule('/practice_bank/server.ts')
-      const bank = await startPracticeBank({ port: await freePort(5180), now })
+      const bank = await startPracticeBank({
+        port: await freePort(5180),
+        now,
+        scriptTool: process.env.MINI_PROGRAM_TOOL,
+      })
       server.httpServer?.once('close', () => bank.close())
       server.middlewares.use('/lib/configuration/.env', (_, response) => {
         response.end(configurationText(bank.settings, `CRASH_REPORTS=${crashAddress(bank.origin)}`))

@@ -45,6 +45,8 @@ let address = ''
 
 /** From its start, or the next page. */
 async function loadFeed(page) {
+  // Who pulls the feed down then sees what is on its way already.
+  if (isLoading && page === 0) callElement(numberOf('onRefresh'), 'refreshToIdle')
   if (isLoading || page === null) return
   isLoading = true
   hasFailed = false
@@ -52,7 +54,9 @@ async function loadFeed(page) {
   try {
     address = await service
     const { content, last, number } = await ask(`parley/v1.0/items?page=${page}&size=20`)
-    items = page === 0 ? content : [...items, ...content]
+    // What was written meanwhile has moved the others on, also over the end of a page.
+    const isKnown = ({ id }) => items.some((item) => item.id === id)
+    items = page === 0 ? content : [...items, ...content.filter((item) => !isKnown(item))]
     nextPage = last ? null : number + 1
   } catch {
     hasFailed = true
@@ -74,7 +78,7 @@ const feed = () =>
   scaffold({
     header: header('Parley', { icon: 'icons/menu.svg', label: 'Mục lục', onTap: openDrawer }),
     body: element('mp_refresh_configuration', { footerTriggerDistance: 600 }, pulledFeed()),
-    button: element('gesture_detector', { onTap: writeOpinion }, plusButton),
+    button: tappable(writeOpinion, plusButton),
     drawer: drawer(),
   })
 
@@ -89,7 +93,12 @@ const pulledFeed = () =>
     element(
       'list_view',
       { dragStartBehavior: 'DragStartBehavior.start', padding: 'EdgeInsets(0, 12, 0, 96)' },
-      (items.length > 0 ? items.map(card) : hasFailed ? [failure()] : [0, 1, 2].map(ghost)).map(wide),
+      (items.length > 0
+        ? items.map(card)
+        : hasFailed
+          ? [failure(() => loadFeed(0))]
+          : [0, 1, 2].map(ghost)
+      ).map(wide),
     ),
   )
 
@@ -154,7 +163,7 @@ const author = ({ author, createdAt, kind, isUnread }) =>
     fill(
       column([
         text(author.name, { isBold: true, maxLines: 1 }),
-        text(`${author.unit} · ${since(createdAt)}`, { size: 12, colour: quiet, maxLines: 1 }),
+        text(`${since(createdAt)} · ${author.unit}`, { size: 12, colour: quiet, maxLines: 1 }),
       ]),
     ),
     gap(8),
@@ -219,17 +228,18 @@ const ghost = (key) => {
   )
 }
 
-const failure = () =>
+const failure = (retry) =>
   padded(
     [24, 32],
     column([
       text('Không tải được nội dung.', { align: 'center', colour: quiet }),
       gap(12),
-      row([tappable(() => loadFeed(0), chip('Thử lại', { colour: brand, ground: '#e8e9fb' }))], {
-        spread: 'center',
-      }),
+      row([tappable(retry, pill('Thử lại'))], { spread: 'center' }),
     ]),
   )
+
+const pill = (label) =>
+  box({ fill: '#e8e9fb', radius: 20 }, padded([16, 10], text(label, { colour: brand, isBold: true })))
 
 // ---- the drawer ----
 
@@ -262,12 +272,16 @@ const drawer = () =>
     undefined,
     box(
       { fill: '#ffffff' },
-      column([
-        padded([20, 28, 20, 16], text('Trang thử nghiệm', { size: 18, isBold: true })),
-        ...tryOuts.map(([file, title]) =>
-          tappable(() => openTryOut(file, title), padded([20, 14], text(title, { size: 16 })), file),
-        ),
-      ]),
+      element(
+        'single_child_scroll_view',
+        {},
+        column([
+          padded([20, 28, 20, 16], text('Trang thử nghiệm', { size: 18, isBold: true })),
+          ...tryOuts.map(([file, title]) =>
+            tappable(() => openTryOut(file, title), padded([20, 14], text(title, { size: 16 })), file),
+          ),
+        ]),
+      ),
     ),
   )
 
@@ -287,9 +301,9 @@ function openItem(item) {
 
 async function markRead(item) {
   if (!item.isUnread) return
+  await ask(`parley/v1.0/read?id=${item.id}`, { method: 'POST' })
   items = items.map((each) => (each.id === item.id ? { ...each, isUnread: false } : each))
   update()
-  await ask(`parley/v1.0/read?id=${item.id}`, { method: 'POST' })
   const unread = await ask('user/v1.0/detail-user', { method: 'POST' })
   channel('updateCountParley', 'updateCountParley', {
     countUnread: unread.initiativeNotRead + unread.opinionNotRead,
@@ -299,14 +313,28 @@ async function markRead(item) {
 /** The first page, when a push message leads to this item. */
 function itemPage(id) {
   let item = null
-  ask(`parley/v1.0/items?id=${id}`).then(async ({ content }) => {
-    address = await service
-    item = content[0]
+  let state = waiting()
+  const show = (shown) => {
+    state = shown
+    update()
+  }
+  const fetchItem = async () => {
+    try {
+      address = await service
+      const { content } = await ask(`parley/v1.0/items?id=${id}`)
+      item = content[0]
+    } catch {
+      return show(centre(failure(retry)))
+    }
     update()
     markRead(item)
-  })
-  return () =>
-    item ? itemScreen(item) : scaffold({ header: header('Parley'), body: centre(text('Đang tải…')) })
+  }
+  const retry = () => {
+    show(waiting())
+    fetchItem()
+  }
+  fetchItem()
+  return () => (item ? itemScreen(item) : scaffold({ header: header('Parley'), body: state }))
 }
 
 const itemScreen = (item) =>
@@ -337,7 +365,7 @@ const itemScreen = (item) =>
 
 // ---- its files ----
 
-/** By their names: how far each one is. */
+/** How far each one is, by item and name. */
 const fileStates = new Map()
 
 const fileRow = ({ id }, { name }) =>
@@ -355,7 +383,7 @@ const fileRow = ({ id }, { name }) =>
             fill(
               column([
                 text(name, { isBold: true, maxLines: 2 }),
-                text(fileStates.get(name) ?? 'Chạm để mở', { size: 12, colour: quiet }),
+                text(fileStates.get(`${id} ${name}`) ?? 'Chạm để mở', { size: 12, colour: quiet }),
               ]),
             ),
           ]),
@@ -366,11 +394,13 @@ const fileRow = ({ id }, { name }) =>
 
 /** Fetches a file in parts, and hands it to the application. */
 async function openFile(id, name) {
+  const file = `${id} ${name}`
+  const page = topPage()
   const say = (state) => {
-    fileStates.set(name, state)
+    fileStates.set(file, state)
     update()
   }
-  if (fileStates.get(name) === 'Đang tải…') return
+  if (fileStates.get(file) === 'Đang tải…') return
   say('Đang tải…')
   const parts = await ask(`parley/v1.0/file?kind=parts&id=${id}&name=${encodeURIComponent(name)}`).catch(
     () => null,
@@ -386,5 +416,6 @@ async function openFile(id, name) {
   })
   if (!message.path) return say('Tệp chưa về nguyên vẹn. Chạm để tải lại')
   say('Chạm để mở')
-  channel('open_file_plus_method_channel', 'open', { filePath: message.path })
+  // Who has gone on meanwhile doesn't wait for it any more.
+  if (topPage() === page) channel('open_file_plus_method_channel', 'open', { filePath: message.path })
 }

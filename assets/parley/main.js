@@ -119,11 +119,16 @@ function push(build, { name = '/page', params = {}, onGone } = {}) {
   return routeId
 }
 
-/** Closes the top one. With none open it leaves the mini-program, where that is possible. */
-function pop() {
-  const routeId = Math.max(...pages.keys())
-  if (routeId > 1) pages.delete(routeId)
-  tell('route', { event: 'didPop' })
+const topPage = () => Math.max(...pages.keys())
+
+/**
+ * Closes the top one, or this one. It is named, since the person may have left it by now. With none open this leaves the
+ * mini-program, where that is possible.
+ */
+function pop(routeId = topPage()) {
+  if (routeId === 1) return tell('route', { event: 'didPop' })
+  pages.delete(routeId)
+  tell('route', { event: 'didPop', routeId })
 }
 
 function show(routeId, build, onGone) {
@@ -284,7 +289,17 @@ const box = ({ fill, radius = 0, shadow, frame, gradient }, child) => {
   return element('decorated_box', { color: fill && colour(fill), decoration }, child)
 }
 
-const tappable = (onTap, child, key) => element('gesture_detector', { key, onTap }, child)
+const tappable = (run, child, key) => {
+  const onTap = (_, number) => {
+    // The second one of a double tap would open the same page again.
+    const isSecond = lastTap.number === number && Date.now() - lastTap.time < 300
+    lastTap = { number, time: Date.now() }
+    if (!isSecond) run()
+  }
+  return element('gesture_detector', { key, onTap }, child)
+}
+
+let lastTap = {}
 
 /** A picture of the package. */
 const picture = (name, size = 24) => element('image', { type: 'AssetImage', name, width: size, height: size })
@@ -315,6 +330,9 @@ const header = (title, { icon = 'icons/back.svg', label = 'Quay lại', onTap = 
     ),
   )
 
+const waiting = (label = 'Đang tải') =>
+  centre(element('circular_progress_indicator', { color: colour(brand), semanticsLabel: label }))
+
 /** Tells screen readers what a picture is for. */
 const named = (label, { attributes, ...image }) => ({
   ...image,
@@ -333,7 +351,7 @@ const load = (file) => {
   return loaded.get(file)
 }
 
-firstPage = () => scaffold({ body: centre(element('circular_progress_indicator', { color: colour(brand) })) })
+firstPage = () => scaffold({ body: waiting() })
 load('feed.js').then(() => {
   firstPage = params.textId ? itemPage(params.textId) : feedPage()
   if (pages.has(1)) show(1, firstPage)

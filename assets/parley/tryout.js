@@ -47,6 +47,5 @@ const strip = () =>
 const trial = (name, ...shown) =>
   padded([0, 0, 0, 24], column([text(name, { isBold: true }), gap(8), ...shown], { align: 'start' }))
 
-/** Something to tap. */
-const action = (label, run) =>
-  row([tappable(run, chip(label, { colour: brand, ground: '#e8e9fb' })), gap(8)], { isTight: true })
+/** Something to tap, and the room behind it. */
+const action = (label, run) => row([tappable(run, pill(label)), gap(8)], { isTight: true })

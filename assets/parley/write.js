@@ -6,36 +6,50 @@ function openWriting() {
   let isSending = false
   let problem = ''
 
+  /** True after an answer that got lost: the opinion may have arrived. */
+  let isUnclear = false
+
   const send = async () => {
-    if (title.text.trim() === '') {
-      problem = 'Hãy nhập tiêu đề.'
-      return update()
-    }
+    if (isSending) return
     isSending = true
     problem = ''
     update()
+    const words = { title: title.text, content: content.text }
     try {
-      const item = await ask('parley/v1.0/create', {
-        method: 'POST',
-        ...formOf({ title: title.text, content: content.text }),
-      })
-      items = [item, ...items]
-      pop()
+      const item = (isUnclear && (await findSent(words))) || (await deliver(words))
+      items = [item, ...items.filter(({ id }) => id !== item.id)]
+      if (pages.has(page)) pop(page)
     } catch {
-      problem = 'Chưa gửi được. Nội dung vẫn còn ở đây, vui lòng thử lại.'
+      problem = isUnclear
+        ? 'Mất kết nối nên chưa rõ góp ý đã đến nơi hay chưa. Khi bạn gửi lại, hệ thống sẽ kiểm tra trước.'
+        : 'Chưa gửi được. Nội dung vẫn còn ở đây, vui lòng thử lại.'
     }
     isSending = false
     update()
   }
 
+  /** After a lost answer it asks the bank what has become of it. */
+  const deliver = async (words) => {
+    try {
+      return await ask('parley/v1.0/create', { method: 'POST', ...formOf(words) })
+    } catch (error) {
+      isUnclear = true
+      const item = await findSent(words)
+      isUnclear = false
+      if (item) return item
+      throw error
+    }
+  }
+
   const leave = (decided) => {
-    if (`${title.text}${content.text}`.trim() === '') decided(true)
+    if (isSending) decided(false)
+    else if (`${title.text}${content.text}`.trim() === '') decided(true)
     else askToLose(decided)
   }
 
-  push(() =>
+  const page = push(() =>
     scaffold({
-      header: header('Góp ý mới', { onTap: () => leave((isAgreed) => isAgreed && pop()) }),
+      header: header('Góp ý mới', { onTap: () => leave((isAgreed) => isAgreed && pop(page)) }),
       ground: '#ffffff',
       body: element(
         'mp_will_pop_scope',
@@ -52,19 +66,22 @@ function openWriting() {
                 maxLines: 1,
                 maxLength: 120,
                 autofocus: true,
-                problem,
+                readOnly: isSending,
                 onChanged: update,
               }),
               gap(16),
-              field(content, { label: 'Nội dung', minLines: 6, maxLength: 2000, onChanged: update }),
-              gap(24),
+              field(content, {
+                label: 'Nội dung',
+                minLines: 6,
+                maxLength: 2000,
+                readOnly: isSending,
+                onChanged: update,
+              }),
+              gap(16),
+              ...(problem ? [text(problem, { colour: '#cf1322' })] : []),
+              gap(8),
               isSending
-                ? centre(
-                    element('circular_progress_indicator', {
-                      color: colour(brand),
-                      semanticsLabel: 'Đang gửi',
-                    }),
-                  )
+                ? waiting('Đang gửi')
                 : element(
                     'button_style_button',
                     {
@@ -82,10 +99,17 @@ function openWriting() {
   )
 }
 
+/** The opinion with these words, when the feed has one that wasn't there before. */
+async function findSent({ title, content }) {
+  const newest = await ask('parley/v1.0/items?page=0&size=20')
+  const isKnown = ({ id }) => items.some((item) => item.id === id)
+  return newest.content.find((item) => item.title === title && item.content === content && !isKnown(item))
+}
+
 /** Asks before anything typed is lost. */
 function askToLose(decided) {
   const decide = (isAgreed) => () => {
-    pop()
+    pop(question)
     decided(isAgreed)
   }
   const button = (label, look, onPressed) =>
@@ -99,7 +123,7 @@ function askToLose(decided) {
     column([
       text('Bỏ nội dung đã nhập?', { size: 18, isBold: true }),
       gap(8),
-      text('Góp ý này chưa được gửi.', { colour: quiet }),
+      text('Những gì bạn đã nhập sẽ không được lưu lại.', { colour: quiet }),
       gap(12),
       row(
         [
@@ -112,14 +136,14 @@ function askToLose(decided) {
       ),
     ]),
   )
-  push(() => scaffold({ body: dialog }), {
+  const question = push(() => scaffold({ body: dialog }), {
     name: '/show_alert_dialog/',
     params: { barrierDismissible: false, useSafeArea: true, useRootNavigator: false },
   })
 }
 
 /** A field of a form, in a frame. */
-const field = (controller, { label, problem, ...more }) => {
+const field = (controller, { label, ...more }) => {
   const border = (hex, width) => ({
     type: 'OutlineInputBorder',
     borderSide: { color: colour(hex), width, style: 'BorderStyle.solid' },
@@ -135,11 +159,8 @@ const field = (controller, { label, problem, ...more }) => {
     decoration: {
       enabled: true,
       labelText: label,
-      ...(problem && { errorText: problem }),
       enabledBorder: border('#d2d2d2', 1),
       focusedBorder: border(brand, 2),
-      errorBorder: border('#cf1322', 1),
-      focusedErrorBorder: border('#cf1322', 2),
     },
     ...more,
   })

@@ -25,7 +25,7 @@ const holdings: Readonly<Record<string, Holding>> = {
   },
   // A practice device is "VT-1": this registration of it has lapsed.
   'hung.dinh': { cloudDevices: ['VT-1-2023'] },
-  'minh.hoang': { cloudDevices: ['VT-11', 'VT-12', 'VT-13', 'VT-14', 'VT-15'] },
+  'minh.hoang': { cloudDevices: ['VT-21', 'VT-22', 'VT-23', 'VT-24', 'VT-25'] },
   'tung.mac': { intrust: [{ kind: 2, devices: 0 }], staleRegistrations: 2 },
   'thuy.vu': { seals: [7, 8, 10, 13], confirmedRequests: 45 },
 }

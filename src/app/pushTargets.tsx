@@ -37,14 +37,10 @@ export const pushTargets: Partial<PushTargets> = {
   },
 
   /** People of other units have no place for it on their main screen. */
-  parley: (item) =>
-    navigation.has('/parley') &&
-    !isUserOutsideUnit8497(SessionStore.current.user) &&
-    navigation.goTo('/parley', item),
+  parley: (item) => !isUserOutsideUnit8497(SessionStore.current.user) && navigation.goTo('/parley', item),
   parleyItem(item) {
-    if (!navigation.has('/parley')) return
     if (screenInfo().isPhone) void navigation.open('/parley', item)
-    else void navigation.show(() => <ParleyDialog item={item} />, { leaveBy: 'back' })
+    else void navigation.show((close) => <ParleyDialog item={item} close={close} />, { leaveBy: 'back' })
   },
 
   meetingRecord: (id) => navigation.openDetail('/councilRecord', { id }),
@@ -80,8 +76,8 @@ function openReceivedDocuments() {
 }
 
 /** On phones the page has no title bar. */
-const ParleyDialog = ({ item }: { item: ParleyItem }) => (
+const ParleyDialog = ({ item, close }: { item: ParleyItem; close(): void }) => (
   <DetailPage title={translate('parley_text')}>
-    <NamedScreen name="/parley" args={item} />
+    <NamedScreen name="/parley" args={item} close={close} />
   </DetailPage>
 )

@@ -1,3 +1,4 @@
+import { envValue } from './configuration'
 import { inTime } from './inTime'
 
 /**
@@ -17,6 +18,10 @@ export type OpenScriptContext = (onPost: (data: string, type?: string) => void) 
 
 /** In a worker, inside a frame that has no origin (`scriptFrame.js`). */
 export const openScriptContext: OpenScriptContext = async (onPost) => {
+  if (import.meta.env.DEV) {
+    const tool = envValue('MINI_PROGRAM_TOOL', '')
+    if (tool) return new (await import('./MiniAppDevConnection')).MiniAppDevConnection(tool, onPost)
+  }
   const frame = Object.assign(document.createElement('iframe'), { src: 'script-frame.html', hidden: true })
   frame.sandbox.add('allow-scripts')
   const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }))

@@ -116,7 +116,10 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
 
   /** Asks again for all pages that are there. Rows and choice stay, and so does what is in sight. */
   async reload() {
-    return this.state.status !== 'initial' && this.#begin('reload')
+    const { status } = this.state
+    if (status === 'initial') return false
+    // What is beginning at the top still does, with the choice that was made meanwhile.
+    return status === 'loading' && this.#way === 'refresh' ? this.#turn({}) : this.#begin('reload')
   }
 
   /** Asks for the next page, also for one that failed. */

@@ -5,7 +5,7 @@ tryOutPages.pickers = () => {
     pickedLast = `${name}: ${JSON.stringify(value)}`
     update()
   }
-  const opener = (name, label, more) => element(name, more, chip(label, { colour: brand, ground: '#e8e9fb' }))
+  const opener = (name, label, more) => element(name, more, pill(label))
   const words = {
     cancelText: 'Hủy',
     confirmText: 'Chọn',

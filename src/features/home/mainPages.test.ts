@@ -2,15 +2,8 @@ import { expect, test } from 'vitest'
 import { UserTab } from '../../models/DocumentFilterCatalog'
 import { SysOrganization, SysRole, UserInfo, UserRole } from '../../models/UserInfo'
 import type { Layout } from '../../ui_kit/look/layout'
-import { navigation } from '../../ui_kit/navigator/NavigationService'
-import type { Routes } from '../../ui_kit/navigator/routes'
 import { findPage, firstPage, keyOf, mainPages } from './mainPages'
 import { offeredSettings } from './settings'
-
-const Screen = () => null
-const names = ['/home', '/signList', '/documentList', '/taskList', '/scheduleWorkVacation', '/leaderSchedule']
-names.push('/meetingRecord', '/parley', '/meetingRoom', '/contact', '/SettingPage')
-navigation.register(Object.fromEntries(names.map((name) => [name, () => Screen])) as Routes)
 
 const person = (codes: readonly string[], lists: readonly number[] = [], unitPath = '/1/23/8497/300') =>
   new UserInfo({
@@ -64,11 +57,16 @@ test.each([
 })
 
 test.each([
-  ['phone', false, ['leader_org', 'schedule_work_vacation', 'unit_mission_lable']],
-  ['phone', true, ['leader_bank', 'leader_org', 'schedule_work_vacation', 'unit_mission_lable']],
-  ['tablet', true, ['leader_bank', 'leader_org']],
+  ['phone', false, ['leader_org', 'schedule_work_vacation', 'unit_mission_lable', 'signature_verification']],
+  [
+    'phone',
+    true,
+    ['leader_bank', 'leader_org', 'schedule_work_vacation', 'unit_mission_lable', 'signature_verification'],
+  ],
+  ['tablet', true, ['leader_bank', 'leader_org', 'signature_verification']],
 ] as const)('settings on the %s, with access to the bank leaders: %s', (layout, hasAccess, labels) => {
   const user = person(['qll_vacation_work'])
   const features = offeredSettings(layout, user, hasAccess).find(({ title }) => title === 'feature')
-  expect(features?.rows.map(({ face }) => face?.label)).toEqual(labels)
+  // Switches draw their own rows.
+  expect(features?.rows.flatMap(({ face }) => face?.label ?? [])).toEqual(labels)
 })

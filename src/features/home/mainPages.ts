@@ -25,7 +25,6 @@ import { isUserOutsideUnit8497 } from '../../models/roles'
 import type { UserInfo } from '../../models/UserInfo'
 import type { SignListToOpen } from '../../shared/signlists/SignListToOpen'
 import type { Layout } from '../../ui_kit/look/layout'
-import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { RouteName } from '../../ui_kit/navigator/routes'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { canSeeWorkVacationSchedule, hasSettings } from './settings'
@@ -40,10 +39,10 @@ export interface MainPage {
   when?(user: UserInfo): boolean
 }
 
-/** Those of this person, in their order. A page that no area has registered is not offered. */
+/** Those of this person, in their order. */
 export function mainPages(layout: Layout, user: UserInfo): readonly MainPage[] {
   const pages = layout === 'phone' ? phoneTabs : menuEntries(user)
-  return pages.filter(({ route, when }) => navigation.has(route) && (when?.(user) ?? true))
+  return pages.filter(({ when }) => when?.(user) ?? true)
 }
 
 /** People with something to sign begin there, the others at home. */

@@ -11,17 +11,13 @@ import { UserRoles } from '../../models/enumerations'
 import type { UserInfo } from '../../models/UserInfo'
 import { deviceBiometrics } from '../../signin/biometrics/deviceBiometrics'
 import type { Layout } from '../../ui_kit/look/layout'
-import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { RouteName, RouteTable } from '../../ui_kit/navigator/routes'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** What the settings offer, in two sections. A row whose target no area has registered is left out. */
+/** What the settings offer, in two sections. */
 export function offeredSettings(layout: Layout, user: UserInfo, hasBankAccess = false) {
-  const isOffered = ({ route, on, needsBankAccess, when }: SettingRow) =>
-    navigation.has(route) &&
-    (!on || on === layout) &&
-    (!needsBankAccess || hasBankAccess) &&
-    (when?.(user) ?? true)
+  const isOffered = ({ on, needsBankAccess, when }: SettingRow) =>
+    (!on || on === layout) && (!needsBankAccess || hasBankAccess) && (when?.(user) ?? true)
   return sections
     .map(({ title, rows }) => ({ title, rows: rows.filter(isOffered) }))
     .filter(({ rows }) => rows.length > 0)

@@ -10,7 +10,6 @@ import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
 import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
-import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { type Fact, FactList } from '../../ui_kit/rows/FactList'
@@ -23,7 +22,6 @@ import styles from './UserProfileScreen.module.css'
 export function UserProfileScreen({ args }: ScreenProps<'/UserScreen'>) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
-  const hasCertificates = navigation.has('CertificateSettingsScreen')
   const [tab, setTab] = useState(args?.tab ?? 0)
   const { user } = SessionStore.current
   const certificates = <NamedScreen name="CertificateSettingsScreen" args={args?.subTab ?? 0} />
@@ -49,7 +47,7 @@ export function UserProfileScreen({ args }: ScreenProps<'/UserScreen'>) {
             </div>
             {wayOut}
           </section>
-          {hasCertificates && certificates}
+          {certificates}
         </div>
       </main>
     )
@@ -58,16 +56,14 @@ export function UserProfileScreen({ args }: ScreenProps<'/UserScreen'>) {
     <main className={styles.page}>
       <PageTitleBar title={t('info_person')} />
       <PersonHead user={user} pictureSize={80} />
-      {hasCertificates && (
-        <ChoiceStrip
-          look="tabs"
-          label={t('info_person')}
-          choices={[t('user_profile'), t('certificate')].map((label, id) => ({ id, label }))}
-          chosenId={tab}
-          onChoose={setTab}
-        />
-      )}
-      {hasCertificates && tab === 1 ? (
+      <ChoiceStrip
+        look="tabs"
+        label={t('info_person')}
+        choices={[t('user_profile'), t('certificate')].map((label, id) => ({ id, label }))}
+        chosenId={tab}
+        onChoose={setTab}
+      />
+      {tab === 1 ? (
         certificates
       ) : (
         <>

@@ -70,6 +70,9 @@ test('the script hears once of each page that is gone, unless it has closed that
   open[1]?.close()
   await say('route', { event: 'didPop' })
   expect(shown()).toEqual([2])
+  // It has left this one already.
+  await say('route', { event: 'didPop', routeId: 3 })
+  expect(shown()).toEqual([2])
   expect(await disposed()).toEqual([3])
   end()
   expect(open).toEqual([])

@@ -51,7 +51,7 @@ export class MiniAppNavigatorBridge {
     else if (event === 'didPushUntil')
       this.#awaitFrame(message, { kind: 'page' }, () => this.#routesAbove(message.untilId))
     else if (event === 'didReplace') this.#awaitFrame(message, { kind: 'page' }, () => this.#open.slice(-1))
-    else if (event === 'didPop') this.#popped()
+    else if (event === 'didPop') this.#popped(message.routeId)
   }
 
   #routeAnswered({ requestId, routeId }: JsonMap) {
@@ -104,11 +104,14 @@ export class MiniAppNavigatorBridge {
     if (!isPopped && !this.host.ending.aborted) this.#post({ event: 'disposeRoute', routeId })
   }
 
-  #popped() {
-    const top = this.#open.at(-1)
-    if (!top) return this.host.stage.leave()
-    top.isPopped = true
-    top.layer.close()
+  /** The top one, or the one that the script names: it may have gone by now, and then no other one closes. */
+  #popped(routeId: unknown) {
+    const route =
+      routeId === undefined ? this.#open.at(-1) : this.#open.find((open) => open.routeId === routeId)
+    if (!route && routeId === undefined) this.host.stage.leave()
+    if (!route) return
+    route.isPopped = true
+    route.layer.close()
   }
 
   /** All for a number that none has. */

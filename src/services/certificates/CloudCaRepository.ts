@@ -66,7 +66,10 @@ export class CloudCaRepository {
   async getSignResult(signature: DeviceRegisterRequest, signal?: AbortSignal): Promise<SignErrorDataMessage> {
     const path = 'sign-vt-cloud-ca/v1.0/result-sign'
     const reply = await this.client.post(path, signature, { signal, timeout: 10_000 })
-    return explanationOf(reply)
+    const said = explanationOf(reply)
+    // The page of a gateway, or a success that doesn't say of what.
+    if (!said.errorCode || said.errorCode === '000') throw new Error('No result', { cause: reply })
+    return said
   }
 }
 

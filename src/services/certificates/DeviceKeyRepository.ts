@@ -112,6 +112,7 @@ interface RequestAnswer {
   readonly traceId: string
   /** The challenge, signed; whoever rejects sends the challenge itself. */
   readonly challengeResponse: string
-  readonly status: 0 | 1
+  /** 1 confirms, 0 rejects. */
+  readonly status: number
   readonly deviceId?: string
 }

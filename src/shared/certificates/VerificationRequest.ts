@@ -11,5 +11,5 @@ export interface VerificationRequest {
 
 export type VerificationRequestStatus = 'wait' | 'accepted' | 'reject' | 'overdue' | 'error'
 
-/** "unclear": it was confirmed, but nobody knows whether that has counted. */
+/** "unclear": it was answered, but nobody knows whether that has counted. */
 export type VerificationOutcome = VerificationRequestStatus | 'unclear'

@@ -3,6 +3,8 @@
  * the page itself takes taps would cost a new look at the styles of everything on it.
  */
 export function ignoreSecondTap() {
+  // Controllers run without a browser, too.
+  if (!globalThis.document) return
   shield ??= makeShield()
   document.body.append(shield)
   clearTimeout(timer)

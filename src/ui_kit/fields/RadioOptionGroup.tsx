@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, useId } from 'react'
+import { type ReactNode, useId } from 'react'
 import styles from './RadioOptionGroup.module.css'
 
 /**
@@ -12,7 +12,7 @@ export function RadioOptionGroup<Value>({ label, options, value, onChange }: Rad
     <div role="radiogroup" aria-label={label}>
       {options.map((option, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two options may have the same label
-        <Fragment key={index}>
+        <div key={index}>
           <RadioOptionRow
             name={name}
             label={option.label}
@@ -22,7 +22,7 @@ export function RadioOptionGroup<Value>({ label, options, value, onChange }: Rad
             onChoose={() => onChange(option.value)}
           />
           {option.trailing}
-        </Fragment>
+        </div>
       ))}
     </div>
   )

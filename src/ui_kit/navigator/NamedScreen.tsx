@@ -6,10 +6,9 @@ import type { RouteName, RouteTable } from './routes'
 import { FailedScreen, ScreenGuard } from './ScreenGuard'
 
 /**
- * A screen inside another one: a tab of the main screen, a card of the home page. Whoever places it asks
- * `navigation.has(name)` first.
+ * A screen inside another one: a tab of the main screen, a card of the home page.
  *
- *   {navigation.has('home/rooms') && <NamedScreen name="home/rooms" />}
+ *   <NamedScreen name="home/rooms" />
  */
 export function NamedScreen<Name extends RouteName>(screen: NamedScreenProps<Name>) {
   const { name, args, close = () => {}, placeholder = null } = screen

@@ -84,7 +84,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
 
   async #finish(token: string) {
     try {
-      if (this.device) await this.repository.removeDevice(this.device.deviceIdVT)
+      if (this.device && !(await this.#remove(this.device))) return false
       if (this.operation === 'unregister') return true
       const entry = await answerOf(RemoteCaChannel.registerDevice(requestFor(token)))
       return hasAgreed(entry) && (await this.#save())
@@ -106,16 +106,31 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
       deviceIdOrsa: deviceId,
       deviceName: [deviceName, deviceModel].filter(Boolean).join('_'),
     }
-    const { isDone } = await send(() => this.repository.saveDevice(device), {
+    return this.#change(
+      () => this.repository.saveDevice(device),
+      (numbers) => numbers.includes(deviceIdVT),
+    )
+  }
+
+  #remove({ deviceIdVT }: CloudCaDevice) {
+    return this.#change(
+      () => this.repository.removeDevice(deviceIdVT),
+      (numbers) => !numbers.includes(deviceIdVT),
+    )
+  }
+
+  /** Without a word: people are told how it ended. `isDone` is given the numbers of the registered devices. */
+  async #change(call: () => Promise<void>, isDone: (numbers: readonly string[]) => boolean) {
+    const outcome = await send(call, {
       success: '',
       failure: '',
       unclear: () => '',
       async isDone(signal) {
         const { cloudCaSummary } = await new RemoteCaRepository().getCertificates(signal)
-        return cloudCaSummary.devices.some((each) => each.deviceIdVT === deviceIdVT)
+        return isDone(cloudCaSummary.devices.map(({ deviceIdVT }) => deviceIdVT))
       },
     })
-    return isDone
+    return outcome.isDone
   }
 }
 

@@ -1,7 +1,7 @@
 import { SignErrorDataMessage } from '../../../network/envelopes'
 import { Outcome } from '../../../network/Outcome'
 import { CloudCaRepository, DeviceRegisterRequest } from '../../../services/certificates/CloudCaRepository'
-import { RemoteCaRepository, userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { CloudCaDevice, UserCertModel } from '../../../services/certificates/UserCaCertificates'
 import { refusedWith } from '../../../services/sign/refusedWith'
 import type { CloudSignature } from '../../../shared/certificates/CloudSignature'
@@ -14,15 +14,17 @@ import { send } from '../../../ui_kit/busy/send'
 import { Countdown } from '../../../ui_kit/codes/Countdown'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
-import { reasonOrUsual } from '../sendStep'
+import { makeDefault } from '../makeDefault'
 import { askAgain } from './askAgain'
 import { hasBiometricSignIn } from './biometricSignIn'
+import type { AwaitedSignature } from './PendingCloudSignController'
 
 /** Signs with a certificate of the cloud, which one of the person's devices has to agree to. */
 export class CloudCaSignController extends StateController<CloudCaSignState, CloudCaSignEnd> {
   /** How long the authority waits for a device. */
   readonly countdown = this.own(new Countdown())
-  #hasRefused = false
+  /** Why the component on this device didn't agree. */
+  #declined: Outcome<SignErrorDataMessage> | null = null
 
   constructor(
     private readonly signature: CloudSignature,
@@ -43,21 +45,15 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
 
   /** From now on it is the default one. */
   certificateChosen = this.single(async (_, certificate: UserCertModel) => {
-    const { certificateNumber } = certificate
-    const { isDone } = await send(
-      () => new RemoteCaRepository().updateDefaultCertificate(certificateNumber),
-      { success: translate('update_cert_default_success'), failure: reasonOrUsual },
-    )
-    if (!isDone) return
+    if (!(await makeDefault(certificate.certificateNumber))) return
     void userCertificates().load()
     await this.#sign(certificate)
   })
 
-  /** The component on this device has agreed, or didn't: then nobody waits for the authority any more. */
+  /** The component on this device has agreed, or didn't. What has counted is for the authority to say. */
   deviceAnswered = (outcome: Outcome<SignErrorDataMessage>) => {
-    if (outcome.isDone) return this.emit({ step: 'begins' })
-    this.#hasRefused = true
-    this.notify({ outcome })
+    if (!outcome.isDone) this.#declined = outcome
+    this.emit({ step: 'begins' })
   }
 
   async #sign({ certificateNumber }: UserCertModel) {
@@ -70,8 +66,12 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     if (state === 'registedAndActive' && !(await hasBiometricSignIn())) {
       return this.notify({ missing: 'biometricSignIn' })
     }
-    const quiet = { success: '', failure: '', unclear: () => '' }
-    const sent = await send(() => this.signature.send({ certificateNumber, deviceId }), quiet)
+    const sent = await send(() => this.signature.send({ certificateNumber, deviceId }), {
+      success: '',
+      // Whoever has begun it tells the rest.
+      failure: (refusal) => (refusal ? '' : translate('check_internet')),
+      unclear: () => '',
+    })
     const transaction = transactionIn(sent.value)
     if (!transaction) return this.notify({ outcome: sent.isDone ? new Outcome('unclear') : sent })
 
@@ -79,9 +79,11 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     const seconds = isMultiSign ? 120 : 60
     const until = Date.now() + seconds * 1000
     this.countdown.start(seconds)
+    const { signId, transactionId } = transaction
+    const textId = isMultiSign ? Number(signId) : (textIds[0] ?? 0)
     this.emit(
       state === 'registedAndActive'
-        ? { step: 'here', textId: isMultiSign ? Number(transaction.signId) : (textIds[0] ?? 0), until }
+        ? { step: 'here', awaited: { textId, transactionId, until } }
         : { step: 'elsewhere', devices: userCertificates().state.value?.cloudCaSummary.devices ?? [] },
     )
     const outcome = await this.#decision(transaction, until)
@@ -90,19 +92,21 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     else this.notify({ outcome })
   }
 
-  /** Null when nobody waits for it any more. */
+  /** Null when the session has ended. */
   async #decision(transaction: DeviceRegisterRequest, until: number) {
     const waits = ({ errorCode }: SignErrorDataMessage) => errorCode === '37' || errorCode === '38'
     const answer = await askAgain(
       (signal) => this.repository.getSignResult(transaction, signal),
-      (said) => this.#hasRefused || !waits(said),
+      (said) => this.#declined !== null || !waits(said),
       until,
     )
-    if (this.#hasRefused) return null
     if (!answer || answer.refusal) return answer
     const said = answer.value
-    if (said?.errorCode === '0') return answer
-    if (said && !waits(said)) return refusedWith(said)
+    if (!said) return new Outcome<SignErrorDataMessage>('unclear')
+    if (said.errorCode === '0') return answer
+    if (!waits(said)) return refusedWith(said)
+    if (this.#declined)
+      return this.#declined.refusal ? this.#declined : new Outcome<SignErrorDataMessage>('unclear')
     showStatusToast('error', 'Kết quả chờ ký thất bại , Hết thời gian ký')
     return refusedWith(new SignErrorDataMessage({ errorCode: '886', message: 'Hết thời gian ký' }))
   }
@@ -120,8 +124,8 @@ function transactionIn(said: SignErrorDataMessage | null) {
 /** The person is somewhere else by now. */
 function tellLate({ isDone, refusal }: Outcome, textIds: readonly number[]) {
   if (isDone) showStatusToast('success', translate('sign_success'))
-  else if (refusal?.code !== '886')
-    showStatusToast('error', refusal?.message || translate('sign_verify_fail'))
+  else if (!refusal) showStatusToast('error', translate('sign_error_unknown_exception'))
+  else if (refusal.code !== '886') showStatusToast('error', refusal.message || translate('sign_verify_fail'))
   const [textId = null] = textIds.length === 1 ? textIds : []
   eventBus.fire(new SignListsChangedEvent(textId, isDone ? textIds : []))
 }
@@ -131,7 +135,7 @@ type CloudCaSignState =
   | { readonly step: 'begins' }
   | { readonly step: 'choice'; readonly certificates: readonly UserCertModel[] }
   /** The component on this device is asked. */
-  | { readonly step: 'here'; readonly textId: number; readonly until: number }
+  | { readonly step: 'here'; readonly awaited: AwaitedSignature }
   | { readonly step: 'elsewhere'; readonly devices: readonly CloudCaDevice[] }
 
 /** Without an outcome nothing was sent. */

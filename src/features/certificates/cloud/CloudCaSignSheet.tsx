@@ -47,9 +47,7 @@ export function CloudCaSignSheet({ args, close }: ScreenProps<'CloudCaSignSheet'
           <LogoLoadingIndicator message={t('waiting_for_get_info')} />
         </div>
       )}
-      {state.step === 'here' && (
-        <PendingCloudSign textId={state.textId} until={state.until} onEnd={signing.deviceAnswered} />
-      )}
+      {state.step === 'here' && <PendingCloudSign awaited={state.awaited} onEnd={signing.deviceAnswered} />}
       {state.step === 'elsewhere' && <OtherDevices signing={signing} names={state.devices.map(nameOf)} />}
     </PopupDialog>
   )

@@ -5,13 +5,13 @@ import { useController, useControllerState, useNotices } from '../../../state/ho
 import { LogoLoadingIndicator } from '../../../ui_kit/busy/LogoLoadingIndicator'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './PendingCloudSign.module.css'
-import { PendingCloudSignController } from './PendingCloudSignController'
+import { type AwaitedSignature, PendingCloudSignController } from './PendingCloudSignController'
 
 /** The component on this device is asked to agree. A tap asks it again, for who has put its question aside. */
-export function PendingCloudSign({ textId, until, onEnd }: PendingCloudSignProps) {
+export function PendingCloudSign({ awaited, onEnd }: PendingCloudSignProps) {
   const t = useTexts()
   const pending = useController(
-    () => new PendingCloudSignController(textId, until),
+    () => new PendingCloudSignController(awaited),
     (pending) => pending.started(),
   )
   useNotices(pending, onEnd)
@@ -35,8 +35,6 @@ export function PendingCloudSign({ textId, until, onEnd }: PendingCloudSignProps
 }
 
 interface PendingCloudSignProps {
-  textId: number
-  /** In milliseconds since 1970. */
-  until: number
+  awaited: AwaitedSignature
   onEnd(outcome: Outcome<SignErrorDataMessage>): void
 }

@@ -20,10 +20,7 @@ export class PendingCloudSignController extends StateController<
   #token = ''
 
   constructor(
-    /** Of a text, or of several together. */
-    private readonly textId: number,
-    /** Until when the authority waits, in milliseconds since 1970. */
-    private readonly until: number,
+    private readonly awaited: AwaitedSignature,
     private readonly repository = new CloudCaRepository(),
   ) {
     super({ found: null })
@@ -31,18 +28,21 @@ export class PendingCloudSignController extends StateController<
 
   started = this.single(async (signal) => {
     // The last second would not do.
-    if (this.until - Date.now() <= 1000) return this.#refuse('9199', isOver)
+    const { textId, transactionId, until } = this.awaited
+    if (until - Date.now() <= 1000) return this.#refuse('9199', isOver)
     void deviceBiometrics.checkRequested()
     try {
       this.#token = await this.repository.getAccessToken(signal)
     } catch (error) {
       return this.notify(Outcome.of<SignErrorDataMessage>(error))
     }
-    const isMeant = ({ textId }: CloudCaSignRequest) => textId === `${this.textId}`
+    // An older one for the same text may still wait, with another comment.
+    const isMeant = (request: CloudCaSignRequest) =>
+      request.textId === `${textId}` && (!transactionId || request.transactionId === transactionId)
     const answer = await askAgain(
-      (asking) => this.repository.getPendingSign(this.textId, AbortSignal.any([asking, signal])),
+      (asking) => this.repository.getPendingSign(textId, AbortSignal.any([asking, signal])),
       (requests) => requests.some(isMeant),
-      this.until,
+      until,
     )
     if (!answer || signal.aborted) return
     if (answer.refusal) return this.notify(new Outcome<SignErrorDataMessage>('refused', null, answer.error))
@@ -52,21 +52,29 @@ export class PendingCloudSignController extends StateController<
     await this.approveRequested()
   })
 
-  /** Also at a tap, for who has put the component's question aside. Only its last answer counts. */
+  /** Also at a tap, for who has put the component's question aside. A "no" only counts from the last one. */
   approveRequested = this.latest(async (signal) => {
     const { found } = this.state
     if (!found) return
     const { request, transactionId: transactionID, hashAlgorithm } = found
     const asked = { ...requestFor(this.#token), request, transactionID, hashAlgorithm }
     const entry = await answerOf(RemoteCaChannel.requestAuthen(asked)).catch(() => ({}))
-    if (signal.aborted) return
     if (hasAgreed(entry)) this.notify(new Outcome<SignErrorDataMessage>('done'))
-    else this.#refuse('9195', translate('sign_verify_fail'))
+    else if (!signal.aborted) this.#refuse('9195', translate('sign_verify_fail'))
   })
 
   #refuse(errorCode: string, message: string) {
     this.notify(refusedWith(new SignErrorDataMessage({ errorCode, message })))
   }
+}
+
+export interface AwaitedSignature {
+  /** Of a text, or of several together. */
+  readonly textId: number
+  /** Where it was begun here. */
+  readonly transactionId?: string | null
+  /** Until when the authority waits, in milliseconds since 1970. */
+  readonly until: number
 }
 
 const isOver = 'Văn bản hết thời gian chờ ký hoặc hết hiệu lực'

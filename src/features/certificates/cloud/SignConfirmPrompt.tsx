@@ -43,8 +43,7 @@ const confirmHere = ({ textId, startedAt }: ScreenProps<'SignConfirmPrompt'>['ar
       <PopupDialog>
         <DialogTitleBar title={translate('verify_info')} />
         <PendingCloudSign
-          textId={textId}
-          until={(startedAt + 60) * 1000}
+          awaited={{ textId, until: (startedAt + 60) * 1000 }}
           onEnd={({ isDone, refusal }) => {
             close()
             if (isDone) {

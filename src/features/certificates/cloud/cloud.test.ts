@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { RemoteCaChannel } from '../../../platform/RemoteCaChannel'
+import { CloudCaSignRequest } from '../../../services/certificates/CloudCaRepository'
 import { SessionStore } from '../../../state/Session'
 import { askAgain } from './askAgain'
 import { ownerOf } from './component'
+import { PendingCloudSignController } from './PendingCloudSignController'
 import { formatCountdown, maskPhoneNumber } from './shownTexts'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -39,6 +42,17 @@ test('it ends with its time, and with the session', async () => {
   await vi.advanceTimersByTimeAsync(62_000)
   expect(await left).toBe(null)
   expect(ask).not.toHaveBeenCalled()
+})
+
+test('a device agrees to what was begun here, not to an older signature of the same text', async () => {
+  const asked = vi.spyOn(RemoteCaChannel, 'requestAuthen').mockResolvedValue({ resultType: 'true' })
+  const waiting = ['T-1', 'T-2'].map(
+    (transactionId) => new CloudCaSignRequest({ transactionId, textId: '7' }),
+  )
+  const repository = { getAccessToken: async () => `x.${btoa('{}')}.x`, getPendingSign: async () => waiting }
+  const awaited = { textId: 7, transactionId: 'T-2', until: Date.now() + 60_000 }
+  await new PendingCloudSignController(awaited, repository as never).started()
+  expect(asked.mock.calls).toMatchObject([[{ transactionID: 'T-2' }]])
 })
 
 test('a token tells its account, in any script', () => {

@@ -32,12 +32,14 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
 
   codeChanged = (code: string) => this.emit({ code })
 
-  confirmRequested = this.single(async () => {
+  confirmRequested = this.single(async (signal) => {
     const { code } = this.state
     if (code.length < 6 || this.countdown.state.secondsLeft === 0) return
     const { ending } = SessionStore.current
     if (this.enrolment.countsEveryTry) this.#triesLeft -= 1
-    const isDone = (await this.#isOwner()) && (await whileBusy(() => this.#enrol(code)))
+    const isOwner = await this.#isOwner()
+    if (signal.aborted) return
+    const isDone = isOwner && (await whileBusy(() => this.#enrol(code)))
     if (ending.aborted) return
     if (isDone) return this.notify('done')
     if (this.#triesLeft > 0) return

@@ -57,7 +57,17 @@ export class VerificationController extends StateController<
     this.countdown.start(verificationSecondsLeft(this.request.createDate))
   }
 
-  confirmRequested = this.single(async () => {
+  /** One answer at a time. */
+  answerRequested = this.single(async (signal, answer: 'accepted' | 'reject') => {
+    if (answer === 'accepted') return this.#confirm(signal)
+    const success = translate(this.kind.toasts.reject)
+    if (!this.#isOwn) return this.#answer('reject', this.request.challenge, success)
+    // The application has begun it itself: nobody else waits for an answer.
+    showStatusToast('success', success)
+    this.#end('reject')
+  })
+
+  async #confirm(signal: AbortSignal) {
     const { request, kind } = this
     if (!canCheckOwner()) {
       return void showSecurityNotice(
@@ -66,46 +76,36 @@ export class VerificationController extends StateController<
     }
     const alias = await this.#alias
     if (!alias) return showStatusToast('error', translate(kind.toasts.hasNoKey))
-    if (!(await BiometricLogin.authenticate())) {
-      return showStatusToast('error', `[RSA-300] ${translate('check_owner_failed')}`)
-    }
+    const isOwner = await BiometricLogin.authenticate()
+    // Its time has ended while finger or face was asked for, or the person has left.
+    if (signal.aborted || this.state.status !== 'wait') return
+    if (!isOwner) return showStatusToast('error', `[RSA-300] ${translate('check_owner_failed')}`)
     const response = await whileBusy(() =>
       keyOrToast(() => DeviceKeyStore.verifyChallenge(alias, request.challenge)),
     )
-    if (!response) return
-    const { kind: outcome } = await send(() => this.#answer(1, response), {
-      // Whoever has begun it says the same, and more.
-      success: this.#isOwn ? '' : translate(kind.toasts.accepted),
-      failure: reasonOrUsual,
-      isDone: (signal) => this.#isAccepted(signal),
-      about: request.content,
-    })
-    if (outcome === 'done') {
-      this.#end('accepted')
-      // Its text counts as signed.
-      if (!this.#isOwn) eventBus.fire(new SignListsChangedEvent())
-    }
-    if (outcome === 'refused') this.#end('error')
-    if (outcome === 'unclear') {
-      verificationRequests().outOfDate()
-      this.notify('unclear')
-    }
-  })
+    // Whoever has begun it says the same, and more.
+    if (response) await this.#answer('accepted', response, this.#isOwn ? '' : translate(kind.toasts.accepted))
+  }
 
-  rejectRequested = this.single(async () => {
-    const success = translate(this.kind.toasts.reject)
-    // The application has begun it itself: nobody else waits for an answer.
-    if (this.#isOwn) {
-      showStatusToast('success', success)
-      return this.#end('reject')
-    }
-    const { isDone } = await send(() => this.#answer(0, this.request.challenge), {
+  async #answer(status: 'accepted' | 'reject', response: string, success: string) {
+    // From now on the bank says whether it came in time.
+    this.countdown.stop()
+    const { kind } = await send(() => this.#post(Number(status === 'accepted'), response), {
       success,
       failure: reasonOrUsual,
+      isDone: (signal) => this.#isListed(status, signal),
       about: this.request.content,
     })
-    if (isDone) this.#end('reject')
-  })
+    if (kind === 'done') {
+      this.#end(status)
+      // Its text counts as signed.
+      if (status === 'accepted' && !this.#isOwn) eventBus.fire(new SignListsChangedEvent())
+    } else if (kind === 'unclear') {
+      verificationRequests().outOfDate()
+      this.notify('unclear')
+    } else if (kind === 'refused' && status === 'accepted') this.#end('error')
+    else this.countdown.start(verificationSecondsLeft(this.request.createDate))
+  }
 
   #end(status: VerificationRequestStatus) {
     this.countdown.stop()
@@ -114,7 +114,7 @@ export class VerificationController extends StateController<
     if (this.#isOwn) this.notify(status)
   }
 
-  async #answer(status: 0 | 1, challengeResponse: string) {
+  async #post(status: number, challengeResponse: string) {
     const { request, kind } = this
     const answer = { traceId: request.traceId, challengeResponse, status }
     const { deviceId } = await DeviceInfo.collect()
@@ -122,8 +122,8 @@ export class VerificationController extends StateController<
     await this.repository.answerRequest(path, request.isSeal ? answer : { ...answer, deviceId })
   }
 
-  async #isAccepted(signal: AbortSignal) {
-    const { rows } = await this.repository.getRequests(new PageRequest(), statusCodes.accepted, signal)
+  async #isListed(status: 'accepted' | 'reject', signal: AbortSignal) {
+    const { rows } = await this.repository.getRequests(new PageRequest(), statusCodes[status], signal)
     return rows.some(({ traceId }) => traceId === this.request.traceId)
   }
 

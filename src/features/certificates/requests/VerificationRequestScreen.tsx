@@ -52,8 +52,8 @@ export function VerificationRequestScreen({ args, close }: ScreenProps<'Verifica
             isRejection
             cancelLabel={t('reject')}
             confirmLabel={t('confirm')}
-            onCancel={verification.rejectRequested}
-            onConfirm={verification.confirmRequested}
+            onCancel={() => verification.answerRequested('reject')}
+            onConfirm={() => verification.answerRequested('accepted')}
           />
         ) : (
           <PrimaryButton look="tinted" onClick={() => close(status)}>

@@ -1,6 +1,6 @@
 import { PushService } from '../../../platform/PushService'
 import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
-import { RemoteCaRepository, userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { SealInfo } from '../../../services/certificates/SealInfo'
 import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { Loaded } from '../../../state/Loaded'
@@ -10,8 +10,8 @@ import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { intrustDevices } from '../intrustDevices'
 import { keyAliases } from '../keys/keyAliases'
+import { makeDefault } from '../makeDefault'
 import { givenOutStatuses } from '../sealStatuses'
-import { reasonOrUsual } from '../sendStep'
 import { Authority, authorityTabs } from './tabs'
 
 /** The person's certificates and the organisation's seals, and which of them this device can use. */
@@ -43,19 +43,7 @@ export class CertificateSettingsController extends StateController<{
   }
 
   defaultChosen = this.single(async (_, certificateNumber: string) => {
-    const { isDone } = await send(
-      () => new RemoteCaRepository().updateDefaultCertificate(certificateNumber),
-      {
-        success: translate('update_cert_default_success'),
-        failure: reasonOrUsual,
-        async isDone(signal) {
-          const { all } = await new RemoteCaRepository().getCertificates(signal)
-          return all.some((each) => each.certificateNumber === certificateNumber && each.isDefault)
-        },
-        about: certificateNumber,
-      },
-    )
-    if (isDone) await this.loadRequested()
+    if (await makeDefault(certificateNumber)) await this.loadRequested()
   })
 
   deviceDeleted = this.single(async (_, { id, name }: { readonly id: number; readonly name: string }) => {

@@ -62,9 +62,7 @@ export const tabActions: readonly Action<OpenTab>[] = [
     label: 'register_certificate',
     icon: FilePlus2,
     look: 'filled',
-    when: (open) =>
-      navigation.has('/CertificateImageScreen') &&
-      (open.tab === Authority.bank || (isOfIntrust(open) && open.count === 0)),
+    when: (open) => open.tab === Authority.bank || (isOfIntrust(open) && open.count === 0),
     async run({ tab, settings }) {
       if (tab === Authority.intrust && !(await isReady('set_up_check_for_certificate'))) return
       const eCertType = tab === Authority.bank ? 'OrsaCA' : 'intrustCA'

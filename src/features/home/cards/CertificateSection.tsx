@@ -17,7 +17,6 @@ export function CertificateSection() {
   const isTablet = useLayout() === 'tablet'
   useHomeFigure(() => userCertificates().load())
   const { value: certificates } = useControllerState(userCertificates())
-  const canRegister = navigation.has('/CertificateImageScreen')
   if (!certificates) {
     return (
       <CardFrame title={t('certificate')}>
@@ -25,9 +24,9 @@ export function CertificateSection() {
       </CardFrame>
     )
   }
-  if (certificates.all.length === 0) return canRegister && <Invitation />
+  if (certificates.all.length === 0) return <Invitation />
 
-  const register = canRegister && (
+  const register = (
     <div className={styles.register}>
       <PrimaryButton onClick={openCertificates}>{t('register')}</PrimaryButton>
     </div>
@@ -38,7 +37,7 @@ export function CertificateSection() {
         {certificates.all.map((certificate) => (
           <CertificateCard key={certificate.certificateNumber} certificate={certificate} />
         ))}
-        {isTablet && canRegister && certificates.all.length === 1 && (
+        {isTablet && certificates.all.length === 1 && (
           <button type="button" className={styles.another} onClick={openCertificates}>
             <CirclePlus size={40} strokeWidth={1.25} aria-hidden />
             <strong>{t('create_new_certificate')}</strong>

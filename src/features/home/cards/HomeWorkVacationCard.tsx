@@ -50,11 +50,7 @@ export function HomeWorkVacationCard() {
           look="blue"
           label={t('sum_schedule_work_vacation')}
           count={figureOf(counts, ({ total }) => total)}
-          onOpen={
-            navigation.has('/scheduleWorkVacation')
-              ? () => navigation.goTo('/scheduleWorkVacation', day)
-              : undefined
-          }
+          onOpen={() => navigation.goTo('/scheduleWorkVacation', day)}
         />
       </div>
       {news.length > 0 && (

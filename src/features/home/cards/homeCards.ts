@@ -2,7 +2,6 @@ import type { ComponentType } from 'react'
 import { UserRoles } from '../../../models/enumerations'
 import type { Session } from '../../../state/Session'
 import type { Layout } from '../../../ui_kit/look/layout'
-import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { RouteName } from '../../../ui_kit/navigator/routes'
 import { CertificateSection } from './CertificateSection'
 import { DocumentsToHandleCard } from './DocumentsToHandleCard'
@@ -15,12 +14,12 @@ import { SignSummaryCard } from './SignSummaryCard'
 export function shownCards(layout: Layout, person: Session, hasReport: boolean) {
   const offered = layout === 'phone' ? phoneCards : tabletCards(person.canViewVacationWork && hasReport)
   return offered.filter((key) => {
-    const { route, when }: HomeCard = homeCards[key]
-    return (!route || navigation.has(route)) && (when?.(person, hasReport) ?? true)
+    const { when }: HomeCard = homeCards[key]
+    return when?.(person, hasReport) ?? true
   })
 }
 
-/** A card of another area has a route, and is there once that is registered. */
+/** A card of another area has a route. */
 export const homeCards = {
   signing: { Card: SignSummaryCard, thirds: 1 },
   documentsToHandle: { Card: DocumentsToHandleCard, thirds: 1 },

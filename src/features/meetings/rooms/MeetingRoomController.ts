@@ -7,6 +7,7 @@ import { anyRoom, isDefault, type RoomSearchParams } from '../../../services/mee
 import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
+import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../../ui_kit/look/layout'
 import type { BookingToOpen } from '../booking/BookingOpener'
 
@@ -89,8 +90,14 @@ export class MeetingRoomController extends StateController<RoomsState> {
     this.emit({ bookingKeyword })
   }
 
-  panelShown(openPanel: RoomsState['openPanel']) {
+  async panelShown(openPanel: RoomsState['openPanel']) {
+    if (openPanel) await this.catalogNeeded()
     this.emit({ openPanel })
+  }
+
+  /** Before the filter opens: without the catalog it has no services and no equipment. */
+  async catalogNeeded() {
+    if (!this.catalog.state.value) await whileBusy(() => this.catalog.show())
   }
 
   /** Null when it was left. */

@@ -29,6 +29,7 @@ export function PhoneRooms({ list }: { list: MeetingRoomController }) {
   const isOfRooms = tab === 'rooms'
   useBackStep(!isOfRooms, () => list.tabChosen('rooms'))
   const openFilter = async () => {
+    await list.catalogNeeded()
     const filter = roomFilter(list)
     const chosen = await chooseFilter(filter, filterInForce(list))
     if (chosen) searchFor(list, chosen, filter)

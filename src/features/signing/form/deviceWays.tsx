@@ -4,6 +4,7 @@ import { SignChallenge } from '../../../services/certificates/SignChallenge'
 import { DeviceInfo } from '../../../services/device/DeviceInfo'
 import { refusedWith } from '../../../services/sign/refusedWith'
 import type { VerificationOutcome } from '../../../shared/certificates/VerificationRequest'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { send } from '../../../ui_kit/busy/send'
 import { NamedScreen } from '../../../ui_kit/navigator/NamedScreen'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
@@ -26,6 +27,7 @@ export type SignWithDevice = (
 
 /** Its sheet waits for the authority. Whoever leaves it meanwhile is told later. */
 async function signWithCloud(call: Sending['call'], toSign: ToSign) {
+  if (!(await lookUp(() => navigation.load('CloudCaSignSheet'), translate('check_internet')))) return null
   let isSent = false
   const signature = {
     isMultiSign: !('detail' in toSign),
@@ -59,7 +61,8 @@ async function signWithKey(call: Sending['call'], toSign: ToSign) {
   const asked = await send(() => call(by), {
     success: '',
     failure: (refusal) => (refusal ? '' : translate('check_internet')),
-    unclear: () => translate('error'),
+    // It only counts once this device has confirmed it.
+    unclear: () => translate('not_signed_yet'),
   })
   if (!asked.isDone) return asked.refusal ? asked : null
   const { signWithDevice, challenge, traceId, createDate } = asked.value ?? new SignErrorDataMessage()

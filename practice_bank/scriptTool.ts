@@ -1,0 +1,37 @@
+import { type IncomingMessage, request as plainRequest } from 'node:http'
+import { request as safeRequest } from 'node:https'
+import { type Duplex, pipeline } from 'node:stream'
+
+/**
+ * Leads the page to a development tool that runs a mini-program's script. The tool wants the init parameters in a
+ * header, which no page can add to a socket. They hold tokens, so they go in the clear to this machine alone.
+ */
+export function relayTo(tool: string) {
+  const isHere = isThisMachine(`http://${tool}`)
+  return (asked: IncomingMessage, page: Duplex, head: Buffer) => {
+    const { pathname, searchParams } = new URL(asked.url ?? '/', 'http://bank')
+    // Any page of the web can open sockets to this machine.
+    if (pathname !== '/practice/tool' || !isThisMachine(asked.headers.origin)) return page.destroy()
+    const { host: _, origin: __, ...headers } = asked.headers
+    const request = isHere ? plainRequest : safeRequest
+    const call = request(`${isHere ? 'http' : 'https'}://${tool}/ws?clientType=sandtrayProgram`, {
+      headers: { ...headers, initParams: searchParams.get('initParams') ?? undefined },
+    })
+    call.on('upgrade', ({ rawHeaders }, far, farHead) => {
+      const lines = rawHeaders.flatMap((name, index) =>
+        index % 2 === 0 ? [`${name}: ${rawHeaders[index + 1]}\r\n`] : [],
+      )
+      page.write(`HTTP/1.1 101 Switching Protocols\r\n${lines.join('')}\r\n`)
+      page.write(farHead)
+      far.write(head)
+      // When one side goes, so does the other.
+      pipeline(page, far, page, () => {})
+    })
+    call.on('response', () => page.destroy())
+    call.on('error', () => page.destroy())
+    call.end()
+  }
+}
+
+const isThisMachine = (address = '') =>
+  URL.canParse(address) && ['localhost', '127.0.0.1', '[::1]'].includes(new URL(address).hostname)

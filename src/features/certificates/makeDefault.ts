@@ -1,0 +1,19 @@
+import { RemoteCaRepository } from '../../services/certificates/RemoteCaRepository'
+import { send } from '../../ui_kit/busy/send'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { reasonOrUsual } from './sendStep'
+
+/** Makes a certificate the one that is used unless another is chosen. True when it is. */
+export async function makeDefault(certificateNumber: string) {
+  const repository = new RemoteCaRepository()
+  const { isDone } = await send(() => repository.updateDefaultCertificate(certificateNumber), {
+    success: translate('update_cert_default_success'),
+    failure: reasonOrUsual,
+    async isDone(signal) {
+      const { all } = await repository.getCertificates(signal)
+      return all.some((each) => each.certificateNumber === certificateNumber && each.isDefault)
+    },
+    about: certificateNumber,
+  })
+  return isDone
+}

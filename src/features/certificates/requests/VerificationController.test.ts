@@ -1,0 +1,66 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { RequestException } from '../../../network/RequestException'
+import { SignChallenge } from '../../../services/certificates/SignChallenge'
+import { BiometricLogin } from '../../../signin/biometrics/BiometricLogin'
+import { VerificationController } from './VerificationController'
+
+vi.mock('../keys/keyAliases', () => ({ keyAliases: { ofCertificate: async () => 'alias' } }))
+vi.mock('../../../platform/DeviceKeyStore', () => ({
+  DeviceKeyStore: { verifyChallenge: async () => 'signed' },
+  KeyStoreError: Error,
+}))
+vi.mock('../thisDevice', () => ({ canCheckOwner: () => true, showSecurityNotice() {} }))
+vi.mock('../../../services/device/DeviceInfo', () => ({
+  DeviceInfo: { collect: async () => ({ deviceId: 'D-1' }) },
+}))
+vi.mock('../../../signin/biometrics/deviceBiometrics', () => ({
+  deviceBiometrics: { checkRequested: async () => {} },
+}))
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2024-03-05T14:09:55+07:00') })
+  return () => void vi.useRealTimers()
+})
+
+const after = <Value>(seconds: number, value: Value) =>
+  new Promise<Value>((resolve) => setTimeout(resolve, seconds * 1000, value))
+
+/** Five seconds before its time is over. */
+function open(answerRequest: () => Promise<void>, accepted: readonly SignChallenge[] = []) {
+  const request = new SignChallenge({ traceId: 'T-1', challenge: 'c', createDate: '2024-03-05T14:07:00' })
+  const repository = { answerRequest: vi.fn(answerRequest), getRequests: async () => ({ rows: accepted }) }
+  const controller = new VerificationController({ request, isOwn: true }, repository as never)
+  const ended = vi.fn()
+  controller.onNotice(ended)
+  controller.started()
+  return { controller, repository, ended }
+}
+
+test('what was confirmed in time counts, however late the answer comes', async () => {
+  vi.spyOn(BiometricLogin, 'authenticate').mockResolvedValue(true)
+  const { controller, ended } = open(() => after(20, undefined))
+  void controller.answerRequested('accepted')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(ended).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(11_000)
+  expect(ended.mock.calls).toEqual([['accepted']])
+})
+
+test('nothing is confirmed after its time, nor rejected while finger or face is asked for', async () => {
+  vi.spyOn(BiometricLogin, 'authenticate').mockImplementation(() => after(10, true))
+  const { controller, repository, ended } = open(async () => {})
+  void controller.answerRequested('accepted')
+  await controller.answerRequested('reject')
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(repository.answerRequest).not.toHaveBeenCalled()
+  expect(ended.mock.calls).toEqual([['overdue']])
+})
+
+test('offline it goes on waiting, up to its time', async () => {
+  vi.spyOn(BiometricLogin, 'authenticate').mockResolvedValue(true)
+  const { controller, ended } = open(() => Promise.reject(new RequestException(1, 'offline', null)))
+  await controller.answerRequested('accepted')
+  expect(controller.state.status).toBe('wait')
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(ended.mock.calls).toEqual([['overdue']])
+})
