@@ -56,7 +56,7 @@ test("a signature of the cloud counts when the person's other device has agreed"
   await sign.click()
   await page.getByRole('timer').waitFor()
   const later = async () => {
-    await page.clock.runFor(10_000)
+    await page.clock.runFor(2000)
     return toastsOf(page)
   }
   await expect.poll(later).toContain('Kết quả chờ ký thất bại , Hết thời gian ký')

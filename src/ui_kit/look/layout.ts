@@ -16,8 +16,6 @@ export interface Size {
 
 /** For code outside components. */
 export const isTabletLayout = () => layoutOf(present) === 'tablet'
-export const scaleWidth = (units: number) => units * scaleOf(present).width
-export const scaleHeight = (units: number) => units * scaleOf(present).height
 export const screenInfo = () => screenInfoOf(present)
 export const screenSize = () => present
 
