@@ -3,7 +3,8 @@ let counter = 0
 
 /** Names a request for the services' logs: a UUID that begins with the time in microseconds (version 1). */
 export function requestId(): string {
-  const time = BigInt(Date.now()) * 1000n
+  // Clocks that somebody has set can show parts of a millisecond.
+  const time = BigInt(Math.floor(Date.now())) * 1000n
   counter = time === lastTime ? counter + 1 : 0
   lastTime = time
   const random = crypto.getRandomValues(new Uint8Array(8))
