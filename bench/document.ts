@@ -1,14 +1,21 @@
 import type { Browser, Locator } from 'playwright-core'
 import { signIn } from '../e2e/support/signIn.ts'
 import { doorTo } from '../practice_bank/doorTo.ts'
+import { timeDrawing } from './drawing.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
 /**
  * From the tap on a row of the list until the first facts of the document stand there. The bank answers as over a
  * mobile line: the page is drawn meanwhile.
  */
-export const measureDocument = (browser: Browser, app: string, bank: { origin: string }): Promise<Figure> =>
-  onSlowPhone(browser, async (page) => {
+export async function measureDocument(
+  browser: Browser,
+  app: string,
+  pages: string,
+  bank: { origin: string },
+): Promise<Figure> {
+  const { limit, compare } = await timeDrawing(browser, pages)
+  const own = await onSlowPhone(browser, async (page) => {
     await doorTo(() => bank).replies({ path: 'document/v1.0/detail/info', delay: 100, times: rounds })
     await page.goto(app)
     await signIn(page, 'thuy.vu')
@@ -23,15 +30,15 @@ export const measureDocument = (browser: Browser, app: string, bank: { origin: s
       await page.goBack()
     }
     // The first one also compiles the code.
-    const own = best(openings.slice(1).map(({ total, roundTrip }) => total - roundTrip))
-    const roundTrip = best(openings.map((opening) => opening.roundTrip))
-    return {
-      what: 'a document, from the tap to its first facts',
-      measured: `one round trip and ${Math.round(own)} ms`,
-      goal: 'one round trip and 100 ms',
-      limit: `${Math.round(roundTrip)} ms: the round trip here`,
-    }
+    return best(openings.slice(1).map(({ total, roundTrip }) => total - roundTrip))
   })
+  return {
+    what: 'a document, from the tap to its first facts',
+    measured: `one round trip and ${compare(own)}`,
+    goal: 'one round trip and 2 times the limit',
+    limit,
+  }
+}
 
 const rounds = 6
 

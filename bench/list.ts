@@ -1,10 +1,17 @@
 import type { Browser, CDPSession } from 'playwright-core'
+import { timeDrawing } from './drawing.ts'
 import type {} from './pages/scrollToEnd.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-export const measureList = (browser: Browser, address: string, rows: string): Promise<Figure> =>
-  onSlowPhone(browser, async (page, devtools) => {
-    await page.goto(address)
+export async function measureList(
+  browser: Browser,
+  pages: string,
+  name: string,
+  rows: string,
+): Promise<Figure> {
+  const { limit, compare } = await timeDrawing(browser, pages)
+  const { frame, growth } = await onSlowPhone(browser, async (page, devtools) => {
+    await page.goto(`${pages}/${name}.html`)
     await page.getByRole('listitem').first().waitFor()
     // The first time also compiles the code.
     await page.evaluate(() => window.scrollToEnd())
@@ -14,13 +21,15 @@ export const measureList = (browser: Browser, address: string, rows: string): Pr
     // What the list itself makes slow is slow at the same place in each round.
     const frames = rounds[0]?.map((_, place) => best(rounds.map((round) => round[place] ?? 0))) ?? []
     const growth = Math.max(0, (await usedMegabytes(devtools)) - before)
-    return {
-      what: `list of ${rows}, scrolled end to end`,
-      measured: `longest frame ${Math.round(Math.max(...frames))} ms, memory +${growth.toFixed(1)} MB`,
-      goal: 'no frame over 50 ms, memory flat',
-      limit: '17 ms: a screen shows 60 frames a second',
-    }
+    return { frame: Math.max(...frames), growth }
   })
+  return {
+    what: `list of ${rows}, scrolled end to end`,
+    measured: `longest frame ${compare(frame)}, memory +${growth.toFixed(1)} MB`,
+    goal: 'no frame over the limit, memory flat',
+    limit,
+  }
+}
 
 async function usedMegabytes(devtools: CDPSession) {
   await devtools.send('HeapProfiler.collectGarbage')

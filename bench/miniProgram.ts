@@ -1,10 +1,12 @@
 import type { Browser } from 'playwright-core'
 import { openParley } from '../e2e/support/parley.ts'
 import { signIn } from '../e2e/support/signIn.ts'
+import { timeDrawing } from './drawing.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
 /** From the tap on Parley until its first page stands there, with its code fetched on the way. */
-export async function measureMiniProgram(browser: Browser, app: string): Promise<Figure> {
+export async function measureMiniProgram(browser: Browser, app: string, pages: string): Promise<Figure> {
+  const { limit, compare } = await timeDrawing(browser, pages)
   const times: number[] = []
   for (let round = 0; round < 3; round++) {
     const time = await onSlowPhone(browser, async (page) => {
@@ -19,8 +21,8 @@ export async function measureMiniProgram(browser: Browser, app: string): Promise
   }
   return {
     what: 'a mini-program, from the tap to its first page',
-    measured: `${Math.round(best(times))} ms`,
-    goal: 'at most 1000 ms',
-    limit: 'none: it fetches its code, its package and what it shows',
+    measured: compare(best(times)),
+    goal: 'at most 20 times the limit',
+    limit,
   }
 }

@@ -30,14 +30,14 @@ const browser = await chromium.launch({ executablePath: chromiumPath() })
 
 print([
   ...(await measureStart(browser, app.origin, pages)),
-  await measureTaps(browser, app.origin),
-  await measureDocument(browser, app.origin, bank),
-  await measureList(browser, `${pages}/list.html`, '10,000 documents'),
-  await measureList(browser, `${pages}/signList.html`, '10,000 texts to sign'),
-  await measureList(browser, `${pages}/scriptList.html`, '5,000 rows of a mini-program'),
-  await measureMiniProgram(browser, app.origin),
+  await measureTaps(browser, app.origin, pages),
+  await measureDocument(browser, app.origin, pages, bank),
+  await measureList(browser, pages, 'list', '10,000 documents'),
+  await measureList(browser, pages, 'signList', '10,000 texts to sign'),
+  await measureList(browser, pages, 'scriptList', '5,000 rows of a mini-program'),
+  await measureMiniProgram(browser, app.origin, pages),
   await measureReply(browser, pages),
-  await measureSecondOpening(browser, app.origin),
+  await measureSecondOpening(browser, app.origin, pages),
   ...(await measureFiles(browser, pages, benchFolder)),
 ])
 

@@ -1,10 +1,12 @@
 import type { Browser } from 'playwright-core'
 import { signIn } from '../e2e/support/signIn.ts'
+import { timeDrawing } from './drawing.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
 /** A file that was read a moment ago, from the tap until its first page stands there. The phone has lost its line. */
-export const measureSecondOpening = (browser: Browser, app: string): Promise<Figure> =>
-  onSlowPhone(browser, async (page) => {
+export async function measureSecondOpening(browser: Browser, app: string, pages: string): Promise<Figure> {
+  const { limit, compare } = await timeDrawing(browser, pages)
+  const time = await onSlowPhone(browser, async (page) => {
     await page.goto(app)
     await signIn(page, 'thuy.vu')
     await page.getByRole('button', { name: /Văn bản$/ }).click()
@@ -25,10 +27,12 @@ export const measureSecondOpening = (browser: Browser, app: string): Promise<Fig
       await page.locator('[data-pages]').waitFor({ state: 'detached' })
       times.push(await open())
     }
-    return {
-      what: 'a file that was opened before, from the tap to its first page',
-      measured: `no request, ${Math.round(best(times))} ms`,
-      goal: 'no request, 200 ms',
-      limit: 'none: only the device works',
-    }
+    return best(times)
   })
+  return {
+    what: 'a file that was opened before, from the tap to its first page',
+    measured: `no request, ${compare(time)}`,
+    goal: 'no request, at most 4 times the limit',
+    limit,
+  }
+}

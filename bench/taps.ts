@@ -1,23 +1,27 @@
 import type { Browser, Locator, Page } from 'playwright-core'
 import { signIn } from '../e2e/support/signIn.ts'
+import { timeDrawing } from './drawing.ts'
 import { type Figure, onSlowPhone } from './slowPhone.ts'
 
 /** From the finger to the next picture, on a walk through the main pages and back, twice. */
-export const measureTaps = (browser: Browser, app: string): Promise<Figure> =>
-  onSlowPhone(browser, async (page) => {
+export async function measureTaps(browser: Browser, app: string, pages: string): Promise<Figure> {
+  const { limit, compare } = await timeDrawing(browser, pages)
+  const slowest = await onSlowPhone(browser, async (page) => {
     await page.addInitScript(watchTaps)
     await page.goto(app)
     await signIn(page, 'phuong.do')
     const times: number[] = []
     for (const place of [...walk, ...walk]) times.push(await tap(page, place(page)))
     const [slowest = 0] = times.sort((a, b) => a - b).slice(Math.ceil(times.length * 0.98) - 1)
-    return {
-      what: 'a tap, from the finger to the next picture',
-      measured: `${slowest} ms for 98 of 100`,
-      goal: 'at most 100 ms',
-      limit: '16 ms: the next picture of the screen',
-    }
+    return slowest
   })
+  return {
+    what: 'a tap, from the finger to the next picture, 98 of 100',
+    measured: compare(slowest),
+    goal: 'at most 2 times the limit',
+    limit,
+  }
+}
 
 const button = (name: string | RegExp) => (page: Page) => page.getByRole('button', { name }).last()
 const row = (page: Page) => page.getByRole('listitem').nth(1).getByRole('button').first()

@@ -19,6 +19,19 @@ async function openCertificates(page: Page, tab: RegExp) {
   await button(page, tab).click()
 }
 
+const openSignList = (page: Page) =>
+  page
+    .getByRole('button', { name: /^Ký (điện tử|duyệt)$/ })
+    .first()
+    .click()
+
+/** By its banner. A toast that tells of another one begins with the same words. */
+const openRequest = (page: Page) =>
+  page
+    .locator('[data-toast]')
+    .getByRole('button', { name: /^Xác thực ký/ })
+    .click()
+
 async function typePassword(page: Page, code: string) {
   await page.locator('[aria-busy="true"]').waitFor({ state: 'detached' })
   await page.getByRole('textbox', { name: 'Mã OTP' }).pressSequentially(code)
@@ -37,6 +50,11 @@ test('a certificate is activated with good data only, and counts at once', async
   await openCertificates(page, /^Intrust CA \(0\)/)
   await button(page, 'Kích hoạt chứng thư').click()
   const form = page.getByRole('dialog')
+  await form.waitFor()
+  // Its banner stays until somebody taps it, and leaves the buttons of the form free.
+  const texts = { title: 'Xác nhận ký duyệt', content: 'Hợp đồng hạn mức' }
+  await app.push({ body: JSON.stringify({ feature_id: 'xac_nhan_ky_duyet', receiver_id: 1001, ...texts }) })
+  await page.locator('[data-place="top"]').getByText(texts.title).waitFor()
   await form.getByPlaceholder('Nhập số giấy tờ').fill('001087001001')
   await form.getByPlaceholder('Nhập họ và tên').fill('Bạch An Na')
   await form.getByPlaceholder('Nhập số điện thoại').fill('09123456')
@@ -106,12 +124,13 @@ test('a device is bound to a certificate, signs with it, and confirms what was b
   await sign('Xác nhận')
   await told(page, 'Đã ký thành công')
   expect(await intrust('digital-signature')).toHaveLength(1)
+  await page.getByRole('main').getByText('Đã ký', { exact: true }).first().waitFor()
   await page.goBack()
   await button(page, 'Chờ ký (44)').waitFor()
 
   // On another channel: the banner leads to it, and two quick taps confirm once.
   await app.requestVerification({ userName: 'phuong.do', kind: 'sign' })
-  await page.locator('[data-toast]').getByText('Xác thực ký').click()
+  await openRequest(page)
   await expect.poll(() => page.getByRole('timer').innerText()).toMatch(/^1[78]\d/)
   await button(page, 'Xác nhận').dblclick()
   await page.getByRole('heading', { name: 'Xác thực ký điện tử thành công' }).waitFor()
@@ -123,14 +142,14 @@ test('a device is bound to a certificate, signs with it, and confirms what was b
     reply: { errorCode: 'ICA-19', message: '', isSecurity: false, data: 'ICA-19' },
   })
   await app.requestVerification({ userName: 'phuong.do', kind: 'sign' })
-  await page.locator('[data-toast]').getByText('Xác thực ký').last().click()
+  await openRequest(page)
   await button(page, 'Xác nhận').click()
   await page.getByRole('heading', { name: 'Xác thực ký điện tử không thành công' }).waitFor()
   expect((await toastsOf(page)).at(-1)).toMatch(/^Sinh trác học thất bại/)
   await button(page, 'Thoát').click()
 
   await app.requestVerification({ userName: 'phuong.do', kind: 'sign', age: 181 })
-  await page.locator('[data-toast]').getByText('Xác thực ký').last().click()
+  await openRequest(page)
   await page.getByText('Thời gian xác thực hết hiệu lực').waitFor()
   expect(await button(page, 'Xác nhận').count()).toBe(0)
   await button(page, 'Thoát').click()
@@ -141,15 +160,78 @@ test('a device is bound to a certificate, signs with it, and confirms what was b
   await signIn(page, 'phuong.do')
   await button(page, 'Trang chủ').waitFor()
   await app.requestVerification({ userName: 'phuong.do', kind: 'sign' })
-  await page.locator('[data-toast]').getByText('Xác thực ký').last().click()
+  await openRequest(page)
   await button(page, 'Xác nhận').click()
   await page.getByRole('heading', { name: 'Xác thực ký điện tử thành công' }).waitFor()
+})
+
+test('the texts of a whole list are signed once the device has agreed, and the person hears how it ended', async () => {
+  const page = await openWithDevice(app, 'phuong.do')
+  await bindDevice(page)
+  await typePassword(page, '123456')
+  await page.getByText('Thiết bị hiện tại').waitFor()
+  await page.goBack()
+  await button(page, 'Ký điện tử').click()
+  await button(page, 'Ký ủy quyền').click()
+  await button(page, 'Ký toàn bộ danh sách').click()
+  await button(page, 'Đồng ý').click()
+  await button(page, /^Hình thức ký/).click()
+  await page.getByLabel('Ký bằng Intrust CA').check()
+  await button(page, 'Ký tất cả').click()
+  await openRequest(page)
+  await button(page, 'Xác nhận').click()
+  await button(page, 'Thoát').click()
+  await button(page, 'Đang ký các văn bản').waitFor()
+  await expect.poll(() => toastsOf(page), { timeout: 30_000 }).toContain('Đã ký thành công 12/12 văn bản')
+})
+
+test.each(['phone', 'tablet'] as const)('a %s that is bound on the way signs', async (size) => {
+  const page = await openWithDevice(app, 'phuong.do', { size })
+  await openSignList(page)
+  await button(page, /^9011 - /).click()
+  await button(page, 'Từ chối').last().waitFor()
+  await button(page, 'Ký duyệt').last().click()
+  await page.getByLabel('Đồng ý', { exact: true }).check()
+  if (size === 'phone') await button(page, /^Hình thức ký/).click()
+  await page.getByRole('radio', { name: 'Ký bằng Intrust CA' }).check()
+  await button(page, 'Ký duyệt').last().click()
+  const sheet = page.getByRole('dialog', { name: 'Chọn chứng thư ký' })
+  await expect.poll(() => sheet.getByText('Chưa đăng ký thiết bị').count()).toBe(2)
+  await expectAccessible(page)
+  await sheet.getByRole('button', { name: 'Đăng ký ngay' }).first().click()
+
+  await button(page, 'Đăng ký thiết bị').click()
+  await page.getByRole('radio').first().check()
+  await button(page, 'Thiết lập').click()
+  // The bank has done it, and says so in plain words.
+  const reply = { errorCode: '000', isSecurity: false, message: '', data: 'Thành công' }
+  await app.replies({ path: 'sign/v1.0/intrust-ca/confirm-device', afterWork: true, reply })
+  await typePassword(page, '123456')
+  await page.getByText('Thiết bị hiện tại').waitFor()
+  await expectAccessible(page)
+  await page.goBack()
+
+  await sheet.getByText('Đã đăng ký thiết bị').waitFor()
+  const choose = async () => {
+    await sheet.getByRole('radio').first().check()
+    await button(page, 'Xác nhận').click()
+  }
+  const data = { errorCode: '000', message: '', reason: [], solution: [], signWithDevice: 1 }
+  await app.replies({ path: 'sign/v1.0/approve', reply: { ...reply, data: JSON.stringify(data) } })
+  await choose()
+  await page.getByText('Có lỗi trong quá trình xử lý [Mã lỗi: 101]').waitFor()
+  await button(page, 'Ký duyệt').last().click()
+  await choose()
+  await page.getByRole('timer').waitFor()
+  await expectAccessible(page)
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Đã ký thành công')
 })
 
 test('a second device without the key says so, and the request still waits', async () => {
   const page = await openWithDevice(app, 'phuong.do', { size: 'tablet' })
   await app.requestVerification({ userName: 'phuong.do', kind: 'sign' })
-  await page.locator('[data-toast]').getByText('Xác thực ký').click()
+  await openRequest(page)
   await button(page, 'Xác nhận').click()
   await told(page, 'Thiết bị đồng chí đang sử dụng không phải thiết bị được gắn với chứng thư ký')
   await page.getByRole('timer').waitFor()
@@ -169,14 +251,17 @@ test('a clerk sets a seal up and seals with it, and finds all requests', async (
   await expectAccessible(page)
   await page.goBack()
 
+  // Answered from the list, it needs no banner any more.
   await app.requestVerification({ userName: 'thuy.vu', kind: 'seal' })
-  await page.locator('[data-toast]').getByText('Xác thực đóng dấu').click()
-  await button(page, 'Xác nhận').click()
-  await told(page, 'Xác thực đóng dấu thành công')
-  await button(page, 'Thoát').click()
-
+  const banner = page.locator('[data-toast]').getByRole('button', { name: /^Xác thực đóng dấu/ })
+  await banner.waitFor()
   await button(page, 'Khác').click()
   await button(page, 'Xác thực ký điện tử').click()
+  await button(page, /Loại xác thực: Đóng dấu/).click()
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Xác thực đóng dấu thành công')
+  await banner.waitFor({ state: 'detached' })
+  await button(page, 'Thoát').click()
   await button(page, 'Chờ xác thực (0)').waitFor()
   await button(page, 'Đã xác thực').click()
   await button(page, 'Đã xác thực (46)').waitFor()
@@ -187,6 +272,17 @@ test('a clerk sets a seal up and seals with it, and finds all requests', async (
   expect(lists.filter(({ body }) => (body as { status: number }).status === 1)).toMatchObject([
     { query: { page: '0', size: '20' } },
   ])
+})
+
+test('after a failed load "try again" brings the devices, too', async () => {
+  const page = await openWithDevice(app, 'phuong.do')
+  await app.replies({ path: 'sign-remote-ca/v1.0/get-certificate-v1', status: 500, reply: '', times: 99 })
+  await openCertificates(page, /^Intrust CA/)
+  await button(page, 'Thử lại').waitFor()
+  await app.forget()
+  await button(page, 'Thử lại').click()
+  await page.getByText('Thiết bị đã đăng ký (5)').waitFor()
+  app.errors.length = 0
 })
 
 test('without notifications nothing is sent', async () => {
@@ -257,4 +353,17 @@ test('an identity paper is read, corrected and sent, and its pictures are nowher
     return [...Object.keys(localStorage), ...(await caches.keys()), ...databases.map(({ name }) => name)]
   })
   expect(stored.filter((name) => /picture|image|identi/i.test(name ?? ''))).toEqual([])
+
+  await button(page, /^Intrust CA/).click()
+  await button(page, 'Đăng ký chứng thư').click()
+  await take('Chụp mặt trước')
+  await take('Chụp mặt sau')
+  await button(page, 'Tiếp tục').click()
+  await page.getByPlaceholder('Nhập số điện thoại').fill('0912345678')
+  await page.getByPlaceholder('Nhập email').fill('an.na@orsa.vn')
+  await register()
+  await typePassword(page, '123456')
+  await button(page, 'Intrust CA (1)').waitFor()
+  const successes = (await toastsOf(page)).filter((toast) => toast === 'Đăng ký chứng thư thành công')
+  expect(successes).toHaveLength(2)
 })

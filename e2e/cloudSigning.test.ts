@@ -75,7 +75,7 @@ test('nobody hears of a signature after signing out', async () => {
   await signOut(page)
   const { length } = await cloud('result-sign')
   await signIn(page, 'anna.b')
-  await button(page, 'Đóng').last().click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
   await button(page, 'Trang chủ').click()
   await button(page, 'Thông tin cá nhân').click()
   await button(page, 'Chứng thư số').click()
@@ -83,6 +83,61 @@ test('nobody hears of a signature after signing out', async () => {
   expect(await cloud('result-sign')).toHaveLength(length)
   expect(await toastsOf(page)).toEqual([])
 })
+
+test.each(['phone', 'tablet'] as const)(
+  'a lapsed %s signs as soon as it is registered anew',
+  async (size) => {
+    const page = await openWithDevice(app, 'hung.dinh', { size, hasBiometricSignIn: true })
+    await button(page, size === 'phone' ? 'Ký điện tử' : 'Ký duyệt')
+      .first()
+      .click()
+    await button(page, /^\d+ - /)
+      .first()
+      .click()
+    await button(page, 'Từ chối').last().waitFor()
+    await button(page, 'Ký duyệt').last().click()
+    await page.getByLabel('Đồng ý', { exact: true }).check()
+    if (size === 'phone') await button(page, /^Hình thức ký/).click()
+    await page.getByRole('radio', { name: 'Ký bằng Viettel Cloud CA' }).check()
+    await button(page, 'Xác thực thiết bị').click()
+    const missing = page.getByRole('dialog', { name: 'Xác thực thiết bị' })
+    await missing.getByRole('button', { name: 'Xác thực thiết bị' }).click()
+    const register = async () => {
+      await page.getByPlaceholder('Nhập tài khoản').fill('CMT_1005')
+      await expectAccessible(page)
+      await button(page, 'Tiếp tục').click()
+      await page.locator('[aria-busy="true"]').waitFor({ state: 'detached' })
+      await page.getByRole('textbox', { name: 'Mã OTP' }).pressSequentially('123456')
+      await expectAccessible(page)
+      await button(page, 'Xác thực').click()
+    }
+    // The component refuses when the former registration has gone already.
+    const refusal = { status: 400, headers: { 'access-control-allow-origin': '*' } }
+    await page.route('**/practice/authority/register', (route) => route.fulfill(refusal), { times: 1 })
+    await register()
+    await told(page, 'Đăng ký thiết bị không thành công')
+    await button(page, 'Đăng ký thiết bị').click()
+    await register()
+    await told(page, 'Đăng ký thiết bị thành công')
+    await page.getByText('Thiết bị hiện tại').waitFor()
+    await expectAccessible(page)
+    expect(await cloud('remove-registered-device')).toEqual([{ deviceIdVT: 'VT-1-2023' }])
+
+    await page.goBack()
+    await button(page, 'Ký duyệt').last().click()
+    await button(page, 'Xem chi tiết').click()
+    await page.getByRole('dialog', { name: 'Thông tin chứng thư' }).waitFor()
+    await expectAccessible(page)
+    await page.goBack()
+    const choice = page.getByRole('dialog', { name: 'Ký Viettel Cloud CA' })
+    await choice.getByRole('radio').check()
+    await expectAccessible(page)
+    await button(page, 'Tiếp tục').click()
+    // The bank still lacks an image of his signature.
+    await page.getByRole('dialog', { name: 'Chưa có ảnh chữ ký' }).waitFor()
+    expect(await app.bodies('sign/v1.0/approve')).toMatchObject([{ signType: 5, deviceId: 'VT-1' }])
+  },
+)
 
 test('a registered device agrees to signatures, here and elsewhere', async () => {
   const page = await openWithDevice(app, 'phuong.do', { size: 'tablet', hasBiometricSignIn: true })
@@ -133,6 +188,11 @@ test('a registered device agrees to signatures, here and elsewhere', async () =>
   await request('Xác nhận', 70)
   await told(page, 'Văn bản hết thời gian chờ ký hoặc hết hiệu lực, [9199]')
   expect(await cloud('get-pending-sign')).toEqual(asked)
+  const data = JSON.stringify({ errorCode: '9193', message: 'Phiên đã hết hạn' })
+  const refusal = { errorCode: '400', isSecurity: false, message: '', data }
+  await app.replies({ path: 'sign-vt-cloud-ca/v1.0/get-pending-sign', reply: refusal })
+  await request('Xác nhận')
+  await told(page, 'Phiên đã hết hạn, [9193]')
   await request('Xác nhận')
   await told(page, 'Đã xác nhận ký')
 })

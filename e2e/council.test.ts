@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'phuong.do' })
@@ -39,6 +40,13 @@ test('a member of the council reads its records', async () => {
   expect(await searches()).toHaveLength(2)
   await button(page, 'Xóa nội dung').click()
   await record(page, 125).waitFor()
+  // A pull asks again, also for what has just come, and takes what has been typed since.
+  await page.getByPlaceholder('Tìm mã, tên hồ sơ họp').fill('hsh-123')
+  await pullDown(page)
+  await record(page, 123).waitFor()
+  const asked = (await searches()).length
+  await pullDown(page)
+  await expect.poll(searches).toHaveLength(asked + 1)
 
   await button(page, /^Biên bản họp.pdf/).click()
   await page.getByRole('heading', { name: 'Biên bản họp.pdf' }).waitFor()

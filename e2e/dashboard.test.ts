@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
 
 /** Where other areas begin, plain pages show what they were handed. */
 const app = await startApp({ now: '2026-03-10T08:00', path: 'dev/tryout.html?standIns=/taskList' })
@@ -89,4 +91,35 @@ test('the management sees its half-years, and the groups of a report', async () 
   const groups = page.getByRole('region', { name: 'Số lượng văn bản' })
   await groups.getByRole('button', { name: 'Nhóm văn bản' }).click()
   await expect.poll(() => groups.getByRole('figure').getByRole('listitem').count()).toBeGreaterThan(1)
+})
+
+test('a pull leads home to the latest report and the present half-year, coming back to it does not', async () => {
+  const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
+  await openHome(page)
+  const profiles = page.getByRole('region', { name: 'Số lượng hồ sơ' })
+  const period = profiles.getByRole('combobox', { name: 'Kỳ' })
+  const reportDay = page
+    .getByRole('region', { name: 'Số lượng văn bản' })
+    .getByRole('button', { name: /^\d\d\// })
+  await reportDay.waitFor()
+  const reportsAsked = () => app.bodies('report-note/v1.0/count')
+  const [latest] = await reportsAsked()
+  await period.selectOption('Kỳ II - 2025')
+  await reportDay.click()
+  await page.getByRole('dialog').getByRole('button', { name: /^2, / }).click()
+  await expect.poll(() => reportDay.innerText()).toBe('02/03/2026')
+
+  await page.getByRole('button', { name: 'Danh bạ' }).click()
+  await openHome(page)
+  await expect.poll(() => app.requests('text/v1.0/sla/count-text')).toHaveLength(3)
+  expect([await period.inputValue(), await reportDay.innerText()]).toEqual(['2', '02/03/2026'])
+
+  await app.replies({ path: 'text/v1.0/sla/count-text', delay: 2000 })
+  await page.getByRole('main').getByRole('heading').first().scrollIntoViewIfNeeded()
+  await pullDown(page)
+  await expect.poll(async () => (await reportsAsked()).at(-1)).toEqual(latest)
+  expect(await period.inputValue()).toBe('1')
+  await period.selectOption('Kỳ I - 2025')
+  await profiles.getByText('T6').waitFor()
+  expect(await toastsOf(page)).toEqual([])
 })

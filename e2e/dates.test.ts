@@ -105,6 +105,28 @@ test('a time that others have is refused, one that only touches it is taken', as
   await page.getByText('10:00 - 11:00').waitFor()
 })
 
+test('two wheels that come to rest together both count, and so does what they show when a button is pressed', async () => {
+  const page = await open('times&call=0')
+  const drums = (['Giờ', 'Phút'] as const).map((name) => page.getByRole('spinbutton', { name }))
+  const told = () => Promise.all(drums.map((drum) => drum.getAttribute('aria-valuetext')))
+  await drums[0]?.waitFor()
+  await page.evaluate(() => {
+    const turn = new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true })
+    for (const drum of document.querySelectorAll('[role="spinbutton"]')) drum.dispatchEvent(turn)
+  })
+  await expect.poll(told).toEqual(['10', '30'])
+
+  const now = await page.evaluate(() => Date.now())
+  await page.clock.install({ time: now })
+  await page.clock.pauseAt(now + 1000)
+  for (const drum of drums) await drum.press('ArrowUp')
+  await page.clock.runFor(200)
+  await button(page, 'Tiếp tục').click()
+  await page.clock.resume()
+  await button(page, 'Quay lại').click()
+  await expect.poll(told).toEqual(['09', '00'])
+})
+
 test('on wheels the 31st becomes the last day of a shorter month', async () => {
   const page = await open('times')
   await page.getByRole('spinbutton', { name: 'Tháng' }).first().press('ArrowDown')

@@ -77,7 +77,7 @@ test('a finger signs in whoever has switched it on, also after a new password', 
   expect(await app.requests(login)).toHaveLength(5)
 })
 
-test('a passkey that was removed from the phone counts as not set up', async () => {
+test('who has removed the passkey from the phone gets a new one by switching it off and on', async () => {
   const page = await app.open()
   const biometrics = await biometricsOf(page)
   await page.reload()
@@ -87,20 +87,23 @@ test('a passkey that was removed from the phone counts as not set up', async () 
   await expect.poll(async () => (await stored(page)).includes('"public"')).toBe(true)
   await biometrics.removePasskeys()
   await page.reload()
-  // The browser doesn't tell a removed one from a person who turned away.
-  const notice = page.getByText(`Đồng chí chưa bật ${byFinger.toLowerCase()}`)
-  await expect
-    .poll(async () => {
-      if (!(await notice.count())) await button(page, byFinger).click()
-      return notice.count()
-    })
-    .toBe(1)
-  await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
+  // The browser doesn't tell a removed one from a person who turned away: neither switches it off.
+  for (let time = 0; time < 3; time++) {
+    await button(page, byFinger).click()
+    await page.waitForTimeout(500)
+  }
   await signIn(page, 'anna.b')
   await openHome(page)
   await button(page, 'Khác').click()
+  await expect.poll(() => choice.isChecked()).toBe(true)
   await choice.click()
-  await expect.poll(async () => (await stored(page)).includes('"public"')).toBe(true)
+  await expect.poll(() => choice.isChecked()).toBe(false)
+  await choice.click()
+  await expect.poll(() => choice.isChecked()).toBe(true)
+  await button(page, 'Trang chủ').click()
+  await signOut(page)
+  await button(page, byFinger).click()
+  await openHome(page)
 })
 
 const textToSign = (receiver_id: number) => ({

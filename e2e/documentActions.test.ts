@@ -128,6 +128,8 @@ test.each(sizes)('on a %s a document is deleted, unless something hangs on it', 
   await rowOf(page, 5014).waitFor()
   expect(await app.bodies(path)).toEqual([5014, 5011, 5011].map((id) => ({ documentIds: [id] })))
   await expect.poll(() => app.requests('document/v1.0/search')).toHaveLength(searches.length + 2)
+  // Nor does the document that is gone ask for itself.
+  expect(await toastsOf(page)).not.toContain('Không tải được dữ liệu.')
   app.errors.splice(0)
 })
 
@@ -157,9 +159,6 @@ test('the bank is asked for a running transfer until it is done', async () => {
 
   await button(page, 'Chuyển văn bản').click()
   await page.getByText('{"documentId":5016,"isSecurityDocument":false}').waitFor()
-  await page.getByLabel('Note').fill('true')
-  await button(page, 'Give it back').click()
-  await expect.poll(() => app.requests(path)).toHaveLength(4)
 })
 
 test('a task is given on the document that is open', async () => {

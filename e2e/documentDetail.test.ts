@@ -4,6 +4,7 @@ import { animationsEnd } from './support/animationsEnd.ts'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
+import { toastsOf } from './support/toastsOf.ts'
 
 /** A plain heading stands for the actions at the foot of a document. */
 const app = await startApp({
@@ -54,7 +55,9 @@ test.each(sizes)(
   async (size) => {
     await app.replies({ path: 'file/v1.0/find-profile-images', delay: 3000, times: 2 })
     const page = await openList(size)
-    await openDocument(page, 5001)
+    // On the tablet it is the first one, and open.
+    if (size === 'phone') await openDocument(page, 5001)
+    else await heading(page, /^5001 - /).waitFor()
     expect(await app.bodies('document/v1.0/detail/info')).toEqual([
       { documentId: 5001, staffIdVof2: 1002, reportId: null },
     ])
@@ -122,6 +125,35 @@ test('what is refused says so in its place, and comes when it is asked for again
   await heading(page, 'Tệp đính kèm (6)').waitFor()
 })
 
+test('a document that may not be read says so once', async () => {
+  const page = await openList('phone')
+  const paths = ['info', 'files', 'comments'].map((part) => `document/v1.0/detail/${part}`)
+  const withdrawn = { errorCode: '1234', message: 'Văn bản đã bị thu hồi', data: null }
+  for (const path of paths) await app.replies({ path, reply: withdrawn })
+  await rowOf(page, 5001).click()
+  await page.getByText('Văn bản đã bị thu hồi').waitFor()
+  await expectAccessible(page)
+  expect(await button(page, 'Thử lại').count()).toBe(0)
+  app.errors.splice(0)
+})
+
+test('a document that may no longer be read doesn’t come back while it is asked for again', async () => {
+  const page = await openList('tablet')
+  const path = 'document/v1.0/detail/info'
+  const withdrawn = { path, reply: { errorCode: '1234', message: 'Văn bản đã bị thu hồi', data: null } }
+  await heading(page, /^5001 - /).waitFor()
+  await app.replies(withdrawn)
+  await rowOf(page, 5001).click()
+  await page.getByText('Văn bản đã bị thu hồi').waitFor()
+  await app.replies({ ...withdrawn, delay: 5000 })
+  await rowOf(page, 5001).click()
+  await expect.poll(() => app.requests(path)).toHaveLength(3)
+  expect(await page.getByText('Văn bản đã bị thu hồi').count()).toBe(1)
+  expect(await heading(page, /^5001 - /).count()).toBe(0)
+  expect(await toastsOf(page)).toEqual([])
+  app.errors.splice(0)
+})
+
 test('numbers and titles are copied, and what nobody knows is left out', async () => {
   const page = await openList('phone')
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
@@ -133,6 +165,8 @@ test('numbers and titles are copied, and what nobody knows is left out', async (
   await page.goBack()
   await openDocument(page, 5003)
   expect(await button(page, 'Sao chép mã trình ký').count()).toBe(0)
+  await heading(page, 'Tệp đính kèm (0)').waitFor()
+  expect(await sectionOf(page, 'Tệp đính kèm').getByRole('button').count()).toBe(0)
   expect(await heading(page, /^(Ý kiến|Phê duyệt|Kiểm soát)/).count()).toBe(0)
   await expectAccessible(page)
   await button(page, 'Xem thêm').first().click()
@@ -234,14 +268,14 @@ test('on a tablet only the chosen document ever shows', async () => {
 
 test('a document whose file was read is no longer unread, and stays as it is', async () => {
   const page = await openList('tablet')
-  await openDocument(page, 5001)
+  await heading(page, /^5001 - /).waitFor()
   const unread = rowOf(page, 5001).locator('[data-unread]')
   expect(await unread.count()).toBe(1)
   await button(page, /^Quyết định ban hành/).click()
   await page.getByText('Trang 1/1').waitFor()
+  expect(await app.bodies('document/v1.0/detail/info')).toHaveLength(1)
   await button(page, 'Quay lại').last().click()
   await expect.poll(() => unread.count()).toBe(0)
-  expect(await app.bodies('document/v1.0/detail/info')).toHaveLength(1)
 })
 
 test.each(sizes)('on a %s one sees where a document came from and where it went', async (size) => {

@@ -76,6 +76,8 @@ test('a damaged file is refused, and asked for again', async () => {
 })
 
 test('a file that lacks what reads it waits for that, and is not asked for twice', async () => {
+  // Where a file was read, what reads the next one is there already.
+  await (await openFiles()).reload()
   const page = await openFiles()
   const context = page.context()
   const again = () => button(page, 'Thử lại').click()
@@ -339,7 +341,7 @@ test('a text before its turn has files of its own service, and opinions open bes
   await button(page, 'Thao tác khác').last().click()
   await button(page, 'Danh sách ý kiến').click()
   const rows = page.getByRole('dialog').getByRole('listitem')
-  expect(await rows.count()).toBe(6)
+  await expect.poll(() => rows.count()).toBe(6)
   await rows.filter({ hasText: 'Đinh Quang Hùng' }).getByText('Ý kiến được ẩn').waitFor()
   await expectAccessible(page)
   await open(page, 'Ý kiến của phòng.pdf')
@@ -370,6 +372,8 @@ test('a tablet shows two files side by side', async () => {
   await expect.poll(stretched).toEqual([])
   await mode('Đọc hai tệp')
   await tab.waitFor({ state: 'detached' })
+  await open(page, 'Hợp đồng đã khóa.pdf')
+  await told(page, 'Tệp này được khóa bằng một mật khẩu riêng nên không mở được ở đây.')
   await open(page, 'Giấy ủy quyền.pdf')
   await isOpen(page, 'Giấy ủy quyền.pdf')
   await isOpen(page, mainFile)

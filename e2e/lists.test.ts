@@ -68,6 +68,25 @@ test.each(['phone', 'tablet'] as const)('on a %s the further actions open from t
   await expect.poll(() => focused(page)).toBe('Thao tác khác')
 })
 
+test.each([
+  ['Văn bản', 'document/v1.0/detail/info'],
+  ['Ký duyệt', 'text/v1.0/detail-by-id'],
+  ['Nhiệm vụ', 'mission/v1.0/mission-detail'],
+])('what is open beside the list of "%s" is asked for again by a tap on its row', async (entry, path) => {
+  const page = await app.open({ as: 'tung.mac', size: 'tablet' })
+  const menu = page.getByRole('navigation')
+  await menu.getByRole('button', { name: entry }).click()
+  const row = page.getByRole('listitem').locator('[aria-current]').first()
+  await row.waitFor()
+  await expect.poll(() => app.requests(path)).toHaveLength(1)
+  await animationsEnd(page)
+  await row.click()
+  await expect.poll(() => app.requests(path)).toHaveLength(2)
+  await menu.getByRole('button', { name: 'Trang chủ' }).click()
+  await menu.getByRole('button', { name: entry }).click()
+  await expect.poll(() => app.requests(path)).toHaveLength(3)
+})
+
 const states = ['filled', 'empty', 'loading', 'failed', 'a further page failed'] as const
 const openList = (state: (typeof states)[number]) =>
   app.open({ path: `dev/gallery.html?group=lists&call=${states.indexOf(state)}` })

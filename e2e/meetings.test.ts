@@ -82,6 +82,9 @@ test('a room is booked on the way to the meeting', async () => {
   await page.getByPlaceholder('Nhập nội dung cuộc họp').fill('Giao ban')
   await pickDay(page, 11)
   await chooseTimes(page, '09:00', '10:30')
+  await page.getByPlaceholder('Chọn người chủ trì').click()
+  await expect.poll(() => page.getByRole('option').count()).toBe(10)
+  await expectAccessible(page)
   await choosePerson(page, 'Chọn người chủ trì', 'hung.dinh', 'Đinh Quang Hùng')
   expect(await button(page, 'Xác nhận').isDisabled()).toBe(true)
   await choosePerson(page, 'Thêm thành viên', 'tung.mac', 'Mạc Thanh Tùng')
@@ -205,6 +208,7 @@ test('rooms are searched for, and the search moves with the day', async () => {
   await pickDay(page, 12)
   const seats = page.getByRole('textbox', { name: 'Sức chứa tối thiểu' })
   await seats.fill('20')
+  await page.mouse.click(195, 10)
   await page.getByRole('checkbox', { name: 'Hoa tươi' }).check()
   await page.getByRole('checkbox', { name: 'Máy chiếu' }).check()
   await expectAccessible(page)
@@ -281,6 +285,77 @@ test('the tablet has what was tapped beside its list, and a booking over both', 
   await act(page, 'Chỉnh sửa')
   await title.waitFor()
   expect(await page.getByRole('dialog').count()).toBe(0)
+
+  // Somebody else was faster: who leaves the form sees what the bank has.
+  await title.fill('Giao ban tuần')
+  const path = 'calendar/v1.0/meeting/edit-meeting'
+  await app.replies({ path, afterWork: true, reply: { errorCode: '999', data: null } })
+  await button(page, 'Cập nhật').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Cập nhật' }).click()
+  await told(page, 'Cập nhật lịch họp không thành công')
+  await button(page, 'Quay lại').click()
+  await button(page, 'Thoát').click()
+  await meeting(page, '12 - Giao ban tuần').waitFor()
+})
+
+test('what is cancelled in a dialog closes it, and shows among the bookings, whatever is searched for', async () => {
+  const page = await app.open({ size: 'tablet' })
+  await button(page, 'Phòng họp').click()
+  await button(page, 'Lịch họp đã đặt').click()
+  await button(page, /^LH55 Đã đặt phòng/).waitFor()
+  const rooms = page.getByRole('group', { name: 'Danh sách phòng họp' })
+  await rooms.getByRole('button', { name: 'Phòng họp' }).click()
+  await button(page, 'Bộ lọc').click()
+  await page.getByRole('textbox', { name: 'Sức chứa tối thiểu' }).fill('5')
+  await button(page, 'Xác nhận').click()
+  await button(page, 'Bỏ 5 chỗ').waitFor()
+
+  await room(page, 'A404').click()
+  await meeting(page, '12 - Họp nhóm phân tích').waitFor()
+  await app.forget()
+  // Another tap on what is open asks for it anew.
+  await room(page, 'A404').click()
+  await expect.poll(() => bodiesOf('meeting/by-resource-and-date')).toHaveLength(1)
+  await meeting(page, '12 - Họp nhóm phân tích').click()
+  const detail = page.getByRole('dialog', { name: 'Họp nhóm phân tích' })
+  await detail.getByText('Mỗi nhóm mang theo').waitFor()
+  await detail.getByRole('button', { name: 'Thao tác khác' }).click()
+  await button(page, 'Hủy lịch họp').click()
+  await page
+    .getByRole('dialog', { name: 'Hủy lịch họp' })
+    .getByRole('button', { name: 'Hủy lịch họp' })
+    .click()
+  await told(page, 'Hủy lịch họp thành công')
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
+  await button(page, 'Lịch họp đã đặt').click()
+  await button(page, /^LH55 Đã hủy/).waitFor()
+
+  // Somebody else was faster: then it shows.
+  const path = 'calendar/v1.0/meeting/cancel-meeting'
+  await app.replies({ path, afterWork: true, reply: { errorCode: '999', data: null } })
+  await page
+    .getByRole('article')
+    .filter({ hasText: 'LH56' })
+    .getByRole('button', { name: 'Thao tác khác' })
+    .click()
+  await button(page, 'Hủy lịch họp').click()
+  await page
+    .getByRole('dialog', { name: 'Hủy lịch họp' })
+    .getByRole('button', { name: 'Hủy lịch họp' })
+    .click()
+  await told(page, 'Hủy lịch họp không thành công')
+  await button(page, /^LH56 Đã hủy/).waitFor()
+})
+
+test('a meeting outside the rooms of the bank shows without one', async () => {
+  const page = await app.open({ as: 'hanh.ta', size: 'tablet' })
+  await button(page, 'Phòng họp').click()
+  await button(page, 'Lịch họp đã đặt').click()
+  await pickDay(page, 11)
+  await button(page, /^LH63/).click()
+  await page.getByRole('heading', { name: '0 - Hội thảo ngân hàng số' }).waitFor()
+  await expectAccessible(page)
+  expect(await bodiesOf('meeting/meeting-resource-detail')).not.toContainEqual({ meetingResourceId: 0 })
 })
 
 test('who keeps the schedule of meetings changes those that are approved', async () => {

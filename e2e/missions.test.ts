@@ -9,6 +9,9 @@ const app = await startApp({ now: '2026-03-10T08:00+07:00' })
 
 const asked = (path: string) => app.requests(`mission/v1.0/${path}`)
 const lastBody = async (path: string) => (await app.bodies(`mission/v1.0/${path}`)).at(-1)
+/** Nobody knows whether the bank has it. */
+const toldUnclear = (page: Page) =>
+  expect.poll(async () => (await toastsOf(page)).at(-1)).toContain('Không có phản hồi, chưa rõ')
 const heading = (page: Page, id: number) => page.getByRole('heading', { name: new RegExp(`^${id}`) })
 const card = (page: Page, id: number) => button(page, new RegExp(`^${id} - `))
 
@@ -29,10 +32,9 @@ async function chooseAction(page: Page, name: string) {
 }
 
 async function choosePerformingUnit(page: Page, name: string) {
-  await button(page, /^Đơn vị thực hiện/).click()
-  await page.getByPlaceholder('Tìm đơn vị').fill(name)
-  await page.getByRole('checkbox', { name: new RegExp(name) }).click()
-  await button(page, 'Xác nhận').click()
+  await page.getByRole('combobox', { name: /^Đơn vị thực hiện/ }).fill(name)
+  await page.getByRole('option', { name }).click()
+  await button(page, `Bỏ ${name}`).waitFor()
 }
 
 /** In the calendar that is open. */
@@ -49,7 +51,7 @@ async function pickDay(page: Page, day: number, year = 2026) {
 test('a performer sees what is late, and all that has become of it', async () => {
   const page = await app.open({ as: 'anna.b' })
   // The statuses come late, and push nothing away from under the finger.
-  await app.replies({ path: 'mission/v1.0/list-mission/filter', delay: 1500 })
+  await app.replies({ path: 'mission/v1.0/list-mission/filter', delay: 4000 })
   await button(page, 'Khác').click()
   await button(page, 'Nhiệm vụ đơn vị').click()
   await card(page, 7).waitFor()
@@ -104,6 +106,14 @@ test('reports go out as they were typed, and nothing typed is lost', async () =>
   await openMissions(page)
   await openMission(page, 7)
   const field = (name: RegExp) => page.getByRole('textbox', { name })
+
+  await app.replies({ path: 'mission/v1.0/update-progress/filter', reply: { errorCode: '500' } })
+  await button(page, 'Cập nhật tiến độ').click()
+  await button(page, 'Thử lại').click()
+  await page.getByRole('combobox', { name: /^Tiến độ cụ thể/ }).selectOption({ index: 2 })
+  expect(app.errors.splice(0)).toHaveLength(1)
+  await button(page, 'Hủy').click()
+  await button(page, 'Thoát').click()
 
   await chooseAction(page, 'Yêu cầu gia hạn')
   await expectAccessible(page)
@@ -218,6 +228,66 @@ test('a leader extends a mission, and says on the tablet what is to be done', as
   await told(tablet, 'Chỉ đạo trực tiếp thành công')
   await button(tablet, /^Chỉ đạo trực tiếp \(4\)/).click()
   await tablet.getByText('Làm ngay').waitFor()
+
+  // The bank has the same already: that doesn't pass for what has never arrived.
+  await button(tablet, 'Chỉ đạo trực tiếp').last().click()
+  await tablet.getByRole('textbox', { name: /^Nội dung/ }).fill('Làm ngay')
+  await app.replies({ path: 'mission/v1.0/leader-assignment', isLost: true })
+  await button(tablet, 'Xác nhận').click()
+  await toldUnclear(tablet)
+  await button(tablet, 'Xác nhận').click()
+  await button(tablet, /^Chỉ đạo trực tiếp \(5\)/).waitFor()
+
+  // A form takes the place of the list that it was opened from.
+  const instructions = tablet
+    .locator('section')
+    .filter({ has: tablet.getByRole('heading', { name: /^Chỉ đạo trực tiếp/ }) })
+  await instructions.last().getByRole('button', { name: 'Xem thêm' }).last().click()
+  const dialogs = tablet.getByRole('dialog')
+  await dialogs.getByRole('button', { name: 'Sửa chỉ đạo trực tiếp' }).first().click()
+  await tablet.getByRole('textbox', { name: /^Nội dung/ }).waitFor()
+  await expect.poll(() => dialogs.count()).toBe(1)
+})
+
+test('a leader judges only the report that has been on the screen', async () => {
+  const page = await app.open({ as: 'tung.mac', size: 'tablet' })
+  await openMissions(page)
+  await openMission(page, 7)
+  const performer = await app.open({ as: 'anna.b' })
+  await openMissions(performer)
+  await openMission(performer, 7)
+  const correct = async (text: string) => {
+    await button(performer, 'Sửa báo cáo tiến độ').click()
+    await performer.getByRole('textbox', { name: /^Nội dung đang/ }).fill(text)
+    await button(performer, 'Xác nhận').click()
+    await performer.getByText(text).first().waitFor()
+  }
+  const judge = () => button(page, 'Xác nhận').click()
+  const decisions = () => asked('approval-progress')
+  const report = page.getByRole('dialog', { name: 'Chi tiết tiến độ nhiệm vụ' })
+
+  // What stands beside the list is renewed by a tap on its row.
+  await correct('Chờ thiết bị')
+  await card(page, 7).click()
+  await page.getByText('Chờ thiết bị').first().waitFor()
+
+  await button(page, 'Duyệt tiến độ').click()
+  const words = page.getByRole('textbox', { name: /^Đánh giá/ })
+  await words.fill('Tốt')
+  await correct('Thiết bị đã về')
+  await judge()
+  await report.getByText('Thiết bị đã về').waitFor()
+  await expectAccessible(page)
+  expect(await decisions()).toEqual([])
+  await page.goBack()
+  expect(await words.inputValue()).toBe('Tốt')
+
+  // Nobody knows whether the bank has it. Whoever presses again doesn't send it twice.
+  await app.loseAnswer('mission/v1.0/approval-progress')
+  await app.replies({ path: 'mission/v1.0/mission-process/detail', delay: 1500 })
+  await judge()
+  await told(page, 'Duyệt tiến độ thành công')
+  expect(await decisions()).toMatchObject([{ body: { missionId: 7, evaluate: 'Tốt', status: true } }])
 })
 
 test('lists stay as they were left, until something else is searched for', async () => {
@@ -254,12 +324,15 @@ test('lists stay as they were left, until something else is searched for', async
     .poll(() => lastBody('list-mission'))
     .toMatchObject({ startDeadlineDate: day, endDeadlineDate: day })
 
-  // The first tap beside the search box only leaves it.
+  // The first tap on a status or a row only leaves the search box.
   await page.getByPlaceholder('Tìm theo mã, tên nhiệm vụ').click()
   const { length } = await pages()
   await button(page, /^Đã chuyển tiếp/).click()
   await button(page, /^Đã chuyển tiếp/).click()
   await expect.poll(async () => (await pages()).slice(length).map(({ query }) => query.page)).toEqual(['0'])
+  await page.getByPlaceholder('Tìm theo mã, tên nhiệm vụ').click()
+  await button(page, 'Thực hiện').click()
+  await expect.poll(() => lastBody('list-mission')).toMatchObject({ type: 1 })
 })
 
 test('a figure of the home page leads to as many missions, and leaves no filter behind', async () => {
@@ -297,7 +370,13 @@ test('a new mission stands with the unit that shall perform it', async () => {
   // The origin tells what is to be done, until somebody does.
   expect(await content.inputValue()).toBe('abc')
   await content.fill('Kiểm kê máy chủ')
+  // The round button leaves the place to what is typed.
+  await button(page, 'Thêm nhiệm vụ').waitFor({ state: 'hidden' })
   await choosePerformingUnit(page, 'Phòng Phát triển ứng dụng')
+  // What was chosen is in sight.
+  const topOf = async (name: string) => (await button(page, name).boundingBox())?.y ?? 0
+  const end = await topOf('Lưu')
+  await expect.poll(() => topOf('Bỏ Phòng Phát triển ứng dụng')).toBeLessThan(end - 88)
 
   const refused = { errorCode: '1', message: 'Đơn vị đang khóa', data: null }
   await app.replies({ path: 'mission/v1.0/create-mission', status: 400, reply: refused })
@@ -306,6 +385,9 @@ test('a new mission stands with the unit that shall perform it', async () => {
   expect(await content.inputValue()).toBe('Kiểm kê máy chủ')
   await page.goBack()
   await button(page, 'Ở lại').click()
+  await app.replies({ path: 'mission/v1.0/create-mission', isLost: true })
+  await button(page, 'Lưu').click()
+  await toldUnclear(page)
   await button(page, 'Lưu').click()
   await told(page, 'Giao việc thành công')
   expect(await lastBody('create-mission')).toMatchObject({

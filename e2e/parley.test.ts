@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
-import { firstTitle, openParley, openTryOut, said } from './support/parley.ts'
+import { firstTitle, openParley, openTryOut, runInScript, said } from './support/parley.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -228,4 +228,57 @@ test('a package that did not come with the application does not run', async () =
   expect(app.errors.splice(0).join()).toContain('did not come with the application')
   await button(page, 'Trang chủ').click()
   await page.locator('[data-page="/home"]').waitFor()
+})
+
+test('a script that nobody looks at leaves the others alone', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const notice = { flushBarStatus: 'FlushbarType.ERROR', titleColor: 0xff151132, isDismissible: false }
+    tell('show_flush_bar', { ...notice, messageText: 'Mãi mãi', duration: 99999999999 })`,
+  )
+  await page.getByText('Mãi mãi').waitFor()
+  await page.getByRole('button', { name: /Văn bản$/ }).tap()
+  await page.getByText('Mãi mãi').waitFor({ state: 'detached', timeout: 3000 })
+  const search = page.getByRole('textbox').first()
+  await search.tap()
+  await runInScript(
+    page,
+    `const decoration = { labelText: 'Ô nhập', enabled: true }
+    const plain = { textCapitalization: 'TextCapitalization.none', dragStartBehavior: 'DragStartBehavior.start' }
+    show(1, () => scaffold({ body: element('text_field', { ...plain, decoration, autofocus: true }) }))
+    tell('hideKeyboard', {})
+    channel('hideKeyBoard', 'hideKeyBoard', {})`,
+  )
+  await page.getByLabel('Ô nhập').waitFor({ state: 'attached' })
+  expect(await search.evaluate((field) => field === document.activeElement)).toBe(true)
+})
+
+test('a script that sends without pause is ended, and one of an expired session, too', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `setInterval(() => {
+      for (let time = 0; time < 100; time++) tell('x', { text: 'x'.repeat(1000) })
+    })`,
+  )
+  await page.getByText('Parley làm ứng dụng bị treo nên đã được dừng lại.').waitFor()
+  await expectAccessible(page)
+  await button(page, 'Thử lại').tap()
+  await page.getByText(firstTitle).first().waitFor()
+
+  await runInScript(page, `setInterval(() => ask('parley/v1.0/items?page=7&size=1'), 100)`)
+  const asked = async () =>
+    (await app.requests('parley/v1.0/items')).filter(({ query }) => query.page === '7').length
+  await expect.poll(asked).toBeGreaterThan(2)
+  await app.replies({ path: 'document/v1.0/search', status: 401 })
+  await page.getByRole('button', { name: /Văn bản$/ }).tap()
+  await page.getByText('Theo dõi', { exact: true }).tap()
+  await page.getByRole('dialog').waitFor()
+  const last = await asked()
+  await page.waitForTimeout(500)
+  expect(await asked()).toBe(last)
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('401')])
 })

@@ -1,11 +1,13 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
-import { openTryOut, said } from './support/parley.ts'
+import { fingersOn } from './support/fingersOn.ts'
+import { heardByScript, openParley, openTryOut, runInScript, said } from './support/parley.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 
-const app = await startApp({ as: 'anna.b' })
+const app = await startApp({ as: 'anna.b', now: '2024-05-05T09:00' })
 
 test('rows, menus and round buttons tell what was done', async () => {
   const page = await app.open()
@@ -158,4 +160,362 @@ test('gestures are told apart, and what the script draws comes back as a picture
     [0, 0, 255, 255],
     [0, 0, 0, 0],
   ])
+})
+
+test('a finger reaches what lies below boxes that only place', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const place = (alignment, name) => element('align', { alignment }, padded(20, tappable(() => {}, text(name))))
+    const lines = Array.from({ length: 50 }, (_, line) => tappable(() => {}, sized(undefined, 60, text('Dòng ' + line))))
+    const list = element('list_view', { dragStartBehavior: 'DragStartBehavior.start' }, lines)
+    const hidden = element('visibility', {}, text('Ẩn'))
+    const layers = element('stack', { fit: 'StackFit.expand' }, [list, place('bottomRight', 'Trên'), hidden])
+    const routeId = push(() => scaffold({ body: layers }))
+    const described = numbered(scaffold({ body: layers }), String(routeId))
+    const overlay = element('overlay', { onBackgroundTap: () => {} }, place('center', 'Trên nữa'))
+    globalThis.coverAll = () => tell('frame_data', { routeId, scaffold: described, overlays: [numbered(overlay, 'b')] })
+    tell('frame_data', { routeId, scaffold: described, overlays: [numbered(place('bottomLeft', 'Trên cùng'), 'a')] })`,
+  )
+  await page.getByText('Trên cùng', { exact: true }).waitFor()
+  await heardByScript(page)
+  for (const name of ['Dòng 3', 'Trên', 'Trên cùng']) {
+    await page.getByText(name, { exact: true }).tap()
+    expect([name, ...(await heardByScript(page))]).toEqual([name, 'gesture_detector onTap'])
+  }
+  const fingers = await fingersOn(page)
+  const topOf = async (name: string) => (await page.getByText(name, { exact: true }).boundingBox())?.y ?? 0
+  const former = await topOf('Dòng 10')
+  await fingers([[200, 600]], [[200, 300]])
+  await expect.poll(() => topOf('Dòng 10')).toBeLessThan(former - 200)
+
+  await heardByScript(page)
+  await runInScript(page, 'coverAll()')
+  await page.getByText('Trên nữa', { exact: true }).tap()
+  expect(await heardByScript(page)).toEqual(['gesture_detector onTap'])
+  await page.touchscreen.tap(100, 100)
+  expect(await heardByScript(page)).toEqual(['overlay onBackgroundTap'])
+})
+
+test('what a finger does with an element inside is not heard around it', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const plain = { dragStartBehavior: 'DragStartBehavior.start' }
+    const names = ['onTap', 'onLongPressStart', 'onPanStart']
+    const all = Object.fromEntries(names.map((name) => [name, () => {}]))
+    const looks = { labelStyle: style(), unselectedLabelStyle: style() }
+    const tab = (name) => element('tab', { text: name })
+    const still = { physics: 'NeverScrollableScrollPhysics' }
+    const tabs = element('default_tab_controller', { length: 2, animationDuration: '0:00:00.100000' }, column([
+      element('tab_bar', looks, [tab('Thẻ một'), tab('Thẻ hai')]),
+      sized(undefined, 60, element('tab_bar_view', still, [text('Trang một'), text('Trang hai')])),
+    ]))
+    const field = { ...plain, textCapitalization: 'TextCapitalization.none', maxLines: 1 }
+    const lines = Array.from({ length: 20 }, (_, line) => sized(undefined, 40, text('Dòng ' + line)))
+    const inside = column([
+      element('text_field', { ...field, decoration: { labelText: 'Ô nhập', enabled: true } }),
+      element('mp_slider', { min: 0, max: 100 }),
+      element('mp_radio', { value: 'a', groupValue: 'b', activeColor: colour(brand) }),
+      tabs,
+      element('expansion_tile', { title: text('Mở ra') }, [text('Bên trong')]),
+      sized(undefined, 100, element('list_view', plain, lines)),
+      element('gesture_detector', { onLongPress: () => {} }, sized(200, 50, text('Giữ'))),
+      text('Chữ'),
+    ])
+    push(() => scaffold({ body: element('gesture_detector', all, padded(20, inside)) }))`,
+  )
+  const text = (name: string) => page.getByText(name, { exact: true })
+  await text('Chữ').waitFor()
+  const fingers = await fingersOn(page)
+  await heardByScript(page)
+  const heard = async () => [...new Set(await heardByScript(page))]
+  for (const [element, event] of [
+    [page.getByLabel('Ô nhập'), 'platform_view onTap'],
+    [page.getByRole('radio'), 'platform_view onValueChanged'],
+    [text('Thẻ hai'), 'platform_view onTap'],
+    [text('Mở ra'), 'platform_view onExpansionChanged'],
+    [text('Chữ'), 'gesture_detector onTap'],
+  ] as const) {
+    await element.tap()
+    expect(await heard()).toEqual([event])
+  }
+  await text('Trang hai').waitFor()
+
+  const middleOf = async (element: Locator) => {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await element.boundingBox()) ?? {}
+    return [x + width / 2, y + height / 2] as const
+  }
+  const move = async (element: Locator, [x, y]: readonly [number, number], pressed?: number) => {
+    const [left, top] = await middleOf(element)
+    await fingers([[left, top]], [[left + x, top + y]], { pressed })
+    return heard()
+  }
+  expect(await move(page.getByRole('slider'), [60, 0])).toEqual(['platform_view onValueChanged'])
+  // Its pages can't be turned.
+  expect(await move(text('Trang hai'), [100, 0])).toEqual(['gesture_detector onPanStart'])
+  expect(await text('Trang hai').isVisible()).toBe(true)
+  expect(await move(text('Dòng 1'), [0, -60])).toEqual([])
+  expect(await move(text('Giữ'), [0, 0], 700)).toEqual(['gesture_detector onLongPress'])
+  // No tap follows, not even for the tab.
+  expect(await move(text('Thẻ một'), [0, 0], 700)).toEqual(['gesture_detector onLongPressStart'])
+  expect(await text('Trang hai').isVisible()).toBe(true)
+})
+
+test('a finger pulls a drawer in and a sheet away, and the script scrolls from where a view begins', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const long = (name, more) =>
+      element('single_child_scroll_view', { isScrolled: () => {}, ...more }, sized(390, 3000, text(name)))
+    const drawer = sized(200, undefined, text('Trong ngăn'))
+    push(() => scaffold({ drawer, body: long('Nội dung dài', { reverse: true }) }))
+    globalThis.openSheet = () => push(() => scaffold({ body: sized(undefined, 300, text('Tấm trượt')) }), {
+      name: '/bottom_sheet/',
+      params: { backgroundColor: colour('#ffffff') },
+    })`,
+  )
+  const content = page.getByText('Nội dung dài')
+  await content.waitFor({ state: 'attached' })
+  const fingers = await fingersOn(page)
+  const offset = () => content.evaluate((text) => text.closest('[data-scrolls]')?.scrollTop)
+  for (const [value, top] of [
+    ['decimal(120)', -120],
+    // Not written as a decimal.
+    ['500', -120],
+    ['decimal(40)', -40],
+  ] as const) {
+    await runInScript(
+      page,
+      `tell('scroll_view', { event: 'jumpTo', target: numberOf('isScrolled'), value: ${value} })`,
+    )
+    await heardByScript(page)
+    expect(await offset()).toBe(top)
+  }
+  await fingers([[8, 400]], [[200, 410]])
+  await page.getByText('Trong ngăn').waitFor()
+  await page.touchscreen.tap(380, 600)
+  await page.getByText('Trong ngăn').waitFor({ state: 'hidden' })
+  // Down along the edge it scrolls.
+  await fingers([[8, 300]], [[12, 600]])
+  await expect.poll(offset).toBeLessThan(-200)
+
+  await runInScript(page, 'openSheet()')
+  const sheet = page.getByRole('dialog').getByText('Tấm trượt')
+  await sheet.waitFor()
+  const next = await fingersOn(page)
+  const { y = 0 } = (await sheet.boundingBox()) ?? {}
+  await next([[200, y + 10]], [[200, y + 50]])
+  await expect.poll(async () => (await sheet.boundingBox())?.y).toBe(y)
+  await next([[200, y + 10]], [[200, y + 200]])
+  await sheet.waitFor({ state: 'detached' })
+})
+
+test('on a tablet held upright a finger scrolls lists, and pulls a drawer in over a calendar that stays', async () => {
+  const page = await app.open({ size: 'tablet' })
+  await page.setViewportSize({ width: 834, height: 1194 })
+  await openParley(page)
+  await runInScript(
+    page,
+    `const rows = [
+      element('calendar_date_picker_2', { displayedMonthDate: Date.UTC(2024, 4, 5) }),
+      ...Array.from({ length: 30 }, (_, line) => sized(undefined, 60, text('Dòng ' + line))),
+    ]
+    const body = element('list_view', { dragStartBehavior: 'DragStartBehavior.start' }, rows)
+    push(() => scaffold({ drawer: sized(200, undefined, text('Trong ngăn')), body }))`,
+  )
+  await page.getByText('T5/2024').waitFor()
+  const fingers = await fingersOn(page)
+  // The page's left edge is the upper one of the window, and up is to the right.
+  await fingers([[600, 10]], [[600, 300]])
+  await page.getByText('Trong ngăn').waitFor()
+  await page.getByText('T5/2024').waitFor()
+  await page.goBack()
+  await page.getByText('Trong ngăn').waitFor({ state: 'hidden' })
+  const topOf = () =>
+    page.getByText('Dòng 5', { exact: true }).evaluate((row) => row.getBoundingClientRect().top)
+  const former = await topOf()
+  await fingers([[200, 500]], [[600, 500]])
+  await expect.poll(topOf).toBeLessThan(former - 200)
+})
+
+test('what was typed or chosen in a row is there again when the row comes back', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const tabs = element('default_tab_controller', { length: 2, animationDuration: 'null' },
+      element('tab_bar', {}, ['Một', 'Hai'].map((name) => element('tab', { text: name }))))
+    const rows = [
+      element('text_field', { textCapitalization: 'TextCapitalization.none', dragStartBehavior: 'DragStartBehavior.start',
+        decoration: { enabled: true, labelText: 'Ghi chú' } }),
+      element('expansion_tile', { title: text('Thêm') }, [text('Bên trong')]),
+      tabs,
+      element('calendar_date_picker_2', { config: { calendarType: 'single' }, displayedMonthDate: Date.UTC(2024, 4, 5) }),
+      ...Array.from({ length: 60 }, (_, index) => sized(undefined, 60, text('Dòng ' + index))),
+    ]
+    const body = () => element('list_view', { dragStartBehavior: 'DragStartBehavior.start' }, rows)
+    push(() => scaffold({ body: body() }))`,
+  )
+  const note = page.getByLabel('Ghi chú')
+  await note.fill('Chào')
+  await button(page, 'Thêm').click()
+  await page.getByRole('tab', { name: 'Hai' }).click()
+  await button(page, 'Tháng sau').click()
+  await page.getByRole('gridcell', { name: '12' }).click()
+  await page.getByRole('gridcell', { name: '12', selected: true }).hover()
+  await page.mouse.wheel(0, 3000)
+  await note.waitFor({ state: 'detached' })
+  await page.mouse.wheel(0, -3000)
+  expect(await note.inputValue()).toBe('Chào')
+  await page.getByText('Bên trong').waitFor()
+  await page.getByRole('tab', { name: 'Hai', selected: true }).waitFor()
+  await page.getByText('T6/2024').waitFor()
+  await page.getByRole('gridcell', { name: '12', selected: true }).waitFor()
+})
+
+test('what the script links or adds later counts for what is drawn', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const words = ownText('Từ chương trình')
+    let isLater = false
+    const names = () => ['Một', 'Hai', ...(isLater ? ['Ba'] : [])]
+    const body = () => column([
+      tappable(() => { isLater = true; update() }, text('Thêm')),
+      element('text_field', { textCapitalization: 'TextCapitalization.none', dragStartBehavior: 'DragStartBehavior.start',
+        maxLength: 15, decoration: { enabled: true, labelText: 'Ghi chú' }, ...(isLater && { controller: words }) }),
+      element('default_tab_controller', { length: names().length, animationDuration: 'null' }, column([
+        element('tab_bar', {}, names().map((name) => element('tab', { text: name }))),
+        sized(undefined, 100, element('tab_bar_view', {}, names().map((name) => centre(text('Trang ' + name))))),
+      ])),
+    ])
+    push(() => scaffold({ body: body() }))`,
+  )
+  const note = page.getByLabel('Ghi chú')
+  await note.fill('Của tôi')
+  await button(page, 'Thêm').click()
+  await expect.poll(() => note.inputValue()).toBe('Từ chương trình')
+  await page.getByRole('tab', { name: 'Ba' }).click()
+  await page.getByRole('tab', { name: 'Ba', selected: true }).waitFor()
+  await expect
+    .poll(() => page.getByText('Trang Ba').evaluate((word) => word.getBoundingClientRect().x < 390))
+    .toBe(true)
+
+  // It is full: a further letter is refused, and none that stood there goes.
+  await note.press('Home')
+  await note.pressSequentially('x')
+  expect(await note.inputValue()).toBe('Từ chương trình')
+  await note.evaluate((field: HTMLInputElement) => field.setSelectionRange(0, 2))
+  await page.keyboard.insertText('Bốn')
+  expect(await note.inputValue()).toBe('Bố chương trình')
+})
+
+test('pickers answer with what they show, within the bounds', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `let chosen = ''
+    const show = (value) => { chosen = value; update() }
+    const ask = async () => {
+      const answered = answer('date_cupertino_picker_callback7')
+      tell('show_date_picker', { time_code: '7', confirmText: 'Chọn', defaultValue: '2024-04-01', start: '2024-05-05', end: '2024-05-09' })
+      show((await answered).value)
+    }
+    const body = () => column([
+      text('Kết quả: ' + chosen),
+      text(new Date().toISOString()),
+      tappable(ask, text('Bánh xe')),
+      element('calendar_date_picker_2', {
+        displayedMonthDate: Date.UTC(2024, 4, 5),
+        onValueChanged: ({ dateTimes }) => show(JSON.parse(dateTimes).map((time) => new Date(time).getDate()).join()),
+      }),
+    ])
+    push(() => scaffold({ body: body() }))`,
+  )
+  // Scripts have the day of the application.
+  await page.getByText(/^2024-05-05T0/).waitFor()
+  await button(page, 'Bánh xe').click()
+  await button(page, 'Chọn').click()
+  await page.getByText('Kết quả: 2024-05-05 00:00:00.000').waitFor()
+  for (const [day, result] of [
+    [6, '6'],
+    [9, '6,9'],
+    [20, '20'],
+    [10, '10'],
+    [10, '10,10'],
+  ] as const) {
+    await page.getByRole('gridcell').getByText(`${day}`, { exact: true }).click()
+    await page.getByText(`Kết quả: ${result}`, { exact: true }).waitFor()
+  }
+})
+
+test('sizes and colours are those that the script describes', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const label = 'Một mục có tên rất dài để xem nó có bị tràn ra ngoài màn hình hay không'
+    const ask = () => push(() => scaffold({ body: text('Hỏi') }), { name: '/show_alert_dialog/',
+      params: { barrierDismissible: true, barrierColor: Number(colour('#ff0000')), useSafeArea: true, useRootNavigator: false } })
+    const grid = { type: 'SliverGridDelegateWithMaxCrossAxisExtent', maxCrossAxisExtent: 100 }
+    const body = () => column([
+      element('button_style_button', { widgetName: '_TextButtonPlatFormView', enabled: true, onPressed: ask,
+        style: { minimumSize: 'Size(Infinity, 40)', iconColor: colour('#ff0000') } },
+        element('icon', { icon: { codePoint: 0x2605 }, semanticLabel: 'Sao' })),
+      sized(undefined, 200, element('text_field', { textCapitalization: 'TextCapitalization.none', expands: true,
+        dragStartBehavior: 'DragStartBehavior.start', decoration: { enabled: true, hintText: 'Cao' } })),
+      element('grid_view', { dragStartBehavior: 'DragStartBehavior.start', shrinkWrap: true,
+        padding: 'EdgeInsets(100, 0, 100, 0)', gridDelegate: grid }, [1, 2].map((cell) => text('Ô ' + cell))),
+      element('dropdown_button', { isExpanded: true, value: 0, onChanged: () => {},
+        items: [label, 'Hai'].map((name) => element('item', {}, text(name))) }),
+    ])
+    push(() => scaffold({ header: header('Tựa'), body: body() }))`,
+  )
+  const star = page.getByRole('img', { name: 'Sao' })
+  await star.waitFor()
+  const boxOf = (element: Locator) => element.evaluate((element) => element.getBoundingClientRect().toJSON())
+  expect(await boxOf(button(page, 'Sao'))).toMatchObject({ x: 0, width: 390 })
+  expect(await star.evaluate((star) => getComputedStyle(star).color)).toBe('rgb(255, 0, 0)')
+  expect((await boxOf(page.getByLabel('Cao'))).height).toBeGreaterThan(150)
+  const [one, two] = [await boxOf(page.getByText('Ô 1')), await boxOf(page.getByText('Ô 2'))]
+  expect([one.y, two.x - one.x]).toEqual([two.y, 95])
+
+  const devtools = await page.context().newCDPSession(page)
+  const { y } = await boxOf(page.getByText('Tựa'))
+  await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 44 } })
+  await expect.poll(async () => (await boxOf(page.getByText('Tựa'))).y).toBe(y + 44)
+
+  await button(page, /^Một mục/).click()
+  const menu = page.getByRole('dialog')
+  const { left, right } = await boxOf(menu)
+  expect([left, right]).toEqual([8, 382])
+  await menu.getByRole('button', { name: 'Hai' }).click()
+  await button(page, 'Sao').click()
+  await page.getByText('Hỏi').waitFor()
+  const barrier = page.getByRole('button', { name: 'Đóng' })
+  expect(await barrier.evaluate((barrier) => getComputedStyle(barrier).backgroundColor)).toBe(
+    'rgb(255, 0, 0)',
+  )
+})
+
+test('a paragraph is as wide as its longest line, also on a tablet held upright', async () => {
+  const page = await app.open({ size: 'tablet' })
+  await page.setViewportSize({ width: 834, height: 1194 })
+  await openParley(page)
+  await runInScript(
+    page,
+    `const body = () => element('rich_text', { overflow: 'TextOverflow.clip', textWidthBasis: 'TextWidthBasis.longestLine',
+          textHeightBehavior: {} }, element('text_span', { text: 'Văn bản khẩn', style: style({ height: 1 }) }))
+    push(() => scaffold({ body: body() }))`,
+  )
+  const { width, height } = await page
+    .getByText('Văn bản khẩn')
+    .evaluate((word) => word.getBoundingClientRect())
+  expect(width).toBeGreaterThan(height * 4)
 })

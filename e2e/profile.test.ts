@@ -36,7 +36,7 @@ test('another picture shows everywhere as soon as the bank has it', async () => 
 
   await app.replies({ path: 'file/v1.0/upload-v2', status: 500, reply: '' })
   await button(page, 'Lưu ảnh').click()
-  await told(page, 'Tải lên không thành công')
+  await page.getByRole('alert').filter({ hasText: 'Tải lên không thành công' }).click()
   await app.replies({ path: 'file/v1.0/save-avatar', status: 400, reply: { errorCode: '400', message: 'X' } })
   await button(page, 'Lưu ảnh').click()
   await expect.poll(async () => (await toastsOf(page)).length).toBe(3)

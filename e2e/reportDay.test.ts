@@ -113,9 +113,12 @@ test.each(sizes)('on a %s the chosen leader stays, and only the newest day count
   const page = await openReport('quan.trinh', size)
   const leader = page.getByLabel('Lãnh đạo')
   await leader.selectOption({ label: 'Phó Tổng Giám đốc Đỗ Lan Phương' })
+  const asked = async () => (await app.bodies(list)).length
+  await expect.poll(asked).toBe(2)
   await tab(page, 'Quan trọng').click()
+  await expect.poll(asked).toBe(3)
   await tab(page, 'Tổng số').click()
-  await expect.poll(async () => (await app.bodies(list)).length).toBeGreaterThan(2)
+  await expect.poll(asked).toBe(4)
   await expectAccessible(page)
   const today = (await app.bodies(list)).at(-1)
   const pull = async () => (await fingersOn(page))([[300, 400]], [[300, 560]])
@@ -171,9 +174,19 @@ test.each(sizes)('on a %s the leader writes a direction that the others read', a
   const sent = { reportId: 31, comment: 'a'.repeat(1000) }
   expect(await app.bodies('report-note/v1.0/comment')).toEqual([sent, sent])
 
+  // Without an answer the bank tells that it has it. Another one of the same words is another one.
+  await button(page, 'Chỉ đạo').click()
+  await text.fill(sent.comment)
+  await app.loseAnswer('report-note/v1.0/comment')
+  await button(page, 'Lưu').click()
+  await text.waitFor({ state: 'detached' })
+  expect(await app.requests('report-note/v1.0/comment')).toHaveLength(3)
+  app.errors.splice(0)
+  await app.forget()
+
   const other = await openReport('hanh.ta', size)
   await button(other, 'Xem chỉ đạo').click()
-  await other.getByText('a'.repeat(1000)).waitFor()
+  await other.getByText('a'.repeat(1000)).first().waitFor()
   await expectAccessible(other)
   await expect
     .poll(async () => {

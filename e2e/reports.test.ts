@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { placeOf } from './support/placeOf.ts'
@@ -87,12 +88,16 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   await app.replies({ path: save, reply: { errorCode: '500', message: '', data: null } })
   await button(page, 'Gửi báo cáo').click()
   await expect.poll(() => toastsOf(page)).toEqual([failed])
+  // A tap beside a message that is still arriving leaves it there.
+  await animationsEnd(page)
   await page.context().setOffline(true)
   await button(page, 'Gửi báo cáo').click()
   await expect.poll(() => toastsOf(page)).toEqual([failed, failed])
   await page.context().setOffline(false)
   app.errors.splice(0)
 
+  // The application finds out by itself.
+  if (size === 'phone') await app.loseAnswer(save)
   await button(page, 'Gửi báo cáo').dblclick()
   await expect.poll(() => toastsOf(page)).toEqual([failed, failed, 'Đã gửi báo cáo'])
   const body =

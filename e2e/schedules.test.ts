@@ -141,6 +141,12 @@ test('who keeps the calendar adds, changes and deletes what has not begun', asyn
   // Somebody else may have changed the week.
   await expect.poll(() => app.requests(calendar('search'))).toHaveLength(asked + 1)
   expect(await textBox(page, 'Nội dung').inputValue()).toBe('A')
+  await app.loseAnswer(calendar('save'))
+  await app.replies({ path: calendar('search'), isLost: true })
+  await button(page, 'Lưu').click()
+  // It stands there already, behind the form.
+  await page.getByText('chưa rõ thao tác đã được ghi nhận hay chưa').click()
+  await headed(page, /\(3\)/)
   await button(page, 'Lưu').dblclick()
   await told(page, 'Đã thêm lịch công tác, nghỉ phép')
   expect(await app.requests(calendar('save'))).toHaveLength(2)
@@ -200,6 +206,12 @@ test('a direction stands above its week, the newest on top of the others', async
   await told(page, 'Nội dung không được để trống')
   await textBox(page, 'Nội dung').fill('ok')
   await expectAccessible(page)
+  // The bank has it, though its answer is lost, and looking for it fails too. It isn't sent twice.
+  await app.loseAnswer(calendar('comment'))
+  await app.replies({ path: calendar('list-comment'), delay: 1 })
+  await app.replies({ path: calendar('list-comment'), isLost: true })
+  await button(page, 'Phê duyệt').click()
+  await page.getByText('chưa rõ thao tác đã được ghi nhận hay chưa').click()
   await button(page, 'Phê duyệt').click()
   await told(page, 'Đã gửi nội dung chỉ đạo')
   expect(await app.bodies(calendar('comment'))).toEqual([

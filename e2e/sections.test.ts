@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
+import { told } from './support/toastsOf.ts'
 
 const app = await startApp()
 const open = () => app.open({ path: 'dev/gallery.html?group=sections' })
@@ -48,6 +49,16 @@ test('a long list shows ten more rows at a time, and a page that failed when it 
   await tap('Xem thêm')
   await expect.poll(() => rows.count()).toBe(25)
   expect(await list.getByRole('button', { name: 'Xem thêm' }).count()).toBe(0)
+})
+
+test('rows that could not be renewed are, as soon as somebody wants more of them', async () => {
+  const page = await open()
+  const list = page.locator('figure', { hasText: 'CollapsibleSection: cannot be renewed at first' })
+  await expect.poll(() => list.getByRole('listitem').count()).toBe(10)
+  await list.getByRole('button', { name: 'Làm mới' }).click()
+  await told(page, 'Không tải được dữ liệu.')
+  await list.getByRole('button', { name: 'Xem thêm' }).click()
+  await expect.poll(() => list.getByRole('listitem').count()).toBe(20)
 })
 
 test('a short section leads to all of its rows, and a closed one asks when it is opened', async () => {

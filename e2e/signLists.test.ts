@@ -129,6 +129,7 @@ test('an assistant looks for important texts of one person, and sees how much ti
 test('the filter of the phone keeps the keyword, that of the tablet clears it too', async () => {
   const phone = await app.open({ as: 'phuong.do' })
   await button(phone, 'Bộ lọc').click()
+  await phone.getByRole('dialog').getByRole('button', { name: 'Tất cả', pressed: true }).waitFor()
   await button(phone, 'Hỏa tốc').click()
   await phone.getByLabel('Lĩnh vực').fill('tat')
   await phone.getByRole('option', { name: 'Tất cả' }).waitFor()

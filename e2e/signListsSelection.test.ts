@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
+import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
@@ -124,7 +125,9 @@ test('on the tablet the open text stays open while others are signed', async () 
   await sign.click()
   await button(page, 'Đồng ý').click()
   await way.check()
+  await app.loseAnswer('sign/v1.0/approve-multiple-sign')
   await sign.click()
+  await told(page, 'Đã ký thành công.')
   await button(page, 'Chờ ký (43)').waitFor()
   expect(await current.innerText()).toContain(title)
   expect(await current.getAttribute('aria-posinset')).toBe('2')
@@ -150,6 +153,33 @@ test('on the tablet the open text stays open while others are signed', async () 
   await page.goBack()
   await button(page, 'Thoát').click()
   await button(page, 'Chờ ký (43)').waitFor()
+})
+
+test('on the tablet ticked texts go one by one, and together only when the person agrees', async () => {
+  const page = await app.open({ size: 'tablet' })
+  await select(page)
+  for (const index of [0, 1, 2]) await rows(page).nth(index).getByRole('checkbox').check()
+  const ticked = (count: number) => page.getByRole('heading', { name: `Văn bản đã chọn (${count})` })
+  await button(page, /^Bỏ \d+$/)
+    .first()
+    .dblclick()
+  await ticked(2).waitFor()
+
+  // A figure that leads elsewhere costs nothing, and neither does another page of the menu.
+  await button(page, 'Trang chủ').click()
+  await button(page, 'Ký ủy quyền').click()
+  await button(page, 'Trang chủ').click()
+  const figure = button(page, /chờ ký\s*45/)
+  await figure.click()
+  await button(page, 'Ở lại').click()
+  await button(page, 'Ký duyệt').first().click()
+  await ticked(2).waitFor()
+  await button(page, 'Trang chủ').click()
+  await figure.click()
+  await button(page, 'Thoát').click()
+  await button(page, 'Chờ ký (45)').waitFor()
+  await select(page)
+  await ticked(0).waitFor()
 })
 
 test('a text that was signed by itself meanwhile is no longer ticked', async () => {
@@ -182,7 +212,11 @@ test('a whole list is signed as it was searched for', async () => {
   await page.getByText('mỗi đợt tối đa 20 văn bản.').waitFor()
   await expectAccessible(page)
   await button(page, 'Đồng ý').click()
+  // The bank tells that it has begun.
+  await app.loseAnswer('sign/v1.0/approve-all')
   await signAll(page)
+  await told(page, 'Văn bản đang được ký. Kết quả sẽ được thông báo.')
+  await button(page, 'Đang ký các văn bản').waitFor()
   await expect
     .poll(() => app.bodies('sign/v1.0/approve-all'))
     .toMatchObject([{ keyword: 'về', processSign: 7, states: [-10], fromDate: '2025-12-11' }])
@@ -200,16 +234,18 @@ test('a whole list is signed as it was searched for', async () => {
   expect(await button(other, 'Ký toàn bộ danh sách').count()).toBe(0)
 })
 
-test('the outcome of signatures in the background is told once, and the list asks anew', async () => {
-  const page = await app.open()
+test('the outcome of signatures in the background is told wherever the person is, and the list asks anew', async () => {
+  const page = await app.open({ as: undefined })
   const times: number[] = []
   page.on('request', (request) => {
     if (request.url().includes(progress)) times.push(Date.now())
   })
   await app.replies({ path: progress, reply: answer({ status: 0 }) })
   await app.replies({ path: progress, status: 500 })
-  const outcome = { countSuccess: 8, countFalse: 2, countTotal: 10, status: 1 }
-  await app.replies({ path: progress, reply: answer(outcome) })
+  const outcome = answer({ countSuccess: 8, countFalse: 2, countTotal: 10, status: 1 })
+  await app.replies({ path: progress, reply: outcome })
+  // They were begun elsewhere.
+  await signIn(page, 'phuong.do')
   await button(page, 'Ký ủy quyền').click()
   await button(page, 'Chờ ký (12)').waitFor()
   // Meanwhile nothing else is signed.
@@ -217,7 +253,8 @@ test('the outcome of signatures in the background is told once, and the list ask
   await expectAccessible(page)
   expect(await page.getByRole('dialog').count()).toBe(0)
   const asked = (await lists()).length
-  await expect.poll(() => toastsOf(page), { timeout: 20_000 }).toEqual(['Đã ký thành công 8/10 văn bản'])
+  const success = 'Đã ký thành công 8/10 văn bản'
+  await expect.poll(() => toastsOf(page), { timeout: 20_000 }).toEqual([success])
   await expect.poll(async () => (await lists()).length).toBe(asked + 1)
   expect(times).toHaveLength(3)
   for (const [index, time] of times.slice(1).entries()) {
@@ -225,4 +262,16 @@ test('the outcome of signatures in the background is told once, and the list ask
   }
   await button(page, 'Ký toàn bộ danh sách').waitFor()
   await expect.poll(() => app.errors.splice(0)).toHaveLength(1)
+
+  // Who comes back from a text has heard it already, who opens the list again may not.
+  await rows(page).first().getByRole('button').first().click()
+  await page.getByRole('heading', { level: 2 }).first().waitFor()
+  await page.goBack()
+  await button(page, 'Ký toàn bộ danh sách').waitFor()
+  await button(page, 'Ký duyệt').click()
+  await button(page, 'Chờ ký (45)').waitFor()
+  expect(times).toHaveLength(3)
+  await app.replies({ path: progress, reply: outcome })
+  await button(page, 'Ký ủy quyền').click()
+  await expect.poll(() => toastsOf(page)).toEqual([success, success])
 })

@@ -288,7 +288,7 @@ describe.each(sizes)('on a %s', (size) => {
       promulgatorId: 301,
       typeBookPromulgateId: 21,
     })
-    await expect.poll(() => app.bodies('text/v1.0/detail-by-id')).toHaveLength(2)
+    await save.waitFor({ state: 'detached' })
     await openAllFacts(page)
     await expect.poll(() => page.getByRole('radio', { name: 'Mật', exact: true }).isChecked()).toBe(true)
     await page.getByRole('textbox', { name: 'Ký hiệu' }).fill('QĐ')
@@ -341,6 +341,28 @@ describe.each(sizes)('on a %s', (size) => {
     await heading(page, 'AdditionalRequestDialog').waitFor()
   })
 
+  test('who signs is asked for when somebody changes it', async () => {
+    const page = await openAs('thuy.vu', size)
+    const signInfo = 'text/v1.0/sign-info'
+    // Both times it is tried twice.
+    await app.replies({ path: signInfo, status: 500, times: 4 })
+    await openText(page, 9013)
+    await button(page, 'Thao tác khác').click()
+    await button(page, 'Cập nhật người ký').click()
+    await page.getByText(/"signers":\[\{"empVhrId":/).waitFor()
+    expect(await app.bodies(signInfo)).toHaveLength(5)
+    await expectErrors()
+  })
+
+  test('before a text is signed with others it can be read, on phones with what was asked about it', async () => {
+    const page = await openAs('hung.dinh', size)
+    await button(page, 'Preview of 9021').click()
+    await heading(page, /^(Ký duyệt|Phê duyệt, ký) \(1\)$/).waitFor()
+    expect(await heading(page, 'Xin ý kiến (1)').count()).toBe(size === 'phone' ? 1 : 0)
+    expect(await button(page, /^(Ký duyệt|Từ chối|Thao tác khác)$/).count()).toBe(0)
+    await expectAccessible(page)
+  })
+
   test('a text is signed where it is read', async () => {
     const page = await openAs('phuong.do', size)
     const form = size === 'phone' ? 'SignDialog' : 'SignPanel'
@@ -366,7 +388,7 @@ describe.each(sizes)('on a %s', (size) => {
   test('a rejected text is submitted again, unless the service says no inside of its answer', async () => {
     const page = await openAs('anna.b', size)
     await openText(page, 9006)
-    const refusal = { errorCode: '1', message: 'Văn bản đang được sửa', reason: [], solution: [] }
+    const refusal = { errorCode: '1', message: 'Văn bản đang được sửa' }
     await app.replies({ path: 'sign/v1.0/restore-text', reply: envelope('000', JSON.stringify(refusal)) })
     await button(page, 'Trình lại').click()
     await told(page, refusal.message)
@@ -460,6 +482,25 @@ test('a mark that comes late goes to the row of its own text, and asks for no li
   expect(await marks(other).count()).toBe(marksOfOther)
   expect(await app.bodies(list)).toEqual(asked)
   await expectAccessible(page)
+})
+
+test('a classification begins with what another device has made of it', async () => {
+  const phone = await app.open({ as: 'phuong.do', path: '' })
+  const tablet = await app.open({ as: 'phuong.do', path: '', size: 'tablet' })
+  for (const page of [phone, tablet]) {
+    await page.getByRole('button', { name: /^9001 - / }).click()
+    await titleOf(page, 9001).waitFor()
+  }
+  await openAllFacts(tablet)
+  await tablet.getByRole('textbox', { name: 'Ký hiệu' }).fill('TB')
+  await button(tablet, 'Lưu').click()
+  await told(tablet, 'Đã cập nhật.')
+  await openAllFacts(phone)
+  await phone.getByRole('combobox', { name: 'Lĩnh vực' }).click()
+  await phone.getByRole('option', { name: 'Tín dụng' }).click()
+  await button(phone, 'Lưu').click()
+  await told(phone, 'Đã cập nhật.')
+  expect((await app.bodies('text/v1.0/update-detail')).at(-1)).toMatchObject({ areaId: 1, code: 'TB' })
 })
 
 test('who signs by authorisation does so where the text is read', async () => {

@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
@@ -262,6 +263,9 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
   await sign.click()
   await expectAccessible(page)
   await button(page, 'Đăng ký ảnh').click()
+  await animationsEnd(page)
+  // A tap beside it happens by mistake.
+  await page.touchscreen.tap(200, 20)
   await button(page, 'Chụp ảnh').click()
   // The machine has no camera.
   await button(page, 'Chọn ảnh từ thiết bị').waitFor()
@@ -289,6 +293,7 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
   await button(page, 'Xác nhận').waitFor()
   expect(await inkColours(page.getByRole('img', { name: 'Ảnh chữ ký' }))).toEqual(['139,139,139,255'])
   await button(page, 'Xác nhận').click()
+  await app.loseAnswer('sign/v1.0/web/upload-sign-image')
   const question = page.getByRole('dialog').filter({ hasText: 'Tải ảnh chữ ký lên?' }).last()
   await question.getByRole('button', { name: 'Xác nhận' }).click()
   await told(page, 'Đã đăng ký ảnh chữ ký.')

@@ -90,6 +90,8 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   ] as const) {
     await page.keyboard.press(key)
     await page.getByRole('status').getByText(place).waitFor()
+    // What is lifted listens to further keys from the next task on.
+    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve)))
   }
   await page.keyboard.press('Space')
   await dialog.getByRole('heading', { name: 'Nhóm 6' }).waitFor()
@@ -118,18 +120,20 @@ test('a flash signature is handed to colleagues, who are found as fast as somebo
 
   const pick = async (name: string) => {
     await search.fill(name)
-    await button(page, new RegExp(`${name}@`)).click()
+    await button(page, new RegExp(`${name}@`)).dblclick()
   }
   await pick('quan.trinh')
-  for (const name of ['minh.hoang', 'phuong.do', 'khanh.cao']) {
+  for (const name of ['khanh.cao', 'minh.hoang', 'phuong.do']) {
     await button(page, 'Thêm người').click()
     await pick(name)
   }
+  await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
+  await button(page, 'Ở lại').click()
   await page.getByPlaceholder('Nhập ý kiến').fill('Nhờ các đồng chí ký nháy')
   await expectAccessible(page)
   await page.goBack()
   await button(page, 'Ở lại').click()
-  await button(page, 'Bỏ Cao Gia Khánh').click()
+  await button(page, 'Bỏ Cao Gia Khánh').dblclick()
   await app.loseAnswer('sign/v1.0/transfer-user-sign')
   await button(page, 'Xác nhận').dblclick()
   await told(page, 'Đã chuyển ký nháy.')
@@ -146,8 +150,8 @@ test('a flash signature is handed to colleagues, who are found as fast as somebo
   const recent = page.getByRole('dialog').getByRole('listitem')
   await expect.poll(() => recent.count()).toBe(3)
   expect((await recent.allTextContents()).map((text) => text.split(' (')[0])).toEqual([
-    'Cao Gia Khánh',
     'Đỗ Lan Phương',
     'Hoàng Nhật Minh',
+    'Cao Gia Khánh',
   ])
 })

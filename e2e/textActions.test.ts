@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
-import { told } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', path: 'dev/tryout.html' })
 
@@ -165,6 +165,24 @@ test.each(sizes)('on a %s an opinion is corrected together with its files', asyn
   })
 })
 
+test('a new file is not taken for the one whose name it has', async () => {
+  const page = await openText('phone', 'phuong.do', 9008)
+  await button(page, 'Cập nhật ý kiến phê duyệt').click()
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, 'Đính kèm tệp').click()
+  await button(page, 'Chọn tệp').click()
+  const file = { name: 'Góp ý chi tiết.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') }
+  await (await chooser).setFiles(file)
+  await button(page, 'Thay thế').click()
+  const path = 'sign/v1.0/update-comment'
+  await app.replies({ path, isLost: true })
+  await button(page, 'Xác nhận').click()
+  await expect.poll(async () => (await toastsOf(page)).at(-1)).toMatch(/^Không có phản hồi.*\n9008 - /)
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Đã cập nhật ý kiến')
+  expect(await app.requests(path)).toHaveLength(2)
+})
+
 test.each(sizes)('on a %s a text is promulgated from a form that is filled in', async (size) => {
   const page = await openText(size, 'thuy.vu', 9022)
   await button(page, 'Ban hành').click()
@@ -221,7 +239,9 @@ test('a form opens without proposals that are refused, but not without an answer
   await button(page, 'Ban hành').click()
   await button(page, 'Thử lại').waitFor()
   await expectAccessible(page)
-  await app.replies({ path, reply: { errorCode: '999', message: '', data: null } })
+  for (const refused of [path, 'document/v1.0/get-document-book', 'text/v1.0/mapping-level-book']) {
+    await app.replies({ path: refused, ...refusal() })
+  }
   await button(page, 'Thử lại').click()
   await page.getByLabel(/^Trích yếu/).waitFor()
   expect(await page.getByLabel(/^Trích yếu/).inputValue()).toBe('')

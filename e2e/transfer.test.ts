@@ -68,6 +68,10 @@ test('who has the document already gets it again, or not; what is refused stays 
   await app.replies({ path: check, status: 500 })
   await sendButton(page).click()
   await expect.poll(() => toastsOf(page)).toEqual(['Chuyển văn bản không thành công'])
+  const locked = { errorCode: '001', message: 'Văn bản đang bị khóa', data: null }
+  await app.replies({ path: check, status: 400, reply: locked })
+  await sendButton(page).click()
+  await told(page, 'Văn bản đang bị khóa')
   expect(await question.count()).toBe(0)
 
   await app.replies({ path: check, delay: 3000 })
@@ -96,7 +100,7 @@ test('who has the document already gets it again, or not; what is refused stays 
   expect(await question.getByRole('radio', { name: 'Chỉ những người chưa nhận' }).isChecked()).toBe(true)
   await button(page, 'Tiếp tục').click()
   await told(page, 'Đã chuyển văn bản')
-  expect(await app.bodies(check)).toHaveLength(4)
+  expect(await app.bodies(check)).toHaveLength(5)
   const excludes = [{ groupId: 901, documentGroupType: 1, documentGroupScope: 0, memberExcludes: [] }]
   const sent = { documentId: 5001, forceSubmit: false, excludes }
   expect(await app.bodies(transfer)).toMatchObject([sent, { ...sent, forceSubmit: true }, sent])
@@ -108,8 +112,12 @@ test('the sender finds it among the sent ones, and its receiver nothing of whom 
   await openTransfer(page, 5008)
   await pick(page, 'Nhập tên người nhận', 'hung.dinh')
   await sendButton(page).click()
+  // Nobody had it before, so the application finds out by itself.
+  await app.loseAnswer(transfer)
   await button(page, 'Tiếp tục').click()
   await button(page, 'Đang chuyển').waitFor()
+  expect(await app.requests(transfer)).toHaveLength(1)
+  app.errors.splice(0)
   await page.goBack()
   await button(page, /^Đã chuyển/).click()
   const first = page.getByRole('listitem').first()

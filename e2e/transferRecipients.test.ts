@@ -107,11 +107,23 @@ test('a comment becomes a template, and a template a comment', async () => {
   await expect.poll(() => toastsOf(page)).toEqual(['Vui lòng nhập ý kiến trước khi lưu mẫu.'])
   await page.getByPlaceholder('Nhập nội dung').fill('Xem giúp')
   const { middle } = await placeOf(button(page, 'Lưu mẫu'))
-  // The answer comes between the two taps.
-  for (let tap = 0; tap < 2; tap++) {
-    await page.touchscreen.tap(...middle)
-    await page.waitForTimeout(150)
+  const devtools = await page.context().newCDPSession(page)
+  const tap = async (madeAt: number) => {
+    const [x, y] = middle
+    const timestamp = madeAt / 1000
+    await devtools.send('Input.dispatchTouchEvent', {
+      type: 'touchStart',
+      touchPoints: [{ x, y }],
+      timestamp,
+    })
+    await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
   }
+  const now = Date.now()
+  await tap(now)
+  await told(page, 'Đã lưu mẫu ý kiến.')
+  await expect.poll(() => page.locator('[data-shield]').count()).toBe(0)
+  // The answer came between the two taps, and a busy device hands the second one over later still.
+  await tap(now + 150)
   await button(page, 'Chọn mẫu').click()
   await button(page, /Đồng ý\.$/).click()
   expect(await app.bodies('document/v1.0/add-template')).toEqual([{ name: 'Xem giúp', type: 1 }])

@@ -80,8 +80,12 @@ test('a refused search fails, a refused folder is empty', async () => {
   expect((await open(2)).total).toBeGreaterThan(20)
 
   const reply = { errorCode: '500', message: 'Lỗi hệ thống', data: null }
-  await bank.replies({ path: 'document/v1.0/web/folder', reply })
+  for (const status of [200, 400]) {
+    await bank.replies({ path: 'document/v1.0/web/folder', status, reply })
+    expect(await open(1)).toEqual({ rows: [], total: 0 })
+  }
+  await bank.replies({ path: 'document/v1.0/web/folder', status: 500, reply })
+  await expect(open(1)).rejects.toThrow()
   await bank.replies({ path: 'document/v1.0/search', reply })
-  expect(await open(1)).toEqual({ rows: [], total: 0, hasMore: false })
   await expect(search({})).rejects.toThrow()
 })

@@ -8,7 +8,7 @@ test('the report of a day that was left is dropped, and a day without one has no
   await bank.signIn('quan.trinh')
   const dashboard = homeDashboard()
   const report = () => dashboard.report.state.value
-  await dashboard.reportRequested()
+  await dashboard.reportDayChosen(null)
   const groups = report()?.organGroups ?? []
   expect(groups).toHaveLength(8)
   await bank.replies({ path: 'report-note/v1.0/count', delay: 300 })

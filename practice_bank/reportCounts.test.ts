@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { ReportCountsController } from '../src/features/reports/day/ReportCountsController'
 import type { ReportToOpen } from '../src/services/reports/ReportEntry'
 import { ReportRepository } from '../src/services/reports/ReportRepository'
-import { ReportCountsController } from '../src/shared/reports/ReportCountsController'
 import { startTestBank } from './testBank'
 
 const bank = startTestBank()

@@ -62,9 +62,14 @@ test('a classification and a mark stand in the next detail', async () => {
   })
   expect((await sign.getTextDetail(9001)).defaultReasonSla).toBe('Gấp')
 
+  expect((await sign.getSignDetail(opened(9001))).isEditText).toBe(true)
+
   await bank.signIn('quan.trinh')
-  await new SignRepository().markImportant(9007)
-  expect((await new SignRepository().getSignDetail(opened(9007))).importantMark).toBe(1)
+  const others = new SignRepository()
+  expect((await others.getSignDetail(opened(9001))).isEditText).toBe(false)
+  await expect(others.updateDetail(classification)).rejects.toThrow()
+  await others.markImportant(9007)
+  expect((await others.getSignDetail(opened(9007))).importantMark).toBe(1)
 })
 
 test('only its author sends a rejected text on its way again, once', async () => {

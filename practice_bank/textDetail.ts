@@ -18,7 +18,10 @@ export function textDetail(text: PracticeText, person: Person) {
   const state = row?.state ?? stageNumbers[stageOf(text)]
   const tabId = row?.tab ?? 1
   const { author, signer, priorityId, securityId } = facts
-  const place = { textId: id, title: facts.title, state, stateSign: state, tabId, mediaType: 0 }
+  // Who has it in no list has nothing more to do with it.
+  const hasRejected = steps.some((step) => step.person === person && step.state === 'rejected')
+  const stateSign = row?.state ?? (hasRejected ? 2 : 4)
+  const place = { textId: id, title: facts.title, state, stateSign, tabId, mediaType: 0 }
   // Older texts came with nothing but their title.
   if (id === 9009) return { ...place, ...detail }
   const way = steps.filter(({ kind }) => kind === 'signature')
@@ -71,9 +74,14 @@ export function textDetail(text: PracticeText, person: Person) {
     typeBookPromulgateId: book?.typeBookPromulgateId,
     typeBookPromulgateName: book?.typeBookPromulgateName,
     ...detail,
+    isEditText: isClassifiable(text, person),
     isEditComment: isCorrectable(text, person),
   }
 }
+
+/** Those whose turn it is may classify a text that allows it. */
+export const isClassifiable = ({ detail, steps }: PracticeText, person: Person) =>
+  detail.isEditText === true && steps.some((step) => step.person === person && step.state === 'current')
 
 /** Whether the person may still say something else. Who hasn't signed yet has said nothing to correct. */
 export const isCorrectable = ({ detail, steps }: PracticeText, person: Person) =>

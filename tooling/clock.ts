@@ -2,11 +2,16 @@
  * Gives served pages a clock that shows `now`, an ISO date-time, at this moment and runs on from there, as the
  * practice bank's does. Its script stands first in the page, so no other code reads the time before it.
  */
-export function clockFrom(now = '') {
+export function clockFrom(now?: string) {
+  const script = clockScript(now)
+  return (html: string) => (script ? html.replace('<head>', `<head><script>${script}</script>`) : html)
+}
+
+/** What sets the clock where it runs; nothing without a time. */
+export function clockScript(now = '') {
   const ahead = now === '' ? 0 : Date.parse(now) - Date.now()
   if (Number.isNaN(ahead)) throw new Error(`"${now}" is no ISO date-time`)
-  return (html: string) =>
-    ahead === 0 ? html : html.replace('<head>', `<head><script>(${shiftClock})(${ahead})</script>`)
+  return ahead === 0 ? '' : `(${shiftClock})(${ahead});`
 }
 
 function shiftClock(ahead: number) {

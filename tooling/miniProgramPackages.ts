@@ -17,6 +17,12 @@ export function miniProgramPackages(): Plugin {
   return {
     name: 'mini-program-packages',
     configureServer(server) {
+      // What is packed anew has another digest: the page loads again, and runs it.
+      server.watcher.on('all', (_, path) => {
+        const known = server.moduleGraph.getModuleById(`\0${digests}`)
+        const isPacked = path.startsWith(sample) || packages.some((name) => path === join(root, name))
+        if (known && isPacked) server.reloadModule(known)
+      })
       server.middlewares.use(async (request, response, next) => {
         const path = packages.find((path) => request.url === `/${path}`)
         if (path) response.end(await contentOf(path))
@@ -31,8 +37,6 @@ export function miniProgramPackages(): Plugin {
     resolveId: (id) => (id === digests ? `\0${digests}` : undefined),
     async load(id) {
       if (id !== `\0${digests}`) return undefined
-      // A change of the sample changes its digest.
-      for (const path of sampleFiles()) this.addWatchFile(join(sample, path))
       const contents = await Promise.all(packages.map(contentOf))
       const values = contents.map((bytes) => createHash('sha256').update(bytes).digest('hex'))
       return `export default ${JSON.stringify(values)}`

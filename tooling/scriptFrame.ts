@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin } from 'vite'
+import { clockScript } from './clock.ts'
 import { hashOf } from './contentPolicy.ts'
 
 const fileName = 'script-frame.html'
@@ -10,8 +11,9 @@ export function scriptFrame(): Plugin {
   return {
     name: 'script-frame',
     configureServer(server) {
+      const page = framePage(clockScript(process.env.PRACTICE_NOW))
       server.middlewares.use(`/${fileName}`, (_, response) => {
-        response.setHeader('Content-Type', 'text/html').end(framePage())
+        response.setHeader('Content-Type', 'text/html').end(page)
       })
     },
     generateBundle() {
@@ -20,8 +22,10 @@ export function scriptFrame(): Plugin {
   }
 }
 
-function framePage() {
-  const script = readFileSync(join(import.meta.dirname, '../src/platform/scriptFrame.js'), 'utf8')
+/** The scripts inside have a clock of their own: `first` runs before them. */
+export function framePage(first = '') {
+  const source = readFileSync(join(import.meta.dirname, '../src/platform/scriptFrame.js'), 'utf8')
+  const script = source.replace('function runScripts() {', (start) => `${start}${first}`)
   const policy = `default-src 'none'; script-src blob: ${hashOf(script)}`
   return `<!doctype html>
 <meta http-equiv="Content-Security-Policy" content="${policy}" />

@@ -2,8 +2,9 @@ import { readFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { extname, join } from 'node:path'
-import { clockFrom } from './clock.ts'
+import { clockFrom, clockScript } from './clock.ts'
 import { configurationText } from './configuration.ts'
+import { framePage } from './scriptFrame.ts'
 
 interface Options {
   /** The bank that the settings file leads to. */
@@ -15,7 +16,9 @@ interface Options {
 /** Serves a built application on a free port of this machine. */
 export async function serveBuild(folder: string, { bank, now }: Options = {}) {
   const withClock = clockFrom(now)
+  const scriptFrame = now && framePage(clockScript(now))
   const contentOf = async (path: string) => {
+    if (scriptFrame && path === '/script-frame.html') return scriptFrame
     if (bank && path === '/lib/configuration/.env') return configurationText(bank.settings)
     const content = await readFile(join(folder, path))
     return path.endsWith('.html') ? withClock(withBank(content.toString())) : content

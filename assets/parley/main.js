@@ -95,13 +95,10 @@ const ownTexts = []
 const pages = new Map()
 let lastRoute = 1
 
-/** The first page of the mini-program. */
-let firstPage
-
 function onRouter({ event, requestId, routeId }) {
   if (event === 'requestRouteInit') {
     tell('route', { event: 'responseRoute', requestId, routeId: 1 })
-    show(1, firstPage)
+    loadFirstPage.then((page) => show(1, page))
   }
   if (event === 'disposeRoute') {
     const { onGone, tree } = pages.get(routeId) ?? {}
@@ -351,8 +348,5 @@ const load = (file) => {
   return loaded.get(file)
 }
 
-firstPage = () => scaffold({ body: waiting() })
-load('feed.js').then(() => {
-  firstPage = params.textId ? itemPage(params.textId) : feedPage()
-  if (pages.has(1)) show(1, firstPage)
-})
+/** Until then the application shows that it is on its way. */
+const loadFirstPage = load('feed.js').then(() => (params.textId ? itemPage(params.textId) : feedPage()))

@@ -1,4 +1,3 @@
-import { LayoutTemplate } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { practicePassword, practicePeople } from '../../practice_bank/data/practicePeople'
 import { PushService } from '../../src/platform/PushService'
@@ -7,11 +6,9 @@ import { registry } from '../../src/state/ServiceRegistry'
 import { SessionStore } from '../../src/state/Session'
 import { whileBusy } from '../../src/ui_kit/busy/whileBusy'
 import { PrimaryButton } from '../../src/ui_kit/buttons/PrimaryButton'
-import { SwitchRow } from '../../src/ui_kit/fields/SwitchRow'
 import { scaleOf } from '../../src/ui_kit/look/layout'
 import { useLayout, useScreenSize } from '../../src/ui_kit/look/useLayout'
 import { LanguageSwitch } from '../../src/ui_kit/texts/LanguageSwitch'
-import { registerStandIns } from './standIns'
 import styles from './TryOutPage.module.css'
 import { trials } from './trials'
 
@@ -20,7 +17,6 @@ export function TryOutPage() {
   const screen = useScreenSize()
   const layout = useLayout()
   const [person, setPerson] = useState('nobody')
-  const [hasStandIns, setHasStandIns] = useState(false)
   const [results, setResults] = useState('')
 
   const report = (result: string) => setResults((former) => `${result}\n${former}`)
@@ -41,12 +37,6 @@ export function TryOutPage() {
     await whileBusy(() => signIn({ userName, password: practicePassword }))
     setPerson(SessionStore.current.user.fullName)
   }
-  const switchStandIns = () => {
-    // A screen that is registered stays until the next start.
-    if (hasStandIns) location.reload()
-    else registerStandIns()
-    setHasStandIns(true)
-  }
 
   return (
     <main className={styles.page}>
@@ -56,12 +46,6 @@ export function TryOutPage() {
         {layout}, {screen.width} × {screen.height}: 16 units are {(16 * scaleOf(screen).width).toFixed(2)}{' '}
         pixels
       </p>
-      <SwitchRow
-        icon={LayoutTemplate}
-        label="Plain pages for what is still to come"
-        isOn={hasStandIns}
-        onSwitch={switchStandIns}
-      />
 
       <h2>Signed in: {person}</h2>
       <div className={styles.buttons}>

@@ -5,11 +5,11 @@ import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 
 /** Where each lies with the person who signs it or has written it. */
 const texts: readonly TextToOpen[] = [
-  { textId: 9011, type: 1, subType: -10, userProcessState: 0 },
-  { textId: 9012, type: 1, subType: -10, userProcessState: 0 },
-  { textId: 9013, type: 0, subType: 1, userProcessState: 1 },
-  { textId: 9014, type: 0, subType: 1, userProcessState: 1 },
-  { textId: 9015, type: 1, subType: -10, userProcessState: 0 },
+  { textId: 9011, type: 1, subType: -10 },
+  { textId: 9012, type: 1, subType: -10 },
+  { textId: 9013, type: 0, subType: 1 },
+  { textId: 9014, type: 0, subType: 1 },
+  { textId: 9015, type: 1, subType: -10 },
 ]
 
 const list: ListToSign = {

@@ -6,25 +6,24 @@ import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 import { ListWithDetail } from '../../src/ui_kit/panes/ListWithDetail'
 import { OptionRow } from '../../src/ui_kit/sheets/OptionRow'
 
-/** By list, part of the list and state of the row, as the signing lists open them. */
-const places: readonly (readonly [textId: number, type: number, subType: number, state: number])[] = [
-  [9001, 1, -10, 0],
-  [9002, 1, -99, 0],
-  [9005, 2, 0, 3],
-  [9006, 0, 2, 2],
-  [9007, 3, 10, 0],
-  [9008, 1, -40, 4],
-  [9009, 1, -80, 0],
-  [9013, 0, 1, 1],
-  [9021, 1, -70, 0],
-  [9022, 2, 0, 3],
+/** By list and part of the list, as the signing lists open them. */
+const places: readonly (readonly [textId: number, type: number, subType: number])[] = [
+  [9001, 1, -10],
+  [9002, 1, -99],
+  [9005, 2, 0],
+  [9006, 0, 2],
+  [9007, 3, 10],
+  [9008, 1, -40],
+  [9009, 1, -80],
+  [9013, 0, 1],
+  [9021, 1, -70],
+  [9022, 2, 0],
 ]
 
-const texts: readonly TextToOpen[] = places.map(([textId, type, subType, userProcessState]) => ({
+const texts: readonly TextToOpen[] = places.map(([textId, type, subType]) => ({
   textId,
   type,
   subType,
-  userProcessState,
   // Where somebody is asked for an opinion.
   ...(subType === -70 && { textSignNextId: 7, askOpinion: 'Đồng chí chọn phương án nào?' }),
 }))
@@ -34,8 +33,8 @@ export const textTrials = {
   ...Object.fromEntries(
     texts.map((text) => [`Text ${text.textId}`, () => void navigation.openDetail('/DetailSignScreen', text)]),
   ),
-  'Preview of 9001': () =>
-    void navigation.showNamed('/DetailSignScreen', { textId: 9001, type: 1, readOnly: true }),
+  'Preview of 9021': () =>
+    void navigation.showNamed('/DetailSignScreen', { textId: 9021, type: 1, readOnly: true }),
   'Texts beside a list': () => void navigation.openPage(() => <TextsBesideList />),
 }
 

@@ -33,24 +33,27 @@ export async function pushServiceFor(page: Page) {
 
   return {
     /** A message, as the push service sends it. */
-    deliver: (message: object) =>
-      devtools.send('ServiceWorker.deliverPushMessage', {
+    async deliver(message: object) {
+      await context.serviceWorkers()[0]?.evaluate(followShowing)
+      await devtools.send('ServiceWorker.deliverPushMessage', {
         origin,
         registrationId: registrations.at(-1) ?? '',
         data: JSON.stringify(message),
-      }),
+      })
+    },
 
     /** The notifications that the device shows, as "title: text". */
     shown: () =>
       context.serviceWorkers()[0]?.evaluate(async () => {
-        const { registration } = globalThis as unknown as { registration: ServiceWorkerRegistration }
+        const { registration, showing } = globalThis as unknown as PushWorker
+        await showing
         return (await registration.getNotifications()).map(({ title, body }) => `${title}: ${body}`)
       }),
 
     /** A tap on the latest of them. Only a real one may open a page: it wakes the one that is there. */
     tap: () =>
       context.serviceWorkers()[0]?.evaluate(async () => {
-        const { registration } = globalThis as unknown as { registration: ServiceWorkerRegistration }
+        const { registration } = globalThis as unknown as PushWorker
         const notification = (await registration.getNotifications()).at(-1)
         dispatchEvent(Object.assign(new Event('notificationclick'), { notification, waitUntil: () => {} }))
       }),
@@ -61,6 +64,25 @@ export async function pushServiceFor(page: Page) {
         const { WindowClient } = globalThis as unknown as { WindowClient: { prototype: object } }
         Object.defineProperty(WindowClient.prototype, 'visibilityState', { value: 'hidden' })
       }),
+  }
+}
+
+interface PushWorker {
+  readonly registration: ServiceWorkerRegistration
+  /** Chromium loses a notification that is still being shown when somebody asks for all of them. */
+  showing?: Promise<unknown>
+}
+
+function followShowing() {
+  const worker = globalThis as unknown as PushWorker
+  if (worker.showing) return
+  worker.showing = Promise.resolve()
+  const { prototype } = ServiceWorkerRegistration
+  const show = prototype.showNotification
+  prototype.showNotification = function (...given) {
+    const shown = show.apply(this, given)
+    worker.showing = Promise.allSettled([worker.showing, shown])
+    return shown
   }
 }
 

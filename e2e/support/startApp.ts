@@ -51,6 +51,7 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
         const isAnswer = message.text().startsWith('Failed to load resource')
         if (message.type() === 'error' && !isAnswer) errors.push(message.text())
       })
+      page.goBack = () => page.evaluate(stepBack)
       await page.goto(`${server.origin}/${path}`)
       if (as) {
         await signIn(page, as)
@@ -102,6 +103,16 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
 
   return app
 }
+
+/**
+ * As a phone's own button: one step from wherever the browser is being led. Playwright's names the entry to go to, and
+ * the step is lost when the application has just led there.
+ */
+const stepBack = () =>
+  new Promise<null>((resolve) => {
+    window.addEventListener('popstate', () => resolve(null), { once: true })
+    history.back()
+  })
 
 /** Those given to `startApp` hold for every page that isn't opened with others. */
 interface Settings extends PageSettings {

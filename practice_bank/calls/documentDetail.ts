@@ -59,7 +59,7 @@ export const documentDetailCalls: Calls = {
   'document/v1.0/transferred-org': (call: Call<Asked>) => {
     const document = findAsked(call)
     const { units } = transfersOf(call.bank, document)
-    if (units.length === 0) throw new Refusal('404', 'Văn bản chưa được chuyển đến đơn vị nào')
+    if (units.length === 0) throw new Refusal('404', 'Văn bản chưa được chuyển đến đơn vị nào', 400)
     return pageOf(units, call.query, ({ to, at, comment = '' }) => ({
       documentId: document.id,
       commentContent: comment,

@@ -1,15 +1,14 @@
 import { type Call, type Calls, limited, Refusal } from '../Call'
 import { areaOf, books, documentForms, priorityGroups, securityTypes } from '../data/classification'
 import { areaNames } from '../data/documentKinds'
-import { hasRole, type Person } from '../data/Person'
-import type { PracticeText } from '../data/PracticeText'
+import { hasRole } from '../data/Person'
 import { people } from '../data/people'
 import { filesOfText } from '../data/textFiles'
 import { timeOf } from '../dates'
 import { ways } from '../deviceSignatures'
 import { userRecord } from '../records'
 import { findReadableText } from '../rights'
-import { textDetail, textSteps } from '../textDetail'
+import { isClassifiable, textDetail, textSteps } from '../textDetail'
 import { restoreText, stageOf } from '../texts'
 
 /** One text to sign: what it says, who has worked on it, and what changes it. */
@@ -146,7 +145,7 @@ interface Classification {
 
 function updateDetail({ bank, person, body }: Call<Classification>) {
   const text = findReadableText(bank, person, body.textId)
-  if (!mayClassify(person, text)) throw new Refusal('403', 'Đồng chí không được sửa văn bản này')
+  if (!isClassifiable(text, person)) throw new Refusal('403', 'Đồng chí không được sửa văn bản này')
   if (body.isAutoPromulgate && body.securityTypeId !== 1) {
     throw new Refusal('400', 'Văn bản mật không được tự động ban hành')
   }
@@ -164,8 +163,3 @@ function updateDetail({ bank, person, body }: Call<Classification>) {
       ?.typeBookPromulgateName,
   }
 }
-
-/** Those whose turn it is, where the text allows it. */
-const mayClassify = (person: Person, text: PracticeText) =>
-  text.detail.isEditText === true &&
-  text.steps.some((step) => step.person === person && step.state === 'current')

@@ -3,15 +3,18 @@ import { LateAnswer } from '../state/LateAnswer'
 import { SessionStore } from '../state/Session'
 import { whileBusy } from '../ui_kit/busy/whileBusy'
 import { navigation } from '../ui_kit/navigator/NavigationService'
+import { showStatusToast, toasts } from '../ui_kit/toasts/toasts'
 import { showExpiredSession } from './expiredSession'
 
 test('who waits for a call is told when that has ended, and once', async () => {
   const open = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined)
   SessionStore.begin().loginScreenShowing = false
+  showStatusToast('error', 'Chưa gửi: 7 - Tờ trình')
   const answer = new LateAnswer<void>()
   const call = whileBusy(() => answer.promise)
   const told = [showExpiredSession(), showExpiredSession()]
   expect(SessionStore.current.isOpen).toBe(false)
+  expect(toasts.state.toasts.every(({ isLeaving }) => isLeaving)).toBe(true)
   await new Promise((resolve) => setTimeout(resolve, 150))
   // So far only the empty page that covers what was open.
   expect(open).toHaveBeenCalledOnce()

@@ -4,6 +4,7 @@ import { SessionStore } from '../state/Session'
 import { LoadingOverlay } from '../ui_kit/busy/LoadingOverlay'
 import { ExpiredSessionDialog } from '../ui_kit/dialogs/ExpiredSessionDialog'
 import { navigation } from '../ui_kit/navigator/NavigationService'
+import { toasts } from '../ui_kit/toasts/toasts'
 
 let isShown = false
 
@@ -14,6 +15,7 @@ export async function showExpiredSession() {
   isShown = true
   SessionStore.current.isExpired = true
   withdrawBanners()
+  toasts.closeAll()
   // Whoever picks the device up must not read what was open. Nothing shows behind a page.
   void navigation.openPage(() => null, { leaveBy: 'buttons' })
   // The call that the person waits for may still count, and what it leads to must not cover the notice.

@@ -16,8 +16,8 @@ import { NamedScreen } from '../ui_kit/navigator/NamedScreen'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import { translate } from '../ui_kit/texts/LanguageController'
 
-/** What tapped push messages open. An area adds its lines; until then its messages open nothing. */
-export const pushTargets: Partial<PushTargets> = {
+/** What tapped push messages open. */
+export const pushTargets: PushTargets = {
   signDetail: ({ textId, tabId }) => navigation.openDetail('/DetailSignScreen', { textId, type: tabId }),
 
   signList: (list) => navigation.goTo('/signList', list),

@@ -1,5 +1,6 @@
+import { withFrameReady } from '../platform/scriptContext'
 import type { Routes } from '../ui_kit/navigator/routes'
 
 export const miniProgramRoutes: Routes = {
-  '/parley': () => import('./SiblingAppLink').then((module) => module.SiblingAppLink),
+  '/parley': async () => (await withFrameReady(import('./SiblingAppLink'))).SiblingAppLink,
 }

@@ -27,8 +27,8 @@ type QueryValue = string | number | boolean | null | undefined
 export type ServicePath = (typeof servicePaths)[keyof typeof servicePaths][number]
 
 /**
- * Which service answers which path, by the setting that holds its address. A leading "/" belongs to the path. Some are
- * for areas that are still to come.
+ * Which service answers which path, by the setting that holds its address. A leading "/" belongs to the path. It
+ * is whole on purpose: the application doesn't ask for everything that the services answer.
  */
 const servicePaths = {
   BASE_URL_CALENDAR: [

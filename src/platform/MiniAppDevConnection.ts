@@ -7,8 +7,8 @@ import type { OpenScriptContext, ScriptContext } from './scriptContext'
  */
 export class MiniAppDevConnection implements ScriptContext {
   #socket: WebSocket | null = null
-  /** What was said before the tool could hear it. */
-  #pendingTexts: string[] = []
+  /** What was said before the tool: it hears nothing until then. */
+  #pendingTexts: string[] | null = []
 
   constructor(
     private readonly serverAddress: string,
@@ -35,15 +35,19 @@ export class MiniAppDevConnection implements ScriptContext {
     )
     const socket = new WebSocket(`${this.serverAddress}?initParams=${encodeURIComponent(plain)}`)
     this.#socket = socket
-    socket.onopen = () => {
-      for (const text of this.#pendingTexts.splice(0)) socket.send(text)
+    socket.onmessage = ({ data }) => {
+      for (const text of this.#pendingTexts ?? []) socket.send(text)
+      this.#pendingTexts = null
+      if (typeof data === 'string') this.onPost(data, '$engine')
     }
-    socket.onmessage = ({ data }) => typeof data === 'string' && this.onPost(data, '$engine')
-    socket.onclose = () => Logger.info('MiniApp', 'The development tool has gone. Load the page anew.')
+    socket.onclose = () => {
+      Logger.info('MiniApp', 'The development tool has gone. Load the page anew.')
+      this.onPost('', '$gone')
+    }
   }
 
   #send(text: string) {
-    if (this.#socket?.readyState === WebSocket.OPEN) this.#socket.send(text)
-    else this.#pendingTexts.push(text)
+    if (this.#pendingTexts) this.#pendingTexts.push(text)
+    else this.#socket?.send(text)
   }
 }

@@ -51,3 +51,12 @@ test('a silent database holds nobody up for long', async () => {
   expect((await waited)[1]).toBe('')
   vi.useRealTimers()
 })
+
+test('a mini-program has its own room, and what is refused leaves nothing old behind', () => {
+  Prefs.setMiniProgramText('small', 'x')
+  Prefs.setMiniProgramText('large', 'x'.repeat(900_000))
+  Prefs.setMiniProgramText('small', 'y'.repeat(100_000))
+  expect(Object.keys(Prefs.getMiniProgramTexts())).toEqual(['large'])
+  Prefs.setMiniProgramText('large', 'y'.repeat(999_000))
+  expect(Prefs.getMiniProgramTexts()).toEqual({ large: 'y'.repeat(999_000) })
+})

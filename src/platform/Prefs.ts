@@ -28,7 +28,14 @@ export const Prefs = {
     Object.fromEntries(
       miniProgramKeys().map((key) => [key.slice(miniProgramId.length), Prefs.getString(key)]),
     ),
-  setMiniProgramText: (key: string, value: string) => write(`${miniProgramId}${key}`, value),
+  /** One for which there is no room is refused, and takes the former one with it. */
+  setMiniProgramText(key: string, value: string) {
+    const name = `${miniProgramId}${key}`
+    storage()?.removeItem(name)
+    const lengths = miniProgramKeys().map((key) => key.length + Prefs.getString(key).length)
+    const taken = lengths.reduce((sum, length) => sum + length, 0)
+    if (taken + name.length + value.length <= miniProgramRoom) write(name, value)
+  },
   removeMiniProgramText: (key: string) => storage()?.removeItem(`${miniProgramId}${key}`),
   /** Together with the pictures: the next person must not find them. */
   clearMiniProgramTexts() {
@@ -49,6 +56,9 @@ export const Prefs = {
 
 /** Of the sibling product, the only one. The keys of what it stores begin with it. */
 export const miniProgramId = 'com.orsabank.parley'
+
+/** In letters: a fifth of what browsers keep, so that the application can always store its own. */
+const miniProgramRoom = 1_000_000
 
 const miniProgramKeys = () => Object.keys(storage() ?? {}).filter((key) => key.startsWith(miniProgramId))
 

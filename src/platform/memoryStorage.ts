@@ -1,9 +1,13 @@
-/** For tests outside a browser: `vi.stubGlobal('localStorage', memoryStorage())`. */
+/** For tests outside a browser: `vi.stubGlobal('localStorage', memoryStorage())`. Its keys are its properties, as there. */
 export function memoryStorage(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
-  const values = new Map<string, string>()
-  return {
-    getItem: (key) => values.get(key) ?? null,
-    setItem: (key, value) => void values.set(key, value),
-    removeItem: (key) => void values.delete(key),
-  }
+  const values: Record<string, string> = Object.create({
+    getItem: (key: string) => (Object.hasOwn(values, key) ? values[key] : null),
+    setItem(key: string, value: string) {
+      values[key] = value
+    },
+    removeItem(key: string) {
+      delete values[key]
+    },
+  })
+  return values as never
 }

@@ -54,15 +54,34 @@ test('a device without secrets keeps no text, until it has a newer browser', asy
   expect(await passkeyBiometrics.keepsTexts()).toBe(false)
 })
 
-test('after the second refusal in a row a person gets a new passkey, in place of the former one', async () => {
-  create.mockResolvedValue(answer({ enabled: true, results: { first: secret } }))
-  get.mockRejectedValue(new DOMException('', 'NotAllowedError'))
-  await passkeyBiometrics.write('anna.b', 'x')
+/** Three times in a row. */
+async function askThrice() {
   const results = []
   for (let question = 0; question < 3; question++)
     results.push(await passkeyBiometrics.authenticate('anna.b'))
-  expect(results).toEqual([false, false, true])
-  expect(await passkeyBiometrics.has('anna.b')).toBe(false)
+  return results
+}
+
+test('after the second refusal in a row a person gets a new passkey, in place of the former one', async () => {
+  create.mockResolvedValue(answer({ enabled: true }))
+  get.mockRejectedValue(new DOMException('', 'NotAllowedError'))
+  await passkeyBiometrics.authenticate('anna.b')
+  expect(await askThrice()).toEqual([false, false, true])
   const [first, second] = create.mock.calls.map(([{ publicKey }]) => publicKey.user.id)
   expect(second).toEqual(first)
+})
+
+test('no refusal costs a kept text; once that is given up, the next one gets a new passkey', async () => {
+  create.mockResolvedValue(answer({ enabled: true, results: { first: secret } }))
+  get.mockRejectedValue(new DOMException('', 'NotAllowedError'))
+  await passkeyBiometrics.write('anna.b', 'x')
+  expect(await askThrice()).toEqual([false, false, false])
+  get.mockResolvedValue(answer({ results: { first: secret } }))
+  expect(await passkeyBiometrics.unlock('anna.b')).toBe('x')
+  expect(create).toHaveBeenCalledTimes(1)
+
+  await passkeyBiometrics.delete('anna.b')
+  await passkeyBiometrics.write('anna.b', 'y')
+  expect(create).toHaveBeenCalledTimes(2)
+  expect(await passkeyBiometrics.unlock('anna.b')).toBe('y')
 })

@@ -38,10 +38,12 @@ export const passkeyBiometrics: BiometricService = {
     if (!lock) return
     const bytes = new TextEncoder().encode(text)
     const locked = { ...lock, text: await crypto.subtle.encrypt(rsa, lock.publicKey, bytes) }
-    await changeOwner(person, { locked })
+    await changeOwner(person, () => ({ locked }))
   },
 
-  delete: (person) => changeOwner(person, { locked: null }),
+  /** With the passkey that opened the text: whoever has lost it gets a new one with the next text. */
+  delete: (person) =>
+    changeOwner(person, ({ locked, passkey }) => ({ locked: null, passkey: locked ? null : passkey })),
 }
 
 // ---- who has a passkey here ----
@@ -69,11 +71,11 @@ async function ownerOf(person: string) {
   return (await owners).get(person)
 }
 
-async function changeOwner(person: string, changes: Partial<Owner>) {
+async function changeOwner(person: string, change: (former: Owner) => Partial<Owner>) {
   // Another window may have changed others.
   const stored = await readOwners()
   const former = stored.get(person) ?? { passkey: null, user: random(16), refusals: 0, locked: null }
-  const changed = new Map(stored).set(person, { ...former, ...changes })
+  const changed = new Map(stored).set(person, { ...former, ...change(former) })
   await table.put('owners', changed)
   owners = Promise.resolve(changed)
 }
@@ -82,24 +84,27 @@ async function changeOwner(person: string, changes: Partial<Owner>) {
 
 /** Has the person show finger or face. The first time that makes the passkey. Null when it led to nothing. */
 async function ask(person: string): Promise<AuthenticationExtensionsPRFOutputs | null> {
-  const { passkey = null, user = random(16), refusals = 0 } = (await ownerOf(person)) ?? {}
+  const { passkey = null, user = random(16) } = (await ownerOf(person)) ?? {}
   try {
     const answer = await (passkey ? askPasskey(passkey) : makePasskey(person, user))
-    await changeOwner(person, { passkey: answer.rawId, user, refusals: 0 })
+    await changeOwner(person, () => ({ passkey: answer.rawId, user, refusals: 0 }))
     const prf = answer.getClientExtensionResults().prf ?? {}
     // A newer browser may get one.
     if (!prf.enabled && !prf.results) Prefs.setString(givesNoSecret, navigator.userAgent)
     return hasChecked(answer) ? prf : null
   } catch (error) {
     if (!(error instanceof DOMException)) throw error
-    // A browser doesn't tell a passkey that was removed in the device's settings from a person who turned away. After
-    // the second time it counts as removed, or nobody would ever get a new one.
-    const isRefusal = passkey !== null && error.name === 'NotAllowedError'
-    if (isRefusal && refusals === 0) await changeOwner(person, { refusals: 1 })
-    else if (isRefusal) await changeOwner(person, { passkey: null, refusals: 0, locked: null })
+    if (passkey && error.name === 'NotAllowedError') await changeOwner(person, afterRefusal)
     return null
   }
 }
+
+/**
+ * A browser doesn't tell a passkey that was removed in the device's settings from a person who turned away. After the
+ * second time it counts as removed, or nobody would ever get a new one. But nothing else opens a text that is kept.
+ */
+const afterRefusal = ({ locked, refusals }: Owner): Partial<Owner> =>
+  locked || refusals === 0 ? { refusals: refusals + 1 } : { passkey: null, refusals: 0 }
 
 const askPasskey = async (id: ArrayBuffer) =>
   (await navigator.credentials.get({

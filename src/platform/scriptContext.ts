@@ -16,16 +16,39 @@ export interface ScriptContext {
 /** `onPost` hears what the scripts hand to their global function `postMessage`. */
 export type OpenScriptContext = (onPost: (data: string, type?: string) => void) => Promise<ScriptContext>
 
+/**
+ * Begins the frame of the next context while the code for it is on its way: browsers take long for one. Where that
+ * doesn't come the frame goes, too: it may show an error.
+ */
+export async function withFrameReady<Code>(code: Promise<Code>) {
+  waiting ??= makeFrame()
+  try {
+    return await code
+  } catch (error) {
+    waiting?.frame.remove()
+    waiting = null
+    throw error
+  }
+}
+
+let waiting: ReturnType<typeof makeFrame> | null = null
+
+function makeFrame() {
+  const frame = Object.assign(document.createElement('iframe'), { src: 'script-frame.html', hidden: true })
+  frame.sandbox.add('allow-scripts')
+  const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }))
+  document.body.append(frame)
+  return { frame, loaded }
+}
+
 /** In a worker, inside a frame that has no origin (`scriptFrame.js`). */
 export const openScriptContext: OpenScriptContext = async (onPost) => {
   if (import.meta.env.DEV) {
     const tool = envValue('MINI_PROGRAM_TOOL', '')
     if (tool) return new (await import('./MiniAppDevConnection')).MiniAppDevConnection(tool, onPost)
   }
-  const frame = Object.assign(document.createElement('iframe'), { src: 'script-frame.html', hidden: true })
-  frame.sandbox.add('allow-scripts')
-  const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }))
-  document.body.append(frame)
+  const { frame, loaded } = waiting ?? makeFrame()
+  waiting = null
   const { port1: port, port2 } = new MessageChannel()
   port.onmessage = ({ data: { data, type } }) => onPost(data, type)
   const release = () => {

@@ -8,9 +8,11 @@ export function measureAlongPage(newQuarters: QuarterTurns, newPage: PageSize) {
   page = newPage
   if (quarters === 0 || isInstalled) return
   isInstalled = true
-  const { getBoundingClientRect } = Element.prototype
-  Element.prototype.getBoundingClientRect = function () {
-    return boxOnPage(getBoundingClientRect.call(this))
+  for (const measured of [Element.prototype, Range.prototype]) {
+    const { getBoundingClientRect } = measured
+    measured.getBoundingClientRect = function () {
+      return boxOnPage(getBoundingClientRect.call(this))
+    }
   }
   replacePair(MouseEvent.prototype, 'clientX', 'clientY', placeOnPage)
   if ('Touch' in globalThis) replacePair(Touch.prototype, 'clientX', 'clientY', placeOnPage)

@@ -10,6 +10,7 @@ import type { DetailSignModel } from '../services/sign/DetailSignModel'
 import type { SignerNode } from '../services/sign/SignerNode'
 import type { SignListSearch } from '../services/sign/signListRequest'
 import type { WebSignStep } from '../services/sign/WebSignStep'
+import type { Authority } from './certificates/Authority'
 import type { CloudSignature } from './certificates/CloudSignature'
 import type { CloudDeviceState } from './certificates/cloudDevice'
 import type { VerificationOutcome, VerificationRequest } from './certificates/VerificationRequest'
@@ -28,9 +29,9 @@ declare module '../ui_kit/navigator/routes' {
     '/LoginScreen': Route<{ readonly userName: string; readonly password: string } | undefined>
     '/MainScreen': Route
     /** Where it opens: tab 1 has the certificates, whose first is that of the bank's own authority. */
-    '/UserScreen': Route<{ readonly tab: number; readonly subTab: number } | undefined>
+    '/UserScreen': Route<{ readonly tab: number; readonly subTab: Authority } | undefined>
     /** The person's certificates, by authority. It is given the number of the tab that it opens at. */
-    CertificateSettingsScreen: Route<number>
+    CertificateSettingsScreen: Route<Authority>
     /** Somebody's e-card, also before a sign-in. */
     '/eCard': Route<EcardData>
     '/SettingPage': Route

@@ -3,6 +3,7 @@ import { Logger } from '../platform/Logger'
 import { Prefs } from '../platform/Prefs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
 import { OrganizationRepository } from '../services/units/OrganizationRepository'
+import { backgroundSigning } from '../shared/signlists/BackgroundSigning'
 import { registry } from '../state/ServiceRegistry'
 import type { Session } from '../state/Session'
 import { BiometricPassword } from './biometrics/BiometricPassword'
@@ -26,6 +27,7 @@ export function afterSignIn(session: Session) {
   session.own(() => crashes.setUserIdentifier(''))
   startPushMessages(session)
   showWaitingBanners()
+  void backgroundSigning().checked()
   // So that units are found without a request.
   new OrganizationRepository()
     .allOrgs()

@@ -9,8 +9,10 @@ beforeEach(() => {
   told = []
   search = new ListSearch({
     filter: { area: null, unit: null },
-    ask: () =>
-      told.push(`ask ${search.state.keyword} ${search.state.filter.area} ${search.state.filter.unit}`),
+    async ask() {
+      told.push(`ask ${search.state.keyword} ${search.state.filter.area} ${search.state.filter.unit}`)
+      return true
+    },
     onAnother: () => told.push('another'),
   })
 })
@@ -22,6 +24,9 @@ test('what is typed counts with the next search, whatever asks for it', async ()
   await search.requested({ filter: { unit: 2 } })
   await search.requested()
   expect(told).toEqual(['another', 'ask abc 1 null', 'another', 'ask abc 1 2', 'ask abc 1 2'])
+  search.keywordTyped('  ')
+  search.typedCounts()
+  expect(search.state).toMatchObject({ keyword: '', typedKeyword: '' })
 })
 
 test('a filter that is changed without asking leaves what is being typed', () => {

@@ -19,9 +19,20 @@ export class ListSearch<Filter extends object> extends StateController<ListSearc
   }
 
   /** Searches for what is changed. Whatever that is, the typed keyword counts from now on. */
-  async requested({ keyword = this.state.typedKeyword, filter }: SearchChanges<Filter> = {}) {
+  requested({ keyword = this.#typed, filter }: SearchChanges<Filter> = {}) {
     this.changed({ keyword, filter })
-    await this.list.ask()
+    return this.list.ask()
+  }
+
+  /** Before the list asks for something else, such as another tab: what stands in the search field counts. */
+  typedCounts() {
+    if (this.#typed !== this.state.keyword) this.changed({ keyword: this.#typed })
+  }
+
+  /** Blanks alone are nothing to search for. */
+  get #typed() {
+    const { typedKeyword } = this.state
+    return typedKeyword.trim() && typedKeyword
   }
 
   /** For the list itself, which asks when it is shown. */
@@ -59,7 +70,7 @@ interface SearchedList<Filter> {
   /** At first. */
   readonly filter: Filter
   readonly keyword?: string
-  ask(): unknown
+  ask(): Promise<boolean | undefined>
   /** Before it asks. What was found for the former search no longer counts. */
   onAnother?(): void
 }

@@ -73,6 +73,20 @@ test('what is there or on its way is not asked for again to be shown', async () 
   expect(asked()).toEqual(['a', 'b', 'b'])
 })
 
+test('who needs the value gets the newest answer, or hears why there is none', async () => {
+  const needed = loaded.get('a')
+  void loaded.load('a')
+  calls[0]?.answer.reject(new DOMException('', 'AbortError'))
+  await answer('A')
+  expect(await needed).toBe('A')
+  void loaded.load('a')
+  const other = loaded.get('a').catch((error) => error.name)
+  void loaded.load('b')
+  calls[2]?.answer.reject(new DOMException('', 'AbortError'))
+  await answer('B')
+  expect(await other).toBe('AbortError')
+})
+
 test('an answer that is older than a change is dropped', async () => {
   void loaded.load('a')
   await answer('A')

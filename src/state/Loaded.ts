@@ -38,6 +38,9 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
   /** For who can't go on without it: the value, or the error with which it didn't come. */
   async get(query: Query) {
     if (await this.show(query)) return this.state.value as Value
+    // Somebody has asked the same again meanwhile: that answer counts.
+    while (this.state.status === 'loading' && this.#running) await this.#running
+    if (this.state.status === 'ready' && this.#isAsked(query)) return this.state.value as Value
     throw this.state.error ?? new DOMException('Nobody waits for it any more', 'AbortError')
   }
 

@@ -222,6 +222,17 @@ describe('several lists', () => {
   })
 })
 
+it('tells what is open beside it when somebody asks for that again', async () => {
+  await list.load({ tab: 'inbox' })
+  const { visits } = list.state
+  await list.loadMore()
+  await list.reload()
+  expect(list.state.visits).toBe(visits)
+  await list.refresh()
+  select(1)
+  expect(list.state.visits).toBe(visits + 2)
+})
+
 describe('what may be out of date', () => {
   beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: 1_000_000 }))
   afterEach(() => void vi.useRealTimers())
@@ -272,9 +283,30 @@ describe('what may be out of date', () => {
     await shown
     expect(service.asked).toEqual(['inbox 0', 'inbox 0', 'skipped 0'])
   })
+
+  it('has no total, also where nothing had been found', async () => {
+    await list.load({ tab: 'empty' })
+    await list.show({ tab: 'inbox' })
+    expect(list.state.totals.get('empty')).toBe(0)
+    list.outOfDate()
+    expect(list.state.totals.has('empty')).toBe(false)
+  })
 })
 
 describe('a removed row', () => {
+  it('and a new one at the top leave a page without anything new, which is not the end', async () => {
+    await list.load({ tab: 'inbox' })
+    await list.loadMore()
+    const inbox = service.tabs.inbox as Row[]
+    inbox.splice(4, 1)
+    list.remove(5)
+    inbox.unshift({ id: 99 })
+    await list.loadMore()
+    expect(ids()).toHaveLength(39)
+    while (list.state.hasMore) await list.loadMore()
+    expect(ids()).toEqual(upTo(45).filter((id) => id !== 5))
+  })
+
   it('leaves no gap: the next load starts at the page in which the rows now end', async () => {
     await list.load({ tab: 'inbox' })
     service.tabs.inbox?.splice(4, 1)

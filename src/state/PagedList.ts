@@ -46,7 +46,15 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   #running: Promise<boolean | undefined> | undefined
 
   constructor(readonly source: PageSource<Row, Query>) {
-    super({ ...noPages, status: 'initial', selected: null, version: 0, key: '', totals: new Map() })
+    super({
+      ...noPages,
+      status: 'initial',
+      selected: null,
+      visits: 0,
+      version: 0,
+      key: '',
+      totals: new Map(),
+    })
   }
 
   /** Asks from the first page on. The rows stay until the answer comes when the question is the same. */
@@ -172,7 +180,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   select(selected: Row) {
     this.#doneIds.delete(this.source.idOf(selected) as RowId)
     this.#isChosen = true
-    this.emit({ selected })
+    this.emit({ selected, visits: this.state.visits + 1 })
   }
 
   /** The person is done with these: the one that is chosen gives way to the next as soon as it has left the list. */
@@ -198,7 +206,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   /** Keeps the list that is shown, and gives what the next one begins with. */
   #leaveFor(query: Query, next?: KeptList<Row, Query>) {
     const { status, key, version, rows, total, hasMore, nextPage } = this.state
-    if (rows.length > 0) {
+    if (rows.length > 0 || status === 'ready') {
       this.#kept.set(key, {
         query: this.#query as Query,
         pages: { rows, total, hasMore, nextPage },
@@ -268,9 +276,10 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   })
 
   #receive(pages: Pages<Row>, stays = false) {
-    const { key, totals, version } = this.state
+    const { key, totals, version, visits } = this.state
     this.emit({
       ...pages,
+      visits: stays ? visits : visits + 1,
       status: 'ready',
       totals: new Map(totals).set(key, pages.total),
       version: stays ? version : ++this.#versions,
@@ -320,6 +329,8 @@ export interface PagedListState<Row> extends Pages<Row> {
   readonly status: 'initial' | 'loading' | 'loadingMore' | 'ready' | 'failed' | 'moreFailed'
   /** One of `rows`, or one that was open when it left them. */
   readonly selected: Row | null
+  /** Another one each time somebody asks for what is chosen: by a tap on it, or with the rows from the top. */
+  readonly visits: number
   /** Another one each time the rows begin anew. */
   readonly version: number
   readonly key: string

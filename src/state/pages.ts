@@ -53,7 +53,10 @@ export function withNewRows<Row, Query>(
   return isSame ? { rows: [...page.rows, ...rows.slice(page.rows.length)], total, hasMore, nextPage } : null
 }
 
-/** Adds what was asked for from page `first` on to the rows that are there. A page without a new row is the end. */
+/**
+ * Adds what was asked for from page `first` on to the rows that are there. A page behind all of them without a new row is
+ * the end; among them it only says that rows have moved down meanwhile.
+ */
 export function withAnswer<Row, Query>(
   source: PageSource<Row, Query>,
   held: readonly Row[],
@@ -69,7 +72,8 @@ export function withAnswer<Row, Query>(
   const size = sizeOf(source)
   const nextPage = first + answer.length
   const isFull = (last?.rows.length ?? 0) >= size && last?.total !== nextPage * size
-  const hasMore = rows.length > held.length && (last?.hasMore ?? isFull)
+  const isAmongHeld = first * size < held.length
+  const hasMore = (rows.length > held.length || isAmongHeld) && (last?.hasMore ?? isFull)
   return { rows, total: last?.total ?? rows.length, hasMore, nextPage }
 }
 

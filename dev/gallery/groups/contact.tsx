@@ -1,6 +1,6 @@
+import { ContactCard } from '../../../src/features/contacts/ContactCard'
 import { StaffContact } from '../../../src/services/people/StaffContact'
 import { ContactActionButtons } from '../../../src/shared/contact/ContactActionButtons'
-import { ContactCard } from '../../../src/shared/contact/ContactCard'
 import { showPeopleInCharge } from '../../../src/shared/contact/PeopleInChargeCard'
 import { showToast } from '../../../src/ui_kit/toasts/toasts'
 import { longName, longText } from '../samples'

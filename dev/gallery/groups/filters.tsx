@@ -39,7 +39,13 @@ const filter: ListFilter<typeof nothing> = {
 }
 
 const searchWith = (changes: Partial<typeof nothing>) =>
-  new ListSearch({ filter: { ...nothing, ...changes }, ask: () => showToast('Đang tìm kiếm') })
+  new ListSearch({
+    filter: { ...nothing, ...changes },
+    async ask() {
+      showToast('Đang tìm kiếm')
+      return true
+    },
+  })
 
 export const filters: Group = {
   FilterSheet: {

@@ -57,6 +57,7 @@ export const sections: Group = {
     empty: <Receivers count={0} />,
     failed: <Receivers brokenPage={0} />,
     'a further page failed': <Receivers count={25} brokenPage={1} />,
+    'cannot be renewed at first': <RenewedReceivers />,
     closed: <Receivers title={longText} initiallyExpanded={false} />,
   },
   ExpandableText: {
@@ -105,6 +106,31 @@ function Receivers({ title = 'Người nhận', initiallyExpanded = true, ...set
 interface ReceiversProps extends Settings {
   title?: string
   initiallyExpanded?: boolean
+}
+
+function RenewedReceivers() {
+  const list = useController(
+    () => {
+      let asked = 0
+      return new PagedList<number>({
+        idOf: (id) => id,
+        pageSize: 10,
+        load: async ({ page, size }) => {
+          if (++asked === 2) throw new Error('Lost')
+          return { rows: Array.from({ length: size }, (_, index) => page * size + index + 1), total: 30 }
+        },
+      })
+    },
+    (list) => list.load(),
+  )
+  return (
+    <>
+      <IconButton icon={RefreshCw} label="Làm mới" onClick={() => list.refresh()} />
+      <CollapsibleSection title="Người nhận" list={list} initiallyExpanded>
+        {(id) => <NumberedRow number={id}>Nguyễn Thị Ánh</NumberedRow>}
+      </CollapsibleSection>
+    </>
+  )
 }
 
 /** The parts of one thing, of which only the first has come. */

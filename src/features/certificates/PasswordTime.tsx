@@ -9,7 +9,7 @@ export function PasswordTime({ left, onResend }: PasswordTimeProps) {
     return (
       <p className={styles.time}>
         <Clock size={16} aria-hidden />
-        {t('remaining')} <strong>{left}</strong>
+        {t(onResend ? 'remaining' : 'code_holds_for')} <strong>{left}</strong>
       </p>
     )
   }

@@ -8,7 +8,7 @@ import { Loaded } from '../../state/Loaded'
 import { registry } from '../../state/ServiceRegistry'
 import { perSession } from '../../state/Session'
 
-/** The devices that sign with the person's certificates of Intrust. */
+/** The devices that sign with the person's certificates of Intrust. Whoever asks for them gets the certificates, too. */
 export const intrustDevices = perSession(
   () =>
     new Loaded<readonly RegisteredDevices[]>(async (signal) => {
@@ -32,8 +32,11 @@ function marked(device: RegisteredDevice, deviceId: string, token: string | null
   return device.with({ isCurrentDevice, isInactive: !isCurrentDevice && device.deviceId === deviceId })
 }
 
-export const devicesOf = ({ caInfoId }: UserCertModel): readonly RegisteredDevice[] =>
-  intrustDevices().state.value?.find((group) => group.caInfoId === caInfoId)?.devices ?? []
+/** Those of one certificate. */
+export const devicesOf = (
+  groups: readonly RegisteredDevices[],
+  { caInfoId }: UserCertModel,
+): readonly RegisteredDevice[] => groups.find((group) => group.caInfoId === caInfoId)?.devices ?? []
 
 /** A certificate takes no more. */
 export const mostDevices = 5

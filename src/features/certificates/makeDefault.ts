@@ -1,4 +1,4 @@
-import { RemoteCaRepository } from '../../services/certificates/RemoteCaRepository'
+import { RemoteCaRepository, userCertificates } from '../../services/certificates/RemoteCaRepository'
 import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { reasonOrUsual } from './sendStep'
@@ -13,6 +13,7 @@ export async function makeDefault(certificateNumber: string) {
       const { all } = await repository.getCertificates(signal)
       return all.some((each) => each.certificateNumber === certificateNumber && each.isDefault)
     },
+    changed: () => void userCertificates().load(),
     about: certificateNumber,
   })
   return isDone

@@ -8,6 +8,7 @@ import { Portrait } from '../../shared/people/Portrait'
 import { useController, useControllerState } from '../../state/hooks'
 import { Loaded } from '../../state/Loaded'
 import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
+import { usePageShown } from '../../ui_kit/navigator/usePageShown'
 import { type Fact, FactList } from '../../ui_kit/rows/FactList'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { askToAddContact } from './askToAddContact'
@@ -32,6 +33,7 @@ function ContactDetailCard({ contact }: { contact: StaffContact }) {
     () => new Loaded((_, staffId: number) => pictureOf(staffId)),
     (picture) => picture.load(staffId),
   )
+  usePageShown(() => picture.load(staffId))
   const { value } = useControllerState(picture)
   return (
     <div className={styles.card}>

@@ -18,8 +18,8 @@ export class ContactDirectoryController extends StateController<object> {
     }),
   )
   readonly search = this.own(
-    new ListSearch({
-      filter: { units: [] as readonly SysOrganization[] },
+    new ListSearch<UnitFilter>({
+      filter: { units: [] },
       ask: () => this.contacts.load(this.#question),
     }),
   )
@@ -42,7 +42,13 @@ export class ContactDirectoryController extends StateController<object> {
   }
 
   keywordSubmitted(keyword: string) {
-    void this.#searchAfter(0, { keyword })
+    this.search.keywordTyped(keyword)
+    void this.searchRequested()
+  }
+
+  /** What has been typed counts at once. */
+  searchRequested() {
+    return this.#searchAfter(0)
   }
 
   /** On tablets. Whoever is chosen while a search is still to come stays open beside what it finds. */
@@ -53,18 +59,18 @@ export class ContactDirectoryController extends StateController<object> {
 
   /** None means all of them. */
   unitsChosen(units: readonly SysOrganization[]) {
-    void this.#searchAfter(0, { filter: { units } })
+    void this.#searchAfter(0, { units })
   }
 
   /** Whatever is searched for takes the place of what was typed and not yet asked for. */
-  readonly #searchAfter = this.latest(async (signal, pause: number, changes: SearchChanges = {}) => {
+  readonly #searchAfter = this.latest(async (signal, pause: number, filter?: UnitFilter) => {
     this.#isChosen = false
     if (pause > 0) await new Promise<void>((resolve) => this.after(pause, resolve))
-    if (signal.aborted) return
+    if (signal.aborted) return false
     const { selected } = this.contacts.state
-    const searched = this.search.requested(changes)
+    const searched = this.search.requested({ filter })
     if (selected && this.#isChosen) this.contacts.select(selected)
-    await searched
+    return searched
   })
 
   get #question(): ContactQuestion {
@@ -91,7 +97,6 @@ interface ContactQuestion {
   readonly orgPaths: readonly string[]
 }
 
-interface SearchChanges {
-  readonly keyword?: string
-  readonly filter?: { readonly units: readonly SysOrganization[] }
+interface UnitFilter {
+  readonly units: readonly SysOrganization[]
 }

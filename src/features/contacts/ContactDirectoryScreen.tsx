@@ -1,14 +1,15 @@
 import type { StaffContact } from '../../services/people/StaffContact'
-import { ContactCard } from '../../shared/contact/ContactCard'
 import { chooseUnits } from '../../shared/units/OrganizationSearchSheet'
 import { useController, useControllerState } from '../../state/hooks'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { ChosenRow } from '../../ui_kit/panes/ChosenRow'
 import { ListWithDetail } from '../../ui_kit/panes/ListWithDetail'
 import { ListHeader } from '../../ui_kit/search/ListHeader'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { ContactCard } from './ContactCard'
 import { ContactDetailScreen } from './ContactDetailScreen'
 import { ContactDirectoryController } from './ContactDirectoryController'
 import styles from './ContactDirectoryScreen.module.css'
@@ -39,7 +40,11 @@ export function ContactDirectoryScreen() {
       />
       {!isTablet && <h1 className={styles.title}>{t('contact_lable')}</h1>}
       <div className={styles.rows}>
-        <PagedListView list={directory.contacts} empty={<EmptyDataView message={t('no_search_result')} />}>
+        <PagedListView
+          list={directory.contacts}
+          search={{ requested: () => directory.searchRequested() }}
+          empty={<EmptyDataView message={t('no_search_result')} />}
+        >
           {(contact) => <Row directory={directory} contact={contact} />}
         </PagedListView>
       </div>
@@ -70,7 +75,9 @@ function Row({ directory, contact }: { directory: ContactDirectoryController; co
 
 function ChosenContact({ directory }: { directory: ContactDirectoryController }) {
   const t = useTexts()
-  const { status, selected } = useControllerState(directory.contacts)
-  if (selected) return <ContactDetailScreen key={selected.staffId} contact={selected} />
-  return status === 'ready' && <EmptyDataView message={t('no_data')} />
+  return (
+    <ChosenRow list={directory.contacts} empty={<EmptyDataView message={t('no_data')} />}>
+      {(contact) => <ContactDetailScreen key={contact.staffId} contact={contact} />}
+    </ChosenRow>
+  )
 }

@@ -11,6 +11,7 @@ import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
 import { BadgedFileList } from '../../ui_kit/files/BadgedFileList'
 import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
+import { usePageShown } from '../../ui_kit/navigator/usePageShown'
 import { type Fact, FactList } from '../../ui_kit/rows/FactList'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './CouncilRecordDetailView.module.css'
@@ -22,6 +23,7 @@ export function CouncilRecordDetailView({ args: { id } }: ScreenProps<'/councilR
     () => new CouncilRecordDetailController(id),
     (record) => record.load(),
   )
+  usePageShown(() => record.load())
   return (
     <DetailPage title={t('meeting_record')}>
       <div className={styles.content}>

@@ -21,8 +21,17 @@ export class CouncilRecordListController extends StateController<object> {
 
   /** What was searched for a moment ago stands there already. */
   opened(): Promise<boolean | undefined> {
+    return this.records.show(this.#question)
+  }
+
+  pulled() {
+    this.search.typedCounts()
+    return this.records.load(this.#question)
+  }
+
+  get #question(): CouncilSearch {
     const { keyword, filter } = this.search.state
-    return this.records.show({ keyword, ...filter })
+    return { keyword, ...filter }
   }
 }
 

@@ -7,6 +7,7 @@ import { useController, useControllerState } from '../../state/hooks'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
+import { ChosenRow } from '../../ui_kit/panes/ChosenRow'
 import rowStyles from '../../ui_kit/rows/ListRow.module.css'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { type CouncilDays, CouncilRecordListController, usualDays } from './CouncilRecordListController'
@@ -20,7 +21,7 @@ export function CouncilRecordsPage() {
     (list) => list.opened(),
   )
   const { keyword, filter } = useControllerState(list.search)
-  const { total, rows, selected } = useControllerState(list.records)
+  const { total, selected } = useControllerState(list.records)
   return (
     <ListWithSearch
       title={`${t('meeting_record')} (${total})`}
@@ -30,13 +31,12 @@ export function CouncilRecordsPage() {
       isFiltered={keyword !== '' || !equal(filter, usualDays())}
       detail={<ChosenRecord list={list} />}
     >
-      <PagedListView list={list.records}>
-        {(record, index) => (
+      <PagedListView list={list.records} search={{ requested: () => list.pulled() }}>
+        {(record) => (
           <button
             type="button"
             className={rowStyles.row}
             aria-current={record === selected || undefined}
-            data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
             onClick={() => list.records.select(record)}
           >
             <RecordCard record={record} />
@@ -75,7 +75,9 @@ function RecordCard({ record }: { record: CouncilRecord }) {
 
 function ChosenRecord({ list }: { list: CouncilRecordListController }) {
   const t = useTexts()
-  const { status, selected } = useControllerState(list.records)
-  if (selected) return <NamedScreen key={selected.id} name="/councilRecord" args={{ id: selected.id }} />
-  return status === 'ready' && <EmptyDataView message={t('no_data')} />
+  return (
+    <ChosenRow list={list.records} empty={<EmptyDataView message={t('no_data')} />}>
+      {({ id }) => <NamedScreen key={id} name="/councilRecord" args={{ id }} />}
+    </ChosenRow>
+  )
 }

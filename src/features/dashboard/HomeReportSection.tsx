@@ -10,7 +10,7 @@ import { SlaCard } from './SlaCard'
 /** The charts of the home page. Some of them the bank shows to leaders and their assistants only. */
 export function HomeReportSection() {
   const processed = useController(() => new ProcessedCountsController())
-  useHomeFigure(() => processed.countsRequested())
+  useHomeFigure((isPulled) => processed.periodChosen(isPulled ? 1 : undefined))
   const { seesManagement } = useControllerState(processed)
   return (
     <div className={styles.cards}>

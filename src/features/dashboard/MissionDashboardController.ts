@@ -84,7 +84,7 @@ export class MissionDashboardController extends StateController<MissionDashboard
       this.monthly.load(asked),
       assignKind === 'deliver' ? this.byUnit.load(asked) : true,
     ])
-    return answers.every((hasCome) => hasCome)
+    return !answers.includes(false)
   }
 }
 

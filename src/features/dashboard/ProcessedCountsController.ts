@@ -17,13 +17,9 @@ export class ProcessedCountsController extends StateController<ProcessedCountsSt
     super({ period: 1, seesManagement: false })
   }
 
-  countsRequested() {
-    return this.counts.load(this.state.period)
-  }
-
-  periodChosen(period: number) {
+  periodChosen(period = this.state.period) {
     this.emit({ period })
-    void this.countsRequested()
+    return this.counts.load(period)
   }
 }
 

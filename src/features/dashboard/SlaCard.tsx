@@ -26,11 +26,11 @@ export function SlaCard() {
     () =>
       new Loaded((signal, period: number) => new DashboardRepository().getSla(periodOf(period).year, signal)),
   )
-  useHomeFigure(() => sla.load(period))
   const choosePeriod = (chosen: number) => {
     setPeriod(chosen)
-    void sla.load(chosen)
+    return sla.load(chosen)
   }
+  useHomeFigure((isPulled) => choosePeriod(isPulled ? 1 : period))
   return (
     <CardFrame title={t('sla_profile')} aside={<PeriodSelector period={period} onChange={choosePeriod} />}>
       <RoleTabs showsLeader={showsLeader} onChange={setShowsLeader} />

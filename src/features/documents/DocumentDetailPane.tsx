@@ -1,21 +1,23 @@
 import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
+import { ChosenRow } from '../../ui_kit/panes/ChosenRow'
 import { documentToOpen } from './rules'
 
 /** Beside the list of the tablet: the document that is chosen there. Without one the list says why. */
 export function DocumentDetailPane({ list }: { list: DocumentListController }) {
   const { documentTypeId } = useControllerState(list)
-  const { selected: document } = useControllerState(list.documents)
   return (
-    document && (
-      <NamedScreen
-        // The same document may lie in several tabs, and twice in one.
-        key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
-        name="detail_document"
-        args={documentToOpen(document, documentTypeId)}
-        close={(isDeleted) => isDeleted && list.documentDeleted(document.documentInStaffId)}
-      />
-    )
+    <ChosenRow list={list.documents}>
+      {(document) => (
+        <NamedScreen
+          // The same document may lie in several tabs, and twice in one.
+          key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
+          name="detail_document"
+          args={documentToOpen(document, documentTypeId)}
+          close={(isDeleted) => isDeleted && list.documentDeleted(document.documentInStaffId)}
+        />
+      )}
+    </ChosenRow>
   )
 }

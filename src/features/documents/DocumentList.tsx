@@ -28,8 +28,8 @@ export function DocumentList({ list }: { list: DocumentListController }) {
   const Row = isTablet ? SelectableRow : OpeningRow
   return (
     <div className={styles.rows}>
-      <PagedListView list={list.documents}>
-        {(document, index) => <Row list={list} document={document} index={index} />}
+      <PagedListView list={list.documents} search={list.search}>
+        {(document) => <Row list={list} document={document} />}
       </PagedListView>
       {canReport && (
         <FloatingButton
@@ -43,15 +43,14 @@ export function DocumentList({ list }: { list: DocumentListController }) {
   )
 }
 
-function SelectableRow({ list, document, index }: RowProps) {
+function SelectableRow({ list, document }: RowProps) {
   const { documentTypeId } = useControllerState(list)
-  const { rows, selected } = useControllerState(list.documents)
+  const { selected } = useControllerState(list.documents)
   return (
     <button
       type="button"
       className={rowStyles.row}
       aria-current={document === selected || undefined}
-      data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
       onClick={() => list.documents.select(document)}
     >
       <DocumentListCard document={document} showsDeadline={documentTypeId === DocumentTab.followed} />
@@ -79,5 +78,4 @@ function OpeningRow({ list, document }: RowProps) {
 interface RowProps {
   list: DocumentListController
   document: DocumentListItem
-  index: number
 }

@@ -22,6 +22,7 @@ export const documentFilter = (documentTypeId: number): ListFilter<DocumentFilte
     user: SessionStore.current.user,
   }),
   cleared: emptyFilter(),
+  clearsKeyword: true,
   faultsOf: (values) => ({ fromDate: dateRangeFault(values) }),
 })
 

@@ -44,6 +44,14 @@ test('a pull fetches it at once, and a reply without a card leaves it as it was'
   expect(getData).toHaveBeenCalledOnce()
 })
 
+test('one that comes with no time left is renewed all the same', async () => {
+  getData.mockResolvedValue(card('next', 0))
+  await shown.renewRequested()
+  expect(state()).toEqual(['next', 5])
+  await vi.advanceTimersByTimeAsync(5100)
+  expect(getData).toHaveBeenCalledTimes(2)
+})
+
 test('a failure is told once, and nothing is asked for after it', async () => {
   getData.mockRejectedValue(new Error('refused'))
   await vi.advanceTimersByTimeAsync(90_000)

@@ -37,7 +37,9 @@ export class EcardController extends StateController<{ readonly data: EcardData 
     }
   })
 
+  /** One without a time, or with none left, is renewed all the same. */
   #countFrom(data: EcardData | undefined) {
-    this.countdown.start(data?.expiredTime ?? 5)
+    const seconds = data?.expiredTime ?? 0
+    this.countdown.start(seconds > 0 ? seconds : 5)
   }
 }

@@ -19,7 +19,7 @@ export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpin
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const { file, pages, openings, fault, quarterTurns, page } = useControllerState(pane)
-  useEffect(() => pane.shown(), [pane])
+  useEffect(() => void pane.shown(), [pane])
 
   const turn = () => pane.turned()
   const actions: readonly Action<PaneController>[] = [
@@ -63,7 +63,7 @@ export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpin
           {fault === null && <LogoLoadingIndicator />}
           {fault === 'file_locked' && <EmptyDataView message={t(fault)} />}
           {fault !== null && fault !== 'file_locked' && (
-            <FailedPart message={t(fault)} onRetry={() => pane.fileChosen(file)} />
+            <FailedPart message={t(fault)} onRetry={() => pane.shown()} />
           )}
         </div>
       )}

@@ -1,13 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { FileModel } from '../../services/files/FileModel'
-import { forgetCopy } from '../../shared/files/fetchFile'
+import { fetchToShow, forgetCopy } from '../../shared/files/fetchFile'
 import { LateAnswer } from '../../state/LateAnswer'
+import { toasts } from '../../ui_kit/toasts/toasts'
 import { openPdf } from './openPdf'
 import { openPicture } from './openPicture'
 import { PaneController } from './PaneController'
 import { LockedFile, type Pages, ReaderMissing } from './pages'
 
-vi.mock('../../shared/files/fetchFile', () => ({ fetchToShow: async () => new Blob(), forgetCopy: vi.fn() }))
+vi.mock('../../shared/files/fetchFile', () => ({
+  fetchToShow: vi.fn(async () => new Blob()),
+  forgetCopy: vi.fn(),
+}))
 vi.mock('./openPdf')
 vi.mock('./openPicture')
 
@@ -41,6 +45,20 @@ test.each([
   pane.shown()
   await expect.poll(() => pane.state.fault).toBe(fault)
   expect(forgetCopy).toHaveBeenCalledTimes(forgotten)
+})
+
+test('a pane without a file stays as it was, whatever another one lacks', async () => {
+  const told = vi.spyOn(toasts, 'show')
+  const pane = open()
+  const before = pane.state
+  vi.mocked(openPdf).mockRejectedValueOnce(new LockedFile())
+  expect(await pane.fileChosen(file('b.pdf'))).toBe(false)
+  expect(told).toHaveBeenCalledOnce()
+  // This one was saved to the device.
+  vi.mocked(fetchToShow).mockResolvedValueOnce(undefined)
+  expect(await pane.fileChosen(file('c.docx'))).toBe(false)
+  expect(told).toHaveBeenCalledOnce()
+  expect(pane.state).toBe(before)
 })
 
 test('a page that is wanted again opens the file where it was read', async () => {

@@ -16,35 +16,53 @@ export class PaneController extends StateController<PaneState> {
     super({ file: opened.file, pages: null, openings: 0, fault: null, quarterTurns: 0, page: 0 })
   }
 
-  /** Opens the first file, when the pane is first seen. */
-  shown() {
-    if (!this.state.pages) void this.fileChosen(this.opened.file)
+  /** Opens the first file, when the pane is first seen. Why it doesn't show stands in its place. */
+  async shown() {
+    const { file, pages } = this.state
+    if (pages) return
+    this.#isFirstAwaited = true
+    this.emit({ fault: null })
+    const opened = await this.#open(file)
+    if (!opened) return
+    this.#isFirstAwaited = false
+    if (!opened.isShown) this.emit({ fault: opened.fault ?? 'error_download_file' })
+  }
+  #isFirstAwaited = false
+
+  /**
+   * True when it shows now, from this page on: other files are saved to the device. Each comes as the first one did. When
+   * it can't be shown the person is told, and the pane stays as it was.
+   */
+  async fileChosen(file: FileModel, page?: number) {
+    const opened = await this.#open(file, page)
+    if (opened?.fault) showErrorToast(translate(opened.fault))
+    // The first one had to give way.
+    if (opened && !opened.isShown && this.#isFirstAwaited) void this.shown()
+    return opened?.isShown ?? false
   }
 
-  /** True when it shows now, from this page on: other files are saved to the device. Each comes as the first one did. */
-  fileChosen = this.latest(async (signal, file: FileModel, page?: number) => {
-    if (!this.state.pages) this.emit({ file, fault: null })
+  readonly #open = this.latest(async (signal, file: FileModel, page?: number): Promise<Opened> => {
     const content = await fetchToShow(file, this.#source)
-    if (!content) {
-      if (!signal.aborted) this.emit({ fault: 'error_download_file' })
-      return false
-    }
+    if (!content) return { isShown: false, fault: null }
     try {
       const pages = await (isImageFile(file.name) ? openPicture(content) : openPdf(content))
-      if (signal.aborted) {
-        pages.close()
-        return false
-      }
-      const former = this.state.pages
-      this.emit({ file, pages, openings: this.state.openings + 1, fault: null, page: page ?? 0 })
-      // What is being drawn ends first.
-      setTimeout(() => former?.close())
-      return true
+      if (signal.aborted) pages.close()
+      else this.#show({ file, pages, page: page ?? 0 })
+      return { isShown: true, fault: null }
     } catch (error) {
-      if (!signal.aborted) this.#failed(file, error)
-      return false
+      const fault = faultOf(error)
+      // The bank may have a sound one.
+      if (fault === 'file_not_found' && !signal.aborted) forgetCopy(file, this.#source)
+      return { isShown: false, fault }
     }
   })
+
+  #show(opened: Pick<PaneState, 'file' | 'pages' | 'page'>) {
+    const former = this.state.pages
+    this.emit({ ...opened, openings: this.state.openings + 1, fault: null })
+    // What is being drawn ends first.
+    setTimeout(() => former?.close())
+  }
 
   /** A page could not be drawn, and the person wants it all the same: the file opens anew, where it is read. */
   pageRetried(error: unknown) {
@@ -69,19 +87,17 @@ export class PaneController extends StateController<PaneState> {
   get #source() {
     return { ...this.opened, ending: this.ending }
   }
-
-  #failed(file: FileModel, error: unknown) {
-    const fault = faultOf(error)
-    // The bank may have a sound one.
-    if (fault === 'file_not_found') forgetCopy(file, this.#source)
-    if (this.state.pages) showErrorToast(translate(fault))
-    else this.emit({ fault })
-  }
 }
 
 function faultOf(error: unknown) {
   if (error instanceof LockedFile) return 'file_locked'
   return error instanceof ReaderMissing ? 'load_failed' : 'file_not_found'
+}
+
+/** Without a fault it didn't come, which the person knows, or was saved. */
+interface Opened {
+  readonly isShown: boolean
+  readonly fault: TextKey | null
 }
 
 export interface PaneState {

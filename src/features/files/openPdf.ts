@@ -8,12 +8,8 @@ fetch(threadAddress).catch(() => {})
 
 /** Reads of a file only what its pages need, in a thread of its own. Scripts in it are never run. */
 export async function openPdf(content: Blob): Promise<Pages> {
-  // Left to itself, the library opens nothing more once the code of its worker didn't come.
-  const thread = new Worker(threadAddress, { type: 'module' })
-  const lost = new Promise<never>((_, reject) => {
-    thread.onerror = () => reject(new ReaderMissing('Nothing reads this PDF'))
-  })
-  lost.catch(() => {})
+  const { thread, lost } = nextReader ?? startReader()
+  nextReader = null
   /** Without a font or the reader of a scan the library leaves a gap, and tells nobody. */
   let missing: unknown
   const fetchPart = (part: ReaderPart) =>
@@ -46,7 +42,10 @@ export async function openPdf(content: Blob): Promise<Pages> {
     return {
       count: file.numPages,
       ratio,
-      close,
+      close() {
+        close()
+        nextReader ??= startReader()
+      },
       async draw(index, width, signal) {
         const { page, ratio, width: naturalWidth } = await sizeOf(index)
         signal.throwIfAborted()
@@ -66,6 +65,27 @@ export async function openPdf(content: Blob): Promise<Pages> {
     close()
     throw (error as Error).name === 'PasswordException' ? new LockedFile() : error
   }
+}
+
+/** It takes longer to begin than to draw a page: whoever has closed a file finds it ready for the next one. */
+let nextReader: Reader | null = null
+
+interface Reader {
+  readonly thread: Worker
+  /** Fails when its code doesn't come. Left to itself, the library would open nothing more then. */
+  readonly lost: Promise<never>
+}
+
+function startReader(): Reader {
+  const thread = new Worker(threadAddress, { type: 'module' })
+  const lost = new Promise<never>((_, reject) => {
+    thread.onerror = () => {
+      reject(new ReaderMissing('Nothing reads this PDF'))
+      if (nextReader?.thread === thread) nextReader = null
+    }
+  })
+  lost.catch(() => {})
+  return { thread, lost }
 }
 
 class Slices extends PDFDataRangeTransport {

@@ -18,25 +18,26 @@ import { type HomeCard, homeCards, shownCards } from './cards/homeCards'
 import { HomeHeader } from './HomeHeader'
 import styles from './HomeScreen.module.css'
 
+const askAgain = () => askForHomeFigures()
+
 /** The day at a glance. */
 export function HomeScreen() {
   const layout = useLayout()
   const [dashboard] = useState(homeDashboard)
-  const { reportDay, openReport } = useControllerState(dashboard)
-  const { value: report } = useControllerState(dashboard.report)
-  useHomeFigure(() => dashboard.reportRequested())
-  usePageShown(askForHomeFigures)
+  const { reportDay, hasReport, openReport } = useControllerState(dashboard)
+  useHomeFigure((isPulled) => dashboard.reportDayChosen(isPulled ? null : reportDay))
+  usePageShown(askAgain)
   const isInSight = useContext(InSight)
   useEffect(() => {
     if (!isInSight) return
     // Some texts are signed in the background, or in a dialog over this page.
-    const leave = eventBus.on(SignListsChangedEvent, askForHomeFigures)
+    const leave = eventBus.on(SignListsChangedEvent, askAgain)
     // Before the parts of this page ask for what they lack: then it is on its way.
     const options = { capture: true }
-    window.addEventListener('online', askForHomeFigures, options)
+    window.addEventListener('online', askAgain, options)
     return () => {
       leave()
-      window.removeEventListener('online', askForHomeFigures, options)
+      window.removeEventListener('online', askAgain, options)
     }
   }, [isInSight])
 
@@ -44,9 +45,8 @@ export function HomeScreen() {
   const closeReport = () => dashboard.reportToggled(null)
   useBackStep(isReportOpen, closeReport)
 
-  const hasReport = reportDay !== null || !!report?.reportDate
   const refresh = async () => {
-    const hasCome = await askForHomeFigures()
+    const hasCome = await askForHomeFigures({ isPulled: true })
     if (!hasCome) showStatusToast('error', translate('error_data'))
     return hasCome
   }

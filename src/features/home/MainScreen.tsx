@@ -42,7 +42,12 @@ export function MainScreen() {
 
   const host = useEffectEvent((route: RouteName, args: unknown) => {
     const page = findPage(pages, route, args)
-    return page ? () => main.pageSelected(page, page.route === route ? args : undefined) : null
+    if (!page) return null
+    const given = page.route === route ? args : undefined
+    return {
+      show: () => main.pageSelected(page, given),
+      renewed: given === undefined ? undefined : keyOf(page),
+    }
   })
   useEffect(() => navigation.hostPages((route, args) => host(route, args)), [])
 
@@ -67,7 +72,7 @@ export function MainScreen() {
           const isShown = key === keyOf(shown)
           return (
             <div key={`${key} ${opening}`} className={styles.page} data-shown={isShown || undefined}>
-              <HostedPage isShown={isShown}>
+              <HostedPage name={key} isShown={isShown}>
                 <DrawnNext>
                   <NamedScreen name={route} args={args as never} placeholder={<PageOnItsWay />} />
                 </DrawnNext>

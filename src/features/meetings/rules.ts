@@ -1,7 +1,6 @@
 import { UserRoles } from '../../models/enumerations'
 import type { UserInfo } from '../../models/UserInfo'
 import type { Meeting } from '../../services/meetings/Meeting'
-import { orange } from '../../shared/signtext/textStatusColor'
 
 type Standing = Pick<Meeting, 'progressStatus'>
 
@@ -18,7 +17,7 @@ export const meetingStatusColor = ({ progressStatus }: Standing) =>
   colors[progressStatus] ?? 'var(--slate-26)'
 
 const colors: Readonly<Record<number, string>> = {
-  100: orange,
+  100: 'var(--waiting)',
   200: 'color-mix(in srgb, var(--cyan-32) 75%, var(--black))',
   201: 'var(--blue-55)',
   202: 'var(--brand)',

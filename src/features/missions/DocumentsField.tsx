@@ -1,8 +1,7 @@
-import { Trash2 } from 'lucide-react'
 import type { ReceivedDocument } from '../../services/documents/ReceivedDocument'
 import { chooseDocuments } from '../../shared/documents/DocumentPickerScreen'
-import { IconButton } from '../../ui_kit/buttons/IconButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { ChosenRows } from './ChosenRows'
 import styles from './DocumentsField.module.css'
 
 /** Documents that a form refers to, with the way to choose them. */
@@ -13,27 +12,24 @@ export function DocumentsField({ documents, onChange }: DocumentsFieldProps) {
     if (chosen) onChange(chosen)
   }
   return (
-    <div>
+    <>
       <button type="button" className={styles.choose} onClick={choose}>
         {t('choose_vb')}
       </button>
-      {documents.length > 0 && (
-        <ul className={styles.documents}>
-          {documents.map(({ documentId, code, title }) => (
-            <li key={documentId}>
-              <span>
-                {code} <b>{title}</b>
-              </span>
-              <IconButton
-                icon={Trash2}
-                label={`${t('remove')} ${code} ${title}`}
-                onClick={() => onChange(documents.filter((each) => each.documentId !== documentId))}
-              />
-            </li>
-          ))}
-        </ul>
-      )}
-    </div>
+      <ChosenRows
+        chosen={documents}
+        marks="dots"
+        idOf={({ documentId }) => documentId}
+        nameOf={({ code, title }) => `${code} ${title}`}
+        onChange={onChange}
+      >
+        {({ code, title }) => (
+          <div className={styles.document}>
+            {code} <b>{title}</b>
+          </div>
+        )}
+      </ChosenRows>
+    </>
   )
 }
 

@@ -2,7 +2,6 @@ import { startOfDay } from 'date-fns'
 import { tryParseDateTime } from '../../models/dates'
 import type { MissionStatusOption } from '../../services/missions/MissionCatalog'
 import { MissionStatusTab } from '../../services/missions/MissionStatusTab'
-import { orange } from '../../shared/signtext/textStatusColor'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /** What tells how a mission stands, in a list and in its detail. */
@@ -50,11 +49,16 @@ export const approvalStatusColor = (status: number | null) => approvalColors[sta
 type Colors = Readonly<Record<number, string>>
 const missionColors: Colors = {
   0: red,
-  2: orange,
+  2: 'var(--waiting)',
   3: 'var(--blue-55)',
   4: green,
   6: green,
-  7: orange,
+  7: 'var(--waiting)',
 }
-const reportColors: Colors = { 1: orange, 2: orange, 3: 'var(--brand)', 7: orange }
-const approvalColors: Colors = { 1: orange, 2: green, 3: red }
+const reportColors: Colors = {
+  1: 'var(--waiting)',
+  2: 'var(--waiting)',
+  3: 'var(--brand)',
+  7: 'var(--waiting)',
+}
+const approvalColors: Colors = { 1: 'var(--waiting)', 2: green, 3: red }

@@ -1,8 +1,8 @@
 import { pickAttachments } from '../../shared/attachments/AttachmentPickerButton'
 import { useController, useControllerState } from '../../state/hooks'
-import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
+import { PicturePage } from '../../ui_kit/dialogs/PicturePage'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
 import { stillHere } from '../../ui_kit/navigator/stillHere'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { AvatarController } from './AvatarController'
@@ -36,15 +36,18 @@ function AvatarUploadPage({ picture, onSaved }: { picture: Blob; onSaved(): void
     if (await avatar.saveRequested()) onSaved()
   }
   return (
-    <main className={styles.page}>
-      <PageTitleBar title={t('upload_avatar')} />
+    <PicturePage
+      title={t('upload_avatar')}
+      buttons={
+        <ButtonPair
+          cancelLabel={t('choose_image_other')}
+          confirmLabel={t('save_image')}
+          onCancel={chooseAnother}
+          onConfirm={save}
+        />
+      }
+    >
       <img className={styles.picture} src={address} alt={t('upload_avatar')} />
-      <footer className={styles.buttons}>
-        <PrimaryButton look="outlined" onClick={chooseAnother}>
-          {t('choose_image_other')}
-        </PrimaryButton>
-        <PrimaryButton onClick={save}>{t('save_image')}</PrimaryButton>
-      </footer>
-    </main>
+    </PicturePage>
   )
 }

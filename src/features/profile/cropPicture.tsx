@@ -4,8 +4,8 @@ import 'react-image-crop/dist/ReactCrop.css'
 import { draw } from '../../platform/pictures'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { PicturePage } from '../../ui_kit/dialogs/PicturePage'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
 import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import styles from './changePicture.module.css'
@@ -31,8 +31,10 @@ function CropPage({ address, onCut }: { address: string; onCut(part: PercentCrop
   const t = useTexts()
   const [part, setPart] = useState<PercentCrop>({ unit: '%', x: 0, y: 0, width: 100, height: 100 })
   return (
-    <main className={styles.page}>
-      <PageTitleBar title={t('crop_image')} />
+    <PicturePage
+      title={t('crop_image')}
+      buttons={<PrimaryButton onClick={() => onCut(part)}>{t('confirm')}</PrimaryButton>}
+    >
       <div className={styles.frame}>
         <ReactCrop
           crop={part}
@@ -44,10 +46,7 @@ function CropPage({ address, onCut }: { address: string; onCut(part: PercentCrop
           <img src={address} alt={t('upload_avatar')} />
         </ReactCrop>
       </div>
-      <footer className={styles.buttons}>
-        <PrimaryButton onClick={() => onCut(part)}>{t('confirm')}</PrimaryButton>
-      </footer>
-    </main>
+    </PicturePage>
   )
 }
 

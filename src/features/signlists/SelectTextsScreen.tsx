@@ -32,9 +32,9 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
   )
   const { list } = selection
   const hasTicks = useControllerState(selection.ticked).rows.length > 0
-  useUnsaved(!isTablet && hasTicks)
+  useUnsaved(hasTicks)
   const leave = () => (hasTicks ? askToLose({ leave: close }) : close())
-  useBackStep(isTablet, leave)
+  useBackStep(title !== undefined, leave)
 
   const sign = async () => {
     if (!(await confirm(selection))) return
@@ -52,7 +52,11 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
     >
       <TextSelectionBar selection={selection} />
       <WayToTop>
-        <PagedListView list={list.texts} failure={t(isTablet ? 'error_data' : 'connect-server')}>
+        <PagedListView
+          list={list.texts}
+          search={list.search}
+          failure={t(isTablet ? 'error_data' : 'connect-server')}
+        >
           {(text) => <TickableRow selection={selection} text={text} />}
         </PagedListView>
       </WayToTop>
@@ -62,7 +66,7 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
             cancelLabel={t('escape')}
             confirmLabel={t('sign_all')}
             canConfirm={hasTicks}
-            onCancel={() => navigation.leave()}
+            onCancel={leave}
             onConfirm={sign}
           />
         </DialogFooter>
@@ -72,7 +76,7 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
 }
 
 interface SelectTextsProps extends ScreenProps<'/select-multiple-sign'> {
-  /** On the tablet. */
+  /** In place of the list, on the tablet. */
   title?: string
 }
 

@@ -5,6 +5,8 @@ import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { DigitalSignModel } from '../../services/sign/DigitalSignModel'
 import type { OpenedText, SignRepository } from '../../services/sign/SignRepository'
 import { emptyFilter } from '../../services/sign/signListRequest'
+import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
+import { eventBus } from '../../state/EventBus'
 import { registry } from '../../state/ServiceRegistry'
 import { SessionStore } from '../../state/Session'
 import { SignListController } from './SignListController'
@@ -52,6 +54,11 @@ test('after a refusal those texts keep their ticks that may still wait', async (
   getSignTypes.mockRejectedValueOnce(refusal('4001'))
   expect(await selection.signingRequested()).toBeNull()
   expect([...selection.ticked.state.ids]).toEqual([1, 5, 6])
+
+  // What was opened over it is asked about, too: it may have been signed there, or only read.
+  selection.ticked.toggle(new DigitalSignModel({ textId: 2 }))
+  for (const textId of [1, 2]) eventBus.fire(new SignListsChangedEvent(textId))
+  await vi.waitFor(() => expect([...selection.ticked.state.ids]).toEqual([1, 5, 6]))
 
   // The phone signs as many as the bank takes at once, the tablet all.
   expect(await selection.signingRequested()).toMatchObject({ textIds: [1, 5] })

@@ -40,8 +40,7 @@ export class SignListController extends StateController<SignListState> {
 
   /** A push message may open a text over the selection. Once signed there, it would keep the others from it. */
   #movedOn(id: number) {
-    this.ticked.all(this.ticked.state.rows.filter(({ textId }) => textId === id))
-    void this.list.texts.reload()
+    return this.#untickHandled(this.ticked.state.rows.filter(({ textId }) => textId === id))
   }
 
   /** Signing takes over when it is known in how far these texts can be signed together. */
@@ -57,7 +56,7 @@ export class SignListController extends StateController<SignListState> {
       },
     )
     if (signType === null) {
-      if (isHandled) await this.#untickHandled()
+      if (isHandled) await this.#changedElsewhere()
       return null
     }
     const toSign = { type: this.list.state.tabId, textIds: isTabletLayout() ? textIds : first, signType }
@@ -71,7 +70,7 @@ export class SignListController extends StateController<SignListState> {
     this.emit({ toSign: null })
     if (!outcome || !toSign) return false
     textsSigned(outcome === 'changed' ? [] : toSign.textIds)
-    if (outcome === 'changed') await this.#untickHandled()
+    if (outcome === 'changed') await this.#changedElsewhere()
     else await this.#untickSigned(toSign.textIds)
     return outcome !== 'changed' && this.ticked.state.rows.length === 0
   }
@@ -87,10 +86,14 @@ export class SignListController extends StateController<SignListState> {
   }
 
   /** One text that was signed elsewhere keeps all others from being signed, and nobody tells which it is. */
-  async #untickHandled() {
-    const { rows } = this.ticked.state
-    const waiting = await whileBusy(() => Promise.all(rows.map(({ textId }) => this.#isWaiting(textId))))
-    this.ticked.all(rows.filter((_, index) => !waiting[index]))
+  #changedElsewhere() {
+    return whileBusy(() => this.#untickHandled(this.ticked.state.rows))
+  }
+
+  async #untickHandled(texts: readonly DigitalSignModel[]) {
+    const waiting = await Promise.all(texts.map(({ textId }) => this.#isWaiting(textId)))
+    const { ids } = this.ticked.state
+    this.ticked.all(texts.filter(({ textId }, index) => !waiting[index] && ids.has(textId)))
     void this.list.texts.reload()
   }
 

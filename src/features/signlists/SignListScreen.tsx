@@ -4,12 +4,14 @@ import { type SignHomeController, signHome } from '../../shared/signlists/SignHo
 import type { SignTab } from '../../shared/signlists/SignTab'
 import { partKey } from '../../shared/signlists/TextList'
 import { useControllerState } from '../../state/hooks'
+import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import { InSight } from '../../ui_kit/navigator/Place'
+import { InSight, Place } from '../../ui_kit/navigator/Place'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
+import { ChosenRow } from '../../ui_kit/panes/ChosenRow'
 import { ChoiceStrip } from '../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { SelectTextsScreen } from './SelectTextsScreen'
@@ -53,14 +55,20 @@ interface TabProps {
 function TabPage({ home, tab }: TabProps) {
   const isTablet = useLayout() === 'tablet'
   const isInSight = useContext(InSight)
+  const { isShown } = useContext(Place)
   const [selection, setSelection] = useState<SignListSearch | null>(null)
   useEffect(() => {
     if (isInSight) home.tabShown(tab)
   }, [home, tab, isInSight])
+  useEffect(() => {
+    if (isShown) tab.opened()
+  }, [tab, isShown])
 
   const select = () => {
-    if (isTablet) setSelection(tab.query)
-    else void navigation.open('/select-multiple-sign', tab.query)
+    // It asks anew, and what stands in the search field counts then.
+    const search = { ...tab.query, keyword: tab.search.state.typedKeyword }
+    if (isTablet) setSelection(search)
+    else void navigation.open('/select-multiple-sign', search)
   }
   // On the tablet. It stays as it is while the window is as small as a phone's.
   if (selection) {
@@ -116,10 +124,32 @@ function Parts({ tab }: { tab: SignTab }) {
 /** Beside the list of the tablet. */
 function ChosenText({ tab }: { tab: SignTab }) {
   const part = useControllerState(tab)
-  const { selected } = useControllerState(tab.texts)
-  if (!selected) return null
-  const text = textToOpen(selected, part)
+  const { status, selected } = useControllerState(tab.texts)
+  if (!selected) return <NoText status={status} />
   return (
-    <NamedScreen key={`${text.type} ${text.subType} ${text.textId}`} name="/DetailSignScreen" args={text} />
+    <ChosenRow list={tab.texts}>
+      {(row) => {
+        const text = textToOpen(row, part)
+        return (
+          <NamedScreen
+            key={`${text.type} ${text.subType} ${text.textId}`}
+            name="/DetailSignScreen"
+            args={text}
+          />
+        )
+      }}
+    </ChosenRow>
+  )
+}
+
+/** Says why there is none. */
+function NoText({ status }: { status: string }) {
+  const t = useTexts()
+  if (status === 'ready') return <EmptyDataView message={t('no_data')} />
+  if (status === 'failed') return <EmptyDataView message={t('error_data')} />
+  return (
+    <div className={styles.loading}>
+      <LogoLoadingIndicator />
+    </div>
   )
 }

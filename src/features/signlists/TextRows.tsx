@@ -28,8 +28,12 @@ export function TextRows({ tab, onSelect }: { tab: SignTab; onSelect(): void }) 
   const { rows } = useControllerState(tab.texts)
   return (
     <div className={styles.rows}>
-      <PagedListView list={tab.texts} failure={t(layout === 'tablet' ? 'error_data' : 'connect-server')}>
-        {(text, index) => <Row tab={tab} text={text} index={index} />}
+      <PagedListView
+        list={tab.texts}
+        search={tab.search}
+        failure={t(layout === 'tablet' ? 'error_data' : 'connect-server')}
+      >
+        {(text) => <Row tab={tab} text={text} />}
       </PagedListView>
       {rows.length > 0 && canSelect(part) && (
         <FloatingButton label={t('select_to_sign')} onClick={onSelect}>
@@ -43,21 +47,17 @@ export function TextRows({ tab, onSelect }: { tab: SignTab; onSelect(): void }) 
   )
 }
 
-function Row({ tab, text, index }: { tab: SignTab; text: DigitalSignModel; index: number }) {
+function Row({ tab, text }: { tab: SignTab; text: DigitalSignModel }) {
   const isTablet = useLayout() === 'tablet'
   const part = useControllerState(tab)
-  const { rows, selected } = useControllerState(tab.texts)
+  const { selected } = useControllerState(tab.texts)
   const open = () => {
     if (isTablet) tab.texts.select(text)
     else void navigation.open('/DetailSignScreen', textToOpen(text, part))
   }
   const isChosen = isTablet && text === selected
   return (
-    <div
-      className={rowStyles.row}
-      data-chosen={isChosen || undefined}
-      data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
-    >
+    <div className={rowStyles.row} data-chosen={isChosen || undefined}>
       <TextCard text={text} place={part} isChosen={isChosen} onOpen={open} />
     </div>
   )

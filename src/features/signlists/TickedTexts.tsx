@@ -1,4 +1,4 @@
-import { Signature, Trash2, X } from 'lucide-react'
+import { Signature, X } from 'lucide-react'
 import { formatListDate } from '../../models/dates'
 import { urgencyOf } from '../../services/documents/urgency'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
@@ -6,6 +6,7 @@ import { UrgencyTag } from '../../shared/documents/UrgencyTag'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { RemoveButton } from '../../ui_kit/buttons/RemoveButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
@@ -78,11 +79,10 @@ function TickedCard({ selection, text }: { selection: SignListController; text: 
           {title}
         </h3>
         {urgencyOf(priorityId) === 'express' && <UrgencyTag priorityId={priorityId} />}
-        <IconButton
-          icon={Trash2}
-          label={t('remove')}
+        <RemoveButton
+          name={`${textId}`}
           disabled={toSign !== null}
-          onClick={() => selection.ticked.toggle(text)}
+          onRemove={() => selection.ticked.toggle(text)}
         />
       </header>
       <ViewDetailButton

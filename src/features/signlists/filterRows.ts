@@ -9,7 +9,6 @@ import {
 } from '../../services/sign/signListRequest'
 import type { ListFilter } from '../../shared/filters/ListFilter'
 import type { FormRow } from '../../shared/forms/FormRow'
-import { orange } from '../../shared/signtext/textStatusColor'
 import { SessionStore } from '../../state/Session'
 import { type SelectOption, sortOptions } from '../../ui_kit/dropdowns/SearchableSelectField'
 import { isTabletLayout } from '../../ui_kit/look/layout'
@@ -19,6 +18,7 @@ export const textFilter = (part: SignListPart, isForTicking = false): ListFilter
   cleared: emptyFilter,
   confirmLabel: isTabletLayout() ? 'search_now' : 'confirm',
   keywordHint: 'hint_search_sign',
+  clearsKeyword: true,
   isClearedByCancel: true,
 })
 
@@ -70,7 +70,7 @@ const prioritiesOf = ({ priorities }: DocumentFilterCatalog): readonly SelectOpt
   priorities.map(({ priorityId: id, priorityName: label }) => ({ id, label, color: priorityColors[id] }))
 
 const priorityColors: Readonly<Record<number, string>> = {
-  2: orange,
+  2: 'var(--waiting)',
   4: 'var(--error)',
 }
 

@@ -1,5 +1,4 @@
 import { useControllerState } from '../../state/hooks'
-import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { FactList } from '../../ui_kit/rows/FactList'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
@@ -39,13 +38,12 @@ function AllFacts({ text, onSaved }: { text: SignDetailController; onSaved(): vo
       </div>
     )
   }
-  const saved = async () => {
-    // Opened again at once, the editor would begin with the old classification, and send it with the next change.
-    await whileBusy(() => text.detail.load())
+  const saved = () => {
+    void text.detail.load()
     onSaved()
   }
   return (
-    <ClassificationEditor detail={detail} onSaved={saved}>
+    <ClassificationEditor textId={detail.textId} onSaved={saved}>
       {facts}
     </ClassificationEditor>
   )

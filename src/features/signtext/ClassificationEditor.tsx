@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { useController, useControllerState } from '../../state/hooks'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
@@ -14,10 +13,10 @@ import { EditSignController, hasChanges } from './EditSignController'
  * Changes the classification below the facts that stay as they are. Without the catalogue nothing can be saved: a
  * stored reason or book would be lost.
  */
-export function ClassificationEditor({ detail, children, onSaved }: ClassificationEditorProps) {
+export function ClassificationEditor({ textId, children, onSaved }: ClassificationEditorProps) {
   const t = useTexts()
   const editor = useController(
-    () => new EditSignController(detail),
+    () => new EditSignController(textId),
     (editor) => editor.catalogue.load(),
   )
   const isChanged = hasChanges(useControllerState(editor))
@@ -46,7 +45,7 @@ export function ClassificationEditor({ detail, children, onSaved }: Classificati
 }
 
 interface ClassificationEditorProps {
-  detail: DetailSignModel
+  textId: number
   children: ReactNode
   onSaved(): void
 }

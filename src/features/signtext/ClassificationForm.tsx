@@ -14,8 +14,7 @@ import { hasReason } from './facts'
 export function ClassificationForm({ editor, catalogue }: ClassificationFormProps) {
   const t = useTexts()
   const state = useControllerState(editor)
-  const { detail } = editor
-  const { options, books } = catalogue
+  const { detail, options, books } = catalogue
   const group = options.groupPriorityDTOS.find(({ priorityId }) => priorityId === state.priorityId)
   const hasFixedForm = fixedForms.includes(state.typeId)
   const select = (

@@ -1,4 +1,5 @@
 import { RotateCw } from 'lucide-react'
+import { useContext } from 'react'
 import { useControllerState, useEarlyController } from '../../state/hooks'
 import { ActionBar } from '../../ui_kit/actions/ActionBar'
 import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
@@ -8,8 +9,10 @@ import { PullToRefresh } from '../../ui_kit/lists/PullToRefresh'
 import { useFailedLoad } from '../../ui_kit/lists/useFailedLoad'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
+import { Place } from '../../ui_kit/navigator/Place'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
+import { usePageShown } from '../../ui_kit/navigator/usePageShown'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { textActions } from './actions'
 import styles from './DetailSignScreen.module.css'
@@ -26,6 +29,8 @@ export function DetailSignScreen({ args: opened }: ScreenProps<'/DetailSignScree
     void text.loadRequested()
     return text
   })
+  const { isBesideList } = useContext(Place)
+  usePageShown(() => isBesideList && text.loadRequested())
   const isPhone = useLayout() === 'phone'
   const content = <TextContent text={text} />
   return (

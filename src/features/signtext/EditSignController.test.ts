@@ -27,8 +27,13 @@ const options = DataCommonDetail.fromJson({
 
 async function openEditor() {
   const updateDetail = vi.fn(async (_: object) => {})
-  const sign = { updateDetail, getTextDetail: async () => options, getLevelBookMapping: async () => [] }
-  const editor = new EditSignController(detail, sign as never)
+  const sign = {
+    updateDetail,
+    getSignDetail: async () => detail,
+    getTextDetail: async () => options,
+    getLevelBookMapping: async () => [],
+  }
+  const editor = new EditSignController(7, sign as never)
   await editor.catalogue.load()
   return { editor, updateDetail }
 }

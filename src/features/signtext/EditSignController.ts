@@ -1,6 +1,6 @@
 import { equal } from '../../models/equality'
 import type { AbbreviateEntry, DataCommonDetail, PriorityGroup } from '../../services/sign/DataCommonDetail'
-import type { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { LevelBookMapping } from '../../services/sign/LevelBookMapping'
 import { type Classification, SignRepository } from '../../services/sign/SignRepository'
 import { foundInText } from '../../shared/signtext/foundInText'
@@ -14,24 +14,27 @@ import { hasReason } from './facts'
 
 /** How a text is classified, as somebody changes it. */
 export class EditSignController extends StateController<EditSignState> {
+  /** All of the classification goes back to the bank: it begins with the present one. */
   readonly catalogue = this.own(
     new Loaded<Catalogue>(async (signal) => {
-      const [options, books] = await Promise.all([
-        this.sign.getTextDetail(this.detail.textId, signal),
+      const { textId } = this
+      const [detail, options, books] = await Promise.all([
+        this.sign.getSignDetail({ textId, isBefore: false }, signal),
+        this.sign.getTextDetail(textId, signal),
         this.sign.getLevelBookMapping(signal),
       ])
-      // Only here the service tells the reason that was typed.
-      const reasonText = options.defaultReasonSla
-      if (!signal.aborted) this.emit({ stored: { ...this.state.stored, reasonText }, reasonText })
-      return { options, books }
+      // Only there the service tells the reason that was typed.
+      const stored = { ...choicesOf(detail), reasonText: options.defaultReasonSla }
+      if (!signal.aborted) this.emit({ ...stored, stored })
+      return { detail, options, books }
     }),
   )
 
   constructor(
-    readonly detail: DetailSignModel,
+    private readonly textId: number,
     private readonly sign = new SignRepository(),
   ) {
-    const stored = choicesOf(detail)
+    const stored = choicesOf(new DetailSignModel())
     super({ ...stored, stored })
   }
 
@@ -61,6 +64,8 @@ export class EditSignController extends StateController<EditSignState> {
 
   /** True when the service has it. */
   saveRequested = this.single(async () => {
+    const { value: catalogue } = this.catalogue.state
+    if (!catalogue) return false
     const { priorityId, reasonId, reasonText } = this.state
     const isTyped = this.#groupOf(priorityId)?.isTextBox ?? false
     const needsReason = hasReason(priorityId)
@@ -69,14 +74,14 @@ export class EditSignController extends StateController<EditSignState> {
       return false
     }
     const typedReason = needsReason ? reasonText : ''
-    const body = this.#bodyWith({
+    const body = this.#bodyWith(catalogue, {
       cvPriorityReasonId: isTyped || !needsReason ? null : reasonId,
       reasonSla: isTyped ? typedReason : null,
     })
     const { isDone } = await send(() => this.sign.updateDetail(body), {
       success: translate('update_success'),
       failure: translate('update_fail'),
-      ...foundInText(this.detail, async (text) => {
+      ...foundInText(catalogue.detail, async (text) => {
         const { stored: _, ...wanted } = this.state
         const now = await text.detail()
         const reasons = { reasonId: body.cvPriorityReasonId, reasonText: body.reasonSla ?? '' }
@@ -86,8 +91,11 @@ export class EditSignController extends StateController<EditSignState> {
     return isDone
   })
 
-  #bodyWith(reason: Pick<Classification, 'cvPriorityReasonId' | 'reasonSla'>): Classification {
-    const { textId, officePublishedIdVof2, levelId, promulgateTypeId } = this.detail
+  #bodyWith(
+    { detail, books }: Catalogue,
+    reason: Pick<Classification, 'cvPriorityReasonId' | 'reasonSla'>,
+  ): Classification {
+    const { textId, officePublishedIdVof2, levelId, promulgateTypeId } = detail
     const { priorityId, areaId, typeId, code, securityId, isAutoPromulgate } = this.state
     return {
       promulgateId: officePublishedIdVof2,
@@ -103,9 +111,7 @@ export class EditSignController extends StateController<EditSignState> {
       levelId,
       promulgateTypeId,
       promulgatorId: officePublishedIdVof2,
-      typeBookPromulgateId:
-        bookOf(this.catalogue.state.value?.books ?? [], this.detail, securityId)?.typeBookPromulgateId ??
-        null,
+      typeBookPromulgateId: bookOf(books, detail, securityId)?.typeBookPromulgateId ?? null,
     }
   }
 
@@ -149,6 +155,8 @@ export const chosenFirst = <Option extends { readonly id: number }>(
 ) => [...options.filter(({ id }) => id === chosenId), ...options.filter(({ id }) => id !== chosenId)]
 
 export interface Catalogue {
+  /** As the bank has it. */
+  readonly detail: DetailSignModel
   readonly options: DataCommonDetail
   readonly books: readonly LevelBookMapping[]
 }

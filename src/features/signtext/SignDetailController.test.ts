@@ -3,18 +3,23 @@ import { ApiClient } from '../../network/ApiClient'
 import { ResponseCommon } from '../../network/envelopes'
 import { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { Pic } from '../../services/sign/Pic'
 import { SignInfoModel } from '../../services/sign/SignInfoModel'
+import type { OpenedText } from '../../services/sign/SignRepository'
+import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
 import type { TextToOpen } from '../../shared/signtext/TextToOpen'
+import { eventBus } from '../../state/EventBus'
 import { registry } from '../../state/ServiceRegistry'
+import { SessionStore } from '../../state/Session'
 import { SignDetailController } from './SignDetailController'
 
 registry.factory(ApiClient, () => ({}) as never)
 
-/** Each time it is loaded, the text has the next of these states. */
-async function openText(from: Partial<TextToOpen>, ...states: number[]) {
+/** Each time it is loaded, the bank says the next of these of the text. */
+async function openText(from: Partial<TextToOpen>, ...answers: Partial<DetailSignModel>[]) {
   const sign = {
-    getSignDetail: vi.fn(async () => new DetailSignModel({ tabId: 1, stateSign: states.shift() })),
-    getSignInfo: async () => new SignInfoModel(),
+    getSignDetail: vi.fn(async (_: OpenedText) => new DetailSignModel({ tabId: 1, ...answers.shift() })),
+    getSignInfo: vi.fn(async () => new SignInfoModel()),
     getDetailAttachments: async () => new DetailFileAttach(),
     getAdditionalRequestHistory: async () => [],
     getWebSignInfo: async () => [],
@@ -23,16 +28,41 @@ async function openText(from: Partial<TextToOpen>, ...states: number[]) {
   const pictures = { findProfileImages: () => new Promise(() => {}) }
   const text = new SignDetailController({ textId: 7, ...from }, sign as never, pictures as never)
   await text.loadRequested()
-  const state = () => text.situation.state.value?.userProcessState
-  return { text, sign, state, loaded: () => vi.waitFor(() => expect(text.detail.state.status).toBe('ready')) }
+  const situation = () => text.situation.state.value
+  const state = () => situation()?.userProcessState
+  return {
+    text,
+    sign,
+    situation,
+    state,
+    loaded: () => vi.waitFor(() => expect(text.detail.state.status).toBe('ready')),
+  }
 }
 
-test('what a person has just done counts more than a reload', async () => {
-  const { text, state, loaded } = await openText({}, 0, 0, 3)
+const toDo = { stateSign: 0 }
+const done = { stateSign: 4 }
+
+test('what a person has just done counts more than an older answer', async () => {
+  const { text, sign, state, loaded } = await openText(
+    {},
+    toDo,
+    toDo,
+    toDo,
+    { ...toDo, signLevel: 2 },
+    { stateSign: 3 },
+  )
   text.signed('signed')
   expect(state()).toBe(4)
   await loaded()
   expect(state()).toBe(4)
+  // Texts that nobody names have moved on.
+  eventBus.fire(new SignListsChangedEvent())
+  await vi.waitFor(() => expect(sign.getSignDetail).toHaveBeenCalledTimes(3))
+  await loaded()
+  expect(state()).toBe(4)
+  // It comes back to the same person.
+  await text.loadRequested()
+  expect(state()).toBe(0)
   // Nobody knows whether it counted, until the text tells it.
   text.signed('changed')
   expect(state()).toBeUndefined()
@@ -41,8 +71,8 @@ test('what a person has just done counts more than a reload', async () => {
 })
 
 test('what was done with a text counts wherever else it is open', async () => {
-  const below = await openText({}, 0, 4)
-  const { text, sign } = await openText({}, 0, 4)
+  const below = await openText({}, toDo, done)
+  const { text, sign } = await openText({}, toDo, done)
   text.signed('signed')
   await vi.waitFor(() => expect(below.state()).toBe(4))
   expect(below.sign.getSignDetail).toHaveBeenCalledTimes(2)
@@ -50,7 +80,7 @@ test('what was done with a text counts wherever else it is open', async () => {
 })
 
 test('nothing can be done with a text that was withdrawn while it was open', async () => {
-  const { text, sign, state } = await openText({}, 0)
+  const { text, sign, state } = await openText({}, toDo)
   const failsWith = async (errorCode: string) => {
     const cause = new ResponseCommon({ errorCode, message: 'Đã thu hồi' })
     sign.getSignDetail.mockRejectedValueOnce(new Error('error get', { cause }))
@@ -63,9 +93,70 @@ test('nothing can be done with a text that was withdrawn while it was open', asy
 })
 
 test.each([
-  ['to sign', { type: 1, userProcessState: 0 }, 4],
-  ['of the person’s own', { type: 0, userProcessState: 2 }, 2],
-  ['from a message', {}, 4],
-])('a text %s knows what was done with it, unless its row speaks of the author', async (_, from, state) => {
-  expect((await openText(from, 4)).state()).toBe(state)
+  ['to sign', { type: 1 }, { stateSign: 4, state: 1 }, 4],
+  ['of the person’s own', { type: 0 }, { stateSign: 0, state: 2 }, 2],
+  ['from a message', {}, { stateSign: 4 }, 4],
+])('a text %s says itself how far it has got, each time it is loaded', async (_, from, answer, state) => {
+  const opened = await openText(from, { stateSign: 1, state: 1 }, answer)
+  expect(opened.state()).toBe(1)
+  await opened.text.loadRequested()
+  expect(opened.state()).toBe(state)
+})
+
+test.each([
+  ['whose turn was to come', { type: 1, subType: -99 }, [true, true, false]],
+  ['that an assistant had to review', { type: 6, subType: 10 }, [false, false]],
+])('a text %s can be signed as soon as it has come to the person', async (_, from, isBefore) => {
+  const person = SessionStore.current.user.employeeId
+  const inCharge = (id: number) => ({ ...toDo, pic: [new Pic({ ids: [id] })] })
+  const { text, sign, situation } = await openText(
+    from,
+    inCharge(person + 1),
+    inCharge(person),
+    inCharge(person),
+  )
+  expect(situation()).toMatchObject(from)
+  await text.loadRequested()
+  expect(situation()).toMatchObject({ type: 1, subType: null, requests: [] })
+  expect(sign.getSignDetail.mock.calls.map(([asked]) => asked.isBefore)).toEqual(isBefore)
+  // Once it is signed, the next one has it: it doesn't go back to where it came from.
+  sign.getSignDetail.mockResolvedValue(new DetailSignModel({ ...inCharge(person + 1), stateSign: 4 }))
+  await text.loadRequested()
+  expect(situation()).toMatchObject({ type: 1, subType: null, userProcessState: 4 })
+})
+
+test('an opinion is asked for until it was given, here or elsewhere, and again with the next question', async () => {
+  const { text, sign, situation } = await openText({
+    type: 1,
+    subType: -70,
+    textSignNextId: 7,
+    askOpinion: 'A?',
+  })
+  expect(situation()?.question).toEqual({ textSignNextId: 7, askOpinion: 'A?' })
+  const { employeeId: empVhrId } = SessionStore.current.user
+  const given = { textProcessId: 7, empVhrId, state: 80 }
+  const ofOthers = { textProcessId: 8, empVhrId: empVhrId + 1, state: 70 }
+  const asked = { textProcessId: 9, empVhrId, state: 70, assignerComment: 'B?' }
+  const loadWith = (...opinionSign: object[]) => {
+    sign.getSignInfo.mockResolvedValue(SignInfoModel.fromJson({ opinionSign }))
+    return text.loadRequested()
+  }
+  await loadWith(given, ofOthers)
+  expect(situation()?.question).toBeNull()
+  await loadWith(given, ofOthers, asked)
+  expect(situation()?.question).toEqual({ textSignNextId: 9, askOpinion: 'B?' })
+  text.acted({ userProcessState: 0, answeredId: 9 })
+  expect(situation()?.question).toBeNull()
+})
+
+test('beside a list a text gives way only when the person is done with it', async () => {
+  const { text } = await openText({}, toDo)
+  const doneIds: unknown[] = []
+  const leave = eventBus.on(SignListsChangedEvent, (event) => doneIds.push(event.doneIds))
+  text.changed()
+  text.signed('changed')
+  text.signed('rejected')
+  await null
+  leave()
+  expect(doneIds).toEqual([[], [], [7]])
 })

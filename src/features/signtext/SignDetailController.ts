@@ -1,10 +1,11 @@
+import { equal } from '../../models/equality'
 import { refusalOf } from '../../network/refusalOf'
 import { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import type { FileModel } from '../../services/files/FileModel'
 import { FileRepository } from '../../services/files/FileRepository'
 import { sessionFiles } from '../../services/files/sessionFiles'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
-import type { SignInfoModel } from '../../services/sign/SignInfoModel'
+import { opinionGiven, type SignInfoModel } from '../../services/sign/SignInfoModel'
 import { type OpenedText, SignRepository, unreadable } from '../../services/sign/SignRepository'
 import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
@@ -20,13 +21,21 @@ import { eventBus } from '../../state/EventBus'
 import { Loaded } from '../../state/Loaded'
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
-import { lookUp } from '../../ui_kit/busy/lookUp'
 import { send } from '../../ui_kit/busy/send'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { translate } from '../../ui_kit/texts/LanguageController'
-import { comingSoon, isRejectable, purposeOf, type ShownText, type Situation, showsSignGroup } from './rules'
+import {
+  comingSoon,
+  isInCharge,
+  isRejectable,
+  purposeOf,
+  type Question,
+  type ShownText,
+  type Situation,
+  showsSignGroup,
+} from './rules'
 
 /**
  * What the services know of one text, and what the person has done with it here. Another text gets another
@@ -71,8 +80,6 @@ export class SignDetailController extends StateController<SignDetailState> {
     }),
   )
 
-  /** As the services know it. */
-  readonly text: OpenedText
   readonly situation: Derived<{ readonly value: Situation | null }>
   /** What the file viewer of tablets has to know. */
   readonly signing: Derived<FileSigning['state']>
@@ -82,9 +89,8 @@ export class SignDetailController extends StateController<SignDetailState> {
     readonly sign = new SignRepository(),
     private readonly pictures = new FileRepository(),
   ) {
-    const { textId, subType, autoReview = null } = opened
-    super({ userProcessState: null, autoReview, isOpinionGiven: false, toSign: null })
-    this.text = { textId, isBefore: subType === comingSoon }
+    const { type = null, subType = null, autoReview = null } = opened
+    super({ place: { type, subType }, userProcessState: null, autoReview, answeredId: null, toSign: null })
     const { detail, signInfo, requests, approvals } = this
     const parts = [this, detail, signInfo, requests, approvals, backgroundSigning()]
     this.situation = this.own(new Derived(parts, () => ({ value: this.#situation() })))
@@ -92,9 +98,14 @@ export class SignDetailController extends StateController<SignDetailState> {
     this.own(eventBus.on(SignListsChangedEvent, (event) => this.#movedOn(event)))
   }
 
+  /** As the services know it. */
+  get text(): OpenedText {
+    return { textId: this.opened.textId, isBefore: this.state.place.subType === comingSoon }
+  }
+
   /** A text that comes from no list knows its own. */
   shownWith(detail: DetailSignModel): ShownText {
-    const { type, subType = null } = this.opened
+    const { type, subType } = this.state.place
     return { detail, type: type ?? detail.tabId, subType }
   }
 
@@ -111,11 +122,18 @@ export class SignDetailController extends StateController<SignDetailState> {
   }
 
   /** True when all of it is there. */
-  loadRequested = async () => (await Promise.all(this.#parts.map((part) => part.load()))).every(Boolean)
+  loadRequested = () => this.#ask((part) => part.load())
 
   /** For `useFailedLoad`: some parts show nowhere, but decide what can be done. */
-  async retry() {
-    await Promise.all(this.#parts.map((part) => part.retry()))
+  retry() {
+    return this.#ask((part) => part.retry())
+  }
+
+  async #ask(ask: (part: Loaded<unknown>) => Promise<boolean | undefined>): Promise<boolean> {
+    const { isBefore } = this.text
+    const hasCome = await Promise.all(this.#parts.map(ask))
+    // When the person's turn has come, other services know more of it.
+    return isBefore && !this.text.isBefore ? this.loadRequested() : hasCome.every(Boolean)
   }
 
   /** Before somebody looks for an action that may be missing only because its facts are. */
@@ -129,25 +147,40 @@ export class SignDetailController extends StateController<SignDetailState> {
     return [detail, signInfo, files, ...(this.isForActions ? [requests, approvals] : [])]
   }
 
-  /** The person has done something that counts in all lists, and may have changed the files too. */
+  /** The person is done with it for now, and beside a list it gives way to the next one. */
   acted(changes: Partial<SignDetailState> = {}) {
-    const { textId } = this.text
-    this.#lastEvent = new SignListsChangedEvent(textId, changes.userProcessState === null ? [] : [textId])
+    if (changes.userProcessState !== undefined) this.#beforeAct = this.detail.state.value
+    this.emit(changes)
+    this.changed([this.opened.textId])
+  }
+  /** What the bank said until then. */
+  #beforeAct: DetailSignModel | null = null
+
+  /** Counts in all lists, and may have changed the files too. */
+  changed(doneIds: readonly number[] = []) {
+    this.#lastEvent = new SignListsChangedEvent(this.opened.textId, doneIds)
     eventBus.fire(this.#lastEvent)
     sessionFiles().clear()
-    if (changes.userProcessState !== undefined) this.#hasActed = changes.userProcessState !== null
-    this.emit(changes)
     void this.loadRequested()
   }
   #lastEvent: SignListsChangedEvent | null = null
-  #hasActed = false
 
-  /** A push message may have opened the text a second time. What was done there is not to be done here again. */
+  /**
+   * A push message may have opened the text a second time: what was done there is not to be done here again. A change
+   * that names no text may be one of this text, too.
+   */
   #movedOn(event: SignListsChangedEvent) {
-    if (event === this.#lastEvent || event.textId !== this.text.textId) return
-    this.#hasActed = false
-    this.emit({ userProcessState: null })
+    const names = [event.textId, ...event.doneIds].filter((id) => id !== null)
+    const isNamed = names.includes(this.opened.textId)
+    if (event === this.#lastEvent || (names.length > 0 && !isNamed)) return
+    if (isNamed) this.#forgetState()
     void this.loadRequested()
+  }
+
+  /** Only the text itself can tell what it has come to. */
+  #forgetState() {
+    this.#beforeAct = null
+    this.emit({ userProcessState: null })
   }
 
   /** Signing has a form of its own: a dialog on the phone, a panel at the foot of the text on the tablet. */
@@ -163,17 +196,20 @@ export class SignDetailController extends StateController<SignDetailState> {
   /** What came of it, here or in the file viewer; nothing when the person left the form. */
   signed(outcome?: SignOutcome) {
     this.emit({ toSign: null })
-    // After "changed" only the text itself can tell what it has come to.
-    if (outcome) this.acted({ userProcessState: { signed: 4, rejected: 2, changed: null }[outcome] })
+    if (!outcome) return
+    if (outcome !== 'changed') return this.acted({ userProcessState: outcome === 'signed' ? 4 : 2 })
+    this.#forgetState()
+    this.changed()
   }
 
-  async openFile(file: FileModel) {
+  /** On tablets the text can be signed below its own files, but not below those of a comment. */
+  async openFile(file: FileModel, { isOfComment = false } = {}) {
     const result = await openAttachedFile(file, {
       ending: this.ending,
       attachments: this.files.state.value ?? new DetailFileAttach(),
       signInfo: this.signInfo.state.value,
       useLegacyDownload: this.text.isBefore,
-      signing: isTabletLayout() && this.isForActions ? this.signing : undefined,
+      signing: isTabletLayout() && this.isForActions && !isOfComment ? this.signing : undefined,
     })
     if (result) this.signed(result)
     return result
@@ -185,36 +221,27 @@ export class SignDetailController extends StateController<SignDetailState> {
     if (!shown) return
     const wanted = shown.importantMark !== 1
     const isWanted = ({ importantMark }: DetailSignModel) => (importantMark === 1) === wanted
-    const marked = () => {
-      this.#isMarkUnknown = false
-      this.detail.change((detail) => detail.with({ importantMark: Number(wanted) }))
-      signHome().importanceChanged(this.text.textId, wanted)
-    }
-    if (this.#isMarkUnknown) {
-      const now = await lookUp(() => this.sign.getSignDetail(this.text), translate('connect-server'))
-      if (!now) return
-      if (isWanted(now)) return marked()
-    }
-    const { kind } = await send(() => this.sign.markImportant(this.text.textId), {
+    const { isDone } = await send(() => this.sign.markImportant(this.text.textId), {
       success: '',
       failure: (refusal) => refusal?.message || translate('unknown'),
       ...foundInText(shown, async (text) => isWanted(await text.detail())),
     })
-    if (kind === 'done') marked()
-    else this.#isMarkUnknown = kind === 'unclear'
+    if (!isDone) return
+    this.detail.change((detail) => detail.with({ importantMark: Number(wanted) }))
+    signHome().importanceChanged(this.text.textId, wanted)
   })
-  /** Nobody has told how the last call turned it. */
-  #isMarkUnknown = false
 
-  /**
-   * The text knows better than the older row from which it was opened, but for the person's own texts, where the row
-   * speaks of the author. What the person has done here counts more than an answer that may be older.
-   */
+  /** What the person has done here counts more than an answer that doesn't know of it yet. */
   #followState(detail: DetailSignModel) {
-    const stateOfRow = this.shownWith(detail).type === 0 ? this.opened.userProcessState : null
-    if (!this.#hasActed) this.emit({ userProcessState: stateOfRow ?? detail.stateSign })
-    const isFirst = this.detail.state.value === null
-    if (isFirst && this.isForActions) void this.caTypes.load()
+    const { type, subType } = this.state.place
+    const isOfOthers = type === 6 || subType === comingSoon
+    if (isOfOthers && isInCharge(detail, this.#userId)) this.emit({ place: { type: null, subType: null } })
+    if (!this.#beforeAct || !equal(detail, this.#beforeAct)) {
+      this.#beforeAct = null
+      const isAuthor = this.shownWith(detail).type === 0
+      this.emit({ userProcessState: isAuthor ? detail.state : detail.stateSign })
+    }
+    if (this.isForActions) void this.caTypes.show()
   }
 
   /** Nobody waits for them. Newer steps bring their own. */
@@ -222,6 +249,10 @@ export class SignDetailController extends StateController<SignDetailState> {
     const pictures = await this.pictures.findProfileImages(peopleIn(signInfo))
     if (this.signInfo.state.status === 'loading') return
     this.signInfo.change((shown) => withPictures(shown, pictures))
+  }
+
+  get #userId() {
+    return SessionStore.current.user.employeeId
   }
 
   #signing() {
@@ -239,19 +270,33 @@ export class SignDetailController extends StateController<SignDetailState> {
     }
   }
 
+  /** The one for which the text was opened, or one that has come since. */
+  #question(): Question | null {
+    const { textSignNextId, askOpinion } = this.opened
+    const steps = this.signInfo.state.value?.opinionSign ?? []
+    const isOpen = (id: number) =>
+      id !== this.state.answeredId &&
+      !steps.some(({ textProcessId, state }) => textProcessId === id && state === opinionGiven)
+    if (textSignNextId != null && isOpen(textSignNextId)) {
+      return { textSignNextId, askOpinion: askOpinion ?? '' }
+    }
+    const next = steps.find(
+      ({ textProcessId, empVhrId }) => empVhrId === this.#userId && isOpen(textProcessId),
+    )
+    return next ? { textSignNextId: next.textProcessId, askOpinion: next.assignerComment ?? '' } : null
+  }
+
   #situation(): Situation | null {
     const detail = this.detail.state.value
-    const { userProcessState, isOpinionGiven, autoReview } = this.state
+    const { userProcessState, autoReview } = this.state
     if (!detail || this.refusal || userProcessState === null) return null
-    const { textSignNextId = null } = this.opened
     return {
       ...this.shownWith(detail),
       userProcessState,
-      isOpinionGiven,
       autoReview,
-      textSignNextId,
-      userId: SessionStore.current.user.employeeId,
-      signInfo: this.signInfo.state.value,
+      textSignNextId: this.opened.textSignNextId ?? null,
+      question: this.#question(),
+      userId: this.#userId,
       approvals: this.approvals.state.value,
       requests: this.requests.state.value,
       backgroundSignStatus: backgroundSigning().state.status,
@@ -260,10 +305,13 @@ export class SignDetailController extends StateController<SignDetailState> {
 }
 
 interface SignDetailState {
+  /** The list in which the text lies, as in `TextToOpen`. From one of what others do first it comes to the person. */
+  readonly place: { readonly type: number | null; readonly subType: number | null }
   /** Null until the text tells it. */
   readonly userProcessState: number | null
   readonly autoReview: number | null
-  readonly isOpinionGiven: boolean
+  /** The question to which the person has just said something. */
+  readonly answeredId: number | null
   /** What the tablet's panel is filling in. */
   readonly toSign: TextToSign | null
 }

@@ -66,7 +66,8 @@ export function TextSections({ text }: { text: SignDetailController }) {
           ...steps,
           title: 'ask_opinion',
           icon: MessageCircleQuestionMark,
-          when: hasSteps && !text.opened.readOnly,
+          // The tablet's preview is about the text alone.
+          when: hasSteps && (isPhone || !text.opened.readOnly),
           groupsOf: ({ opinionSign }) => alone(opinionSign),
           draw: (step) => <TextStepCard text={text} step={step} isQuestion />,
         }),

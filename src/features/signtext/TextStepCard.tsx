@@ -24,7 +24,7 @@ export function TextStepCard({ text, step, isQuestion }: TextStepCardProps) {
       said={isQuestion ? questionOf(step) : undefined}
       notes={notes.join('\n')}
       times={text.text.isBefore ? <StepTimes step={step} /> : undefined}
-      onOpenFile={(file) => text.openFile(file)}
+      onOpenFile={(file) => text.openFile(file, { isOfComment: true })}
       onViewFiles={() => showStepFiles(text, step)}
     />
   )
@@ -65,7 +65,7 @@ const showStepFiles = (text: SignDetailController, { files }: DigitalSignInfoMod
   navigation.show(() => (
     <SheetOrDialog title={`${translate('file_comment')} (${files.length})`} height="70%" tabletWidth="60%">
       <div className={styles.files}>
-        <BadgedFileList files={files} onTap={(file) => text.openFile(file)} />
+        <BadgedFileList files={files} onTap={(file) => text.openFile(file, { isOfComment: true })} />
       </div>
     </SheetOrDialog>
   ))

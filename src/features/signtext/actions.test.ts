@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
-import { SignInfoModel } from '../../services/sign/SignInfoModel'
 import { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import { WebSignStep } from '../../services/sign/WebSignStep'
 import { labelOf } from '../../ui_kit/actions/Action'
@@ -17,11 +16,10 @@ const situationOf = ({ detail, ...changes }: Changes): Situation => ({
   subType: -10,
   userProcessState: 0,
   userId: 8,
-  signInfo: new SignInfoModel(),
   approvals: [new WebSignStep({ empVhrId: 8 })],
   requests: [],
   textSignNextId: null,
-  isOpinionGiven: false,
+  question: null,
   autoReview: null,
   backgroundSignStatus: null,
   ...changes,
@@ -48,8 +46,12 @@ test.each<[string, Changes, string]>([
   ['for which others have', { requests: request(1, 9) }, `reject sign_title ${further}`],
   ['for which the papers have come', { requests: request(2, 8) }, `reject sign_title ${further}`],
   ['whose turn is to come', { subType: -99 }, 'remind_sign'],
-  ['that somebody asks about', { subType: -70, textSignNextId: 0 }, 'give_opinion'],
-  ['that was answered', { subType: -70, textSignNextId: 0, isOpinionGiven: true, userProcessState: 0 }, ''],
+  [
+    'that somebody asks about',
+    { subType: -70, textSignNextId: 0, question: { textSignNextId: 0, askOpinion: '' } },
+    'give_opinion',
+  ],
+  ['that was answered', { subType: -70, textSignNextId: 0 }, ''],
   ['with an earlier opinion', { subType: -80 }, ''],
   [
     'whose comment can be corrected',

@@ -12,6 +12,7 @@ import {
   X,
 } from 'lucide-react'
 import { Fragment } from 'react'
+import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { Pic } from '../../services/sign/Pic'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
 import { foundInText } from '../../shared/signtext/foundInText'
@@ -35,9 +36,13 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       rules.purposeOf(situation, layout) === purpose && fits(situation)
   const isFurther = (fits: (situation: Situation) => boolean) =>
     serves('signature', (situation) => rules.showsMore(situation) && fits(situation))
-  /** Nothing follows when the form is left. */
+  /** The person is done with the text, unless the form is left. */
   const follow = async (form: Promise<unknown>, state?: Parameters<typeof text.acted>[0]) => {
     if (await form) text.acted(state)
+  }
+  /** It has changed, and stays open. */
+  const change = async (form: Promise<unknown>) => {
+    if (await form) text.changed()
   }
 
   return [
@@ -61,7 +66,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       run(situation) {
         const step = rules.ownStep(situation)
         const text = situation.detail
-        return step && follow(navigation.showNamed('ApprovalCommentDialog', { text, step }))
+        return step && change(navigation.showNamed('ApprovalCommentDialog', { text, step }))
       },
     },
     {
@@ -96,16 +101,13 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       label: 'give_opinion',
       icon: MessageSquareText,
       look: 'filled',
-      when: serves('opinion', ({ isOpinionGiven }) => !isOpinionGiven),
-      run: ({ detail, textSignNextId }) =>
-        follow(
-          navigation.showNamed('GiveOpinionDialog', {
-            text: detail,
-            textSignNextId: textSignNextId ?? 0,
-            askOpinion: text.opened.askOpinion ?? '',
-          }),
-          { userProcessState: 0, isOpinionGiven: true },
-        ),
+      when: serves('opinion', ({ question }) => question !== null),
+      run: ({ detail, question }) =>
+        question &&
+        follow(navigation.showNamed('GiveOpinionDialog', { text: detail, ...question }), {
+          userProcessState: 0,
+          answeredId: question.textSignNextId,
+        }),
     },
     {
       key: 'rejectPromulgation',
@@ -129,21 +131,15 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       key: 'handOverFlashSign',
       label: 'swap_flash_sign',
       icon: Repeat2,
-      when: isFurther((situation) => rules.canOpenSwapFlashSign(situation) && situation.signInfo !== null),
-      run: ({ detail: text, signInfo }) => {
-        const flashSignerIds = signInfo?.flashesSignAll.map(({ empVhrId }) => empVhrId) ?? []
-        return follow(navigation.showNamed('FlashSignDelegatePicker', { text, flashSignerIds }))
-      },
+      when: isFurther(rules.canOpenSwapFlashSign),
+      run: ({ detail }) => change(handOverFlashSign(text, detail)),
     },
     {
       key: 'changeSigners',
       label: 'update_list_signer',
       icon: UsersRound,
-      when: isFurther(
-        (situation) =>
-          rules.canUpdateSigners(situation) && Boolean(situation.signInfo && situation.approvals),
-      ),
-      run: (situation) => follow(changeSigners(text, situation)),
+      when: isFurther(rules.canUpdateSigners),
+      run: ({ detail }) => change(changeSigners(text, detail)),
     },
     {
       key: 'askForPapers',
@@ -224,17 +220,29 @@ async function resubmit(text: SignDetailController, { detail }: Situation) {
   if (isDone) text.acted({ userProcessState: 1 })
 }
 
-async function changeSigners(text: SignDetailController, { detail, signInfo, approvals }: Situation) {
-  const { hierarchyIds } = detail
-  const finalSigners = await lookUp(
-    async () => (hierarchyIds.length > 0 ? text.sign.getSignerEnd(hierarchyIds) : []),
-    translate('error_data'),
-  )
-  if (!finalSigners) return false
+async function handOverFlashSign({ sign, text }: SignDetailController, detail: DetailSignModel) {
+  const signInfo = await lookUp(() => sign.getSignInfo(text), translate('error_data'))
+  if (!signInfo) return false
+  const flashSignerIds = signInfo.flashesSignAll.map(({ empVhrId }) => empVhrId)
+  return navigation.showNamed('FlashSignDelegatePicker', { text: detail, flashSignerIds })
+}
+
+/** The whole order goes back to the bank: it begins with the present one. */
+async function changeSigners({ sign, text }: SignDetailController, { hierarchyIds }: DetailSignModel) {
+  const parts = () =>
+    Promise.all([
+      sign.getSignDetail(text),
+      sign.getSignInfo(text),
+      sign.getWebSignInfo(text.textId),
+      hierarchyIds.length > 0 ? sign.getSignerEnd(hierarchyIds) : [],
+    ])
+  const found = await lookUp(parts, translate('error_data'))
+  if (!found) return false
+  const [detail, { approvalSign }, approvals, finalSigners] = found
   return navigation.showNamed('AddSignersPicker', {
     text: detail,
-    signers: signerNodes(signInfo?.approvalSign ?? [], detail),
+    signers: signerNodes(approvalSign, detail),
     parallelMode: isInParallelMode(detail),
-    keepLastSignerLast: endsWithFinalSigner(approvals ?? [], finalSigners),
+    keepLastSignerLast: endsWithFinalSigner(approvals, finalSigners),
   })
 }

@@ -3,7 +3,7 @@ import { formatDateText } from '../../models/dates'
 import type { Pic } from '../../services/sign/Pic'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
 import { Processors } from '../../shared/signtext/Processors'
-import { orange, textStatusColor } from '../../shared/signtext/textStatusColor'
+import { textStatusColor } from '../../shared/signtext/textStatusColor'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './factValues.module.css'
 import { comingSoon, type ShownText } from './rules'
@@ -14,7 +14,10 @@ export function TextState({ detail, type, subType }: ShownText) {
   const isComing = subType === comingSoon
   return (
     <div className={styles.states}>
-      <span className={styles.state} style={{ background: isComing ? orange : textStatusColor(type, state) }}>
+      <span
+        className={styles.state}
+        style={{ background: isComing ? 'var(--waiting)' : textStatusColor(type, state) }}
+      >
         {isComing ? 'Sắp tới lượt xử lý' : textState}
       </span>
       {type === 0 && state === 1 && <Processors pic={pic} state={state} />}

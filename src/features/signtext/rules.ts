@@ -21,20 +21,28 @@ export interface Situation extends ShownText {
   /** What the person has done with it: 0 nothing yet, 1 submitted it, 2 rejected, 4 signed or promulgated. */
   readonly userProcessState: number
   readonly userId: number
-  /** Null until they have come, also the signers' own steps. */
-  readonly signInfo: SignInfoModel | null
+  /** The signers' own steps, and who has asked for papers. Null until they have come. */
   readonly approvals: readonly WebSignStep[] | null
   readonly requests: readonly AdditionalRequestEntry[] | null
-  /** For which step the person's opinion is asked. */
+  /** For which step the person's opinion was asked when the text was opened, and what still waits for an answer. */
   readonly textSignNextId: number | null
-  readonly isOpinionGiven: boolean
+  readonly question: Question | null
   readonly autoReview: number | null
   /** Of the signatures that go on in the background: 0 while some do, null when nobody knows of any. */
   readonly backgroundSignStatus: number | null
 }
 
+export interface Question {
+  readonly textSignNextId: number
+  readonly askOpinion: string
+}
+
 /** The part of a list with texts of which the person's turn is still to come. */
 export const comingSoon = -99
+
+/** Whether it is this person's turn. */
+export const isInCharge = ({ pic }: DetailSignModel, userId: number) =>
+  pic.some(({ typeProcess, ids }) => typeProcess === 0 && ids.includes(userId))
 
 /** The person's own, whose comment may be corrected. */
 export const ownStep = ({ approvals, userId }: Situation) =>
@@ -68,8 +76,8 @@ export const canRequestAdditional = ({ type, detail, requests, userId }: Situati
 
 /** Whether the person's list leaves the text open to further actions. */
 export function canSignByList(situation: Situation) {
-  const { type, subType, userProcessState: state, backgroundSignStatus } = situation
-  if (type === 0) return (subType ?? state) === 1
+  const { type, userProcessState: state, backgroundSignStatus } = situation
+  if (type === 0) return state === 1
   if (type === 1) return isOpenToSign(state)
   if (type === 7) return isOpenToSign(state) && backgroundSignStatus !== 0
   return (type < 0 || type > 7) && isPending(state)

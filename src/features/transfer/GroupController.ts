@@ -6,6 +6,8 @@ import {
   type GroupType,
 } from '../../services/documents/DocumentGroup'
 import { TransferRepository } from '../../services/documents/TransferRepository'
+import { DocumentTransferred } from '../../shared/documents/DocumentTransferred'
+import { eventBus } from '../../state/EventBus'
 import { type Page, PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
 import { Ticked } from '../../state/Ticked'
@@ -15,12 +17,15 @@ import { firstOf, type GroupMember, isOfPeople, membersOf } from './groupMembers
 export class GroupController extends StateController<GroupState> {
   readonly #transfers = new TransferRepository()
   readonly #members = new Map<DocumentGroup, PagedList<GroupMember>>()
-  #firstSize = 10
+  #isSearched = false
+  /** How many pages of ten the first one had beyond its own. */
+  #ahead = 0
 
   readonly groups = this.own(
     new PagedList<DocumentGroup, GroupSearchRequest>({
-      load: ({ page }, request, signal) => this.#load(page === 0, request, signal),
+      load: ({ page }, request, signal) => this.#load(page, request, signal),
       idOf: ({ groupId }) => groupId,
+      pageSize: 10,
     }),
   )
   /** Those whose members show: the list forgets rows that are out of sight. */
@@ -30,6 +35,8 @@ export class GroupController extends StateController<GroupState> {
     const request = new GroupSearchRequest()
     super({ request, filter: null, transferredUserIds: new Set(), transferredGroupIds: new Set() })
     void this.groups.load(request)
+    // Each group tells whether it has the document.
+    this.own(eventBus.on(DocumentTransferred, () => this.groups.outOfDate()))
   }
 
   /** An empty keyword over an empty one asks for nothing new. */
@@ -61,19 +68,19 @@ export class GroupController extends StateController<GroupState> {
       groupScopes: listOf(filter?.groupScopes, scopeId),
     })
     this.emit({ request })
-    this.#firstSize = 20
+    this.#isSearched = true
     void this.groups.load(request)
   }
 
   /** A search begins with twenty groups and goes on by ten. */
   async #load(
-    isFirst: boolean,
+    number: number,
     request: GroupSearchRequest,
     signal: AbortSignal,
   ): Promise<Page<DocumentGroup>> {
-    const size = isFirst ? this.#firstSize : 10
-    this.#firstSize = 10
-    const page = isFirst ? 0 : Math.ceil(this.groups.state.rows.length / 10)
+    if (number === 0) this.#ahead = this.#isSearched ? 1 : 0
+    this.#isSearched = false
+    const [page, size] = number === 0 ? [0, 10 * (this.#ahead + 1)] : [number + this.#ahead, 10]
     const [{ rows, total = 0 }, filter] = await Promise.all([
       this.#transfers.searchGroups(new PageRequest({ page, size }), request, signal),
       this.state.filter ?? this.#transfers.filterGroups(signal),

@@ -1,9 +1,8 @@
-import { Trash2, X } from 'lucide-react'
+import { X } from 'lucide-react'
 import { useControllerState } from '../../state/hooks'
-import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { RemoveButton } from '../../ui_kit/buttons/RemoveButton'
 import { PagedRows } from '../../ui_kit/lists/PagedRows'
 import { ExpandableGroupRow } from '../../ui_kit/sections/ExpandableGroupRow'
-import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { MemberRow } from './MemberRow'
 import type { ChosenGroup } from './Recipients'
 import styles from './SelectedGroupsPanel.module.css'
@@ -26,7 +25,6 @@ export function SelectedGroupsPanel({ transfer }: { transfer: TransferController
 }
 
 function SelectedGroup({ transfer, chosen }: { transfer: TransferController; chosen: ChosenGroup }) {
-  const t = useTexts()
   const { ids: takenOutIds } = useControllerState(chosen.takenOut)
   const { group, members, size } = chosen
   return (
@@ -37,11 +35,7 @@ function SelectedGroup({ transfer, chosen }: { transfer: TransferController; cho
           <span>
             {group.name} <small>({size - takenOutIds.size})</small>
           </span>
-          <IconButton
-            icon={Trash2}
-            label={`${t('remove')} ${group.name}`}
-            onClick={() => transfer.groupRemoved(chosen)}
-          />
+          <RemoveButton name={group.name ?? ''} onRemove={() => transfer.groupRemoved(chosen)} />
         </div>
       }
     >
@@ -50,10 +44,10 @@ function SelectedGroup({ transfer, chosen }: { transfer: TransferController; cho
           {(member) =>
             !takenOutIds.has(member.id) && (
               <MemberRow member={member}>
-                <IconButton
+                <RemoveButton
                   icon={X}
-                  label={`${t('remove')} ${member.name}`}
-                  onClick={() => transfer.memberRemoved(chosen, member)}
+                  name={member.name}
+                  onRemove={() => transfer.memberRemoved(chosen, member)}
                 />
               </MemberRow>
             )

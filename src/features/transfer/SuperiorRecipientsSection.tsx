@@ -1,8 +1,8 @@
-import { Trash2, UserRound } from 'lucide-react'
+import { UserRound } from 'lucide-react'
 import { OrganizationSearchField } from '../../shared/units/OrganizationSearchField'
 import { useControllerState } from '../../state/hooks'
 import { DotsLoadingIndicator } from '../../ui_kit/busy/DotsLoadingIndicator'
-import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { RemoveButton } from '../../ui_kit/buttons/RemoveButton'
 import { RemovableChip } from '../../ui_kit/rows/RemovableChip'
 import { ExpandableGroupRow } from '../../ui_kit/sections/ExpandableGroupRow'
 import { ExpandableSection } from '../../ui_kit/sections/ExpandableSection'
@@ -43,7 +43,6 @@ export function SuperiorRecipientsSection({ transfer }: { transfer: TransferCont
 }
 
 function UnitWithManagers({ transfer, chosen }: { transfer: TransferController; chosen: ChosenUnit }) {
-  const t = useTexts()
   const { ids: takenOutIds } = useControllerState(chosen.takenOut)
   const { unit, managers, size } = chosen
   return (
@@ -53,11 +52,7 @@ function UnitWithManagers({ transfer, chosen }: { transfer: TransferController; 
           <span>
             {unit.name} <small>({size - takenOutIds.size})</small>
           </span>
-          <IconButton
-            icon={Trash2}
-            label={`${t('remove')} ${unit.name}`}
-            onClick={() => transfer.unitRemoved(chosen)}
-          />
+          <RemoveButton name={unit.name} onRemove={() => transfer.unitRemoved(chosen)} />
         </div>
       }
     >

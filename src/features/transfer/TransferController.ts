@@ -1,4 +1,5 @@
 import type { SysOrganization, UserRole } from '../../models/UserInfo'
+import type { Refusal } from '../../network/refusalOf'
 import { TransferRepository } from '../../services/documents/TransferRepository'
 import {
   GroupExclusion,
@@ -8,11 +9,12 @@ import {
 } from '../../services/documents/TransferRequest'
 import { EmployeeRepository } from '../../services/people/EmployeeRepository'
 import type { StaffContact } from '../../services/people/StaffContact'
+import { DocumentTransferred } from '../../shared/documents/DocumentTransferred'
 import { recentPicks } from '../../shared/people/recentPicks'
 import { saveTemplate } from '../../shared/templates/saveTemplate'
 import { isChosen } from '../../shared/units/unitSelection'
+import { eventBus } from '../../state/EventBus'
 import { StateController } from '../../state/StateController'
-import { ignoreSecondTap } from '../../ui_kit/busy/ignoreSecondTap'
 import { lookUp } from '../../ui_kit/busy/lookUp'
 import { send } from '../../ui_kit/busy/send'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
@@ -103,7 +105,7 @@ export class TransferController extends StateController<TransferState> {
   })
 
   unitRemoved(removed: ChosenUnit) {
-    this.#remove({ units: this.state.units.filter((chosen) => chosen !== removed) })
+    this.emit({ units: this.state.units.filter((chosen) => chosen !== removed) })
   }
 
   managerRemoved(from: ChosenUnit, manager: UserRole) {
@@ -128,7 +130,7 @@ export class TransferController extends StateController<TransferState> {
   }
 
   personRemoved(removed: StaffContact) {
-    this.#remove({ people: this.state.people.filter((person) => person !== removed) })
+    this.emit({ people: this.state.people.filter((person) => person !== removed) })
   }
 
   // ---- groups ----
@@ -139,21 +141,14 @@ export class TransferController extends StateController<TransferState> {
   }
 
   groupRemoved(removed: ChosenGroup) {
-    this.#remove({ groups: this.state.groups.filter((chosen) => chosen !== removed) })
+    this.emit({ groups: this.state.groups.filter((chosen) => chosen !== removed) })
   }
 
   memberRemoved(from: ChosenGroup, member: GroupMember) {
     if (!from.has(member)) return
     from.takenOut.toggle(member)
-    if (from.count === 0) return this.groupRemoved(from)
-    this.#remove({})
-    void from.fillUp()
-  }
-
-  /** Whatever is taken out, all that stands below it moves up under the finger. */
-  #remove(changes: Partial<TransferState>) {
-    ignoreSecondTap()
-    this.emit(changes)
+    if (from.count === 0) this.groupRemoved(from)
+    else void from.fillUp()
   }
 
   // ---- sending ----
@@ -163,15 +158,22 @@ export class TransferController extends StateController<TransferState> {
     // Without a unit that was chosen nothing goes out. People have been told, and see who is left.
     const arrivals = await whileBusy(() => Promise.all(this.#arriving))
     if (arrivals.includes(false)) return null
-    const check = () => this.#transfers.checkTransferred(this.#request(null))
-    return lookUp(check, translate('submit_document_transfer_fail'))
+    return lookUp(() => this.#isTransferred(), whyNot)
   })
 
-  /** True when the bank has begun with it. */
-  transferRequested = this.single(async (_, forceSubmit: boolean) => {
+  #isTransferred() {
+    return this.#transfers.checkTransferred(this.#request(null))
+  }
+
+  /** After `checkRequested`. True when the bank has begun with it. */
+  transferRequested = this.single(async (_, wasTransferred: boolean, forceSubmit: boolean) => {
     const { kind } = await send(() => this.#transfers.transferDocument(this.#request(forceSubmit)), {
       success: translate('submit_document_transfer_success'),
-      failure: (refusal) => refusal?.message || translate('submit_document_transfer_fail'),
+      failure: whyNot,
+      // Where nobody had it before, it has come by this. Otherwise nobody can tell.
+      ...(!wasTransferred && { isDone: () => this.#isTransferred() }),
+      changed: () => eventBus.fire(new DocumentTransferred(this.documentId)),
+      about: `${this.documentId}`,
     })
     this.isUnclear ||= kind === 'unclear'
     return kind === 'done'
@@ -200,6 +202,8 @@ export class TransferController extends StateController<TransferState> {
     })
   }
 }
+
+const whyNot = (refusal: Refusal | null) => refusal?.message || translate('submit_document_transfer_fail')
 
 export interface TransferState {
   readonly content: string

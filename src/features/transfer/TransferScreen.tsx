@@ -26,7 +26,7 @@ export function TransferScreen({ args, close }: ScreenProps<'transfer_document'>
     if (typeof isTransferred !== 'boolean') return
     const forceSubmit = await confirmTransfer({ isTransferred, toAll: !transfer.isUnclear })
     if (forceSubmit === undefined) return
-    if (await transfer.transferRequested(forceSubmit)) close(true)
+    if (await transfer.transferRequested(isTransferred, forceSubmit)) close(true)
   }
 
   return (

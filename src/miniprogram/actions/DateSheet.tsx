@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { DateTimeWheels } from '../../ui_kit/times/DateTimeWheels'
+import { DateTimeWheels, onWheels } from '../../ui_kit/times/DateTimeWheels'
 import type { MiniAppStage } from '../protocol/MiniAppStage'
 import { dateTime } from '../values/dateTexts'
 import { flag, number, oneOf, or, text, type ValuesOf } from '../values/readers'
@@ -35,7 +35,8 @@ export async function askDate(
   options: DateSheetOptions,
   onTurned: (date: Date) => void,
 ) {
-  let picked = options.defaultValue ?? new Date()
+  const { start: earliest, end: latest } = options
+  let picked = onWheels(options.defaultValue ?? new Date(), { earliest, latest })
   const answer = await stage.show<'confirmed' | 'cancelled'>(
     (close) => (
       <DateSheet

@@ -1,3 +1,4 @@
+import { wait } from '../../platform/wait'
 import { toasts } from '../../ui_kit/toasts/toasts'
 import type { MiniAppHost } from '../host/MiniAppHost'
 import { parseColour } from '../values/colours'
@@ -21,11 +22,15 @@ function among<const Name extends string>(...names: readonly [Name, Name]): Read
     (values?.[key] ?? null) === null ? names[0] : required(oneOf(...names))(values, key)
 }
 
-/** The message "show_flush_bar": a notice over the page. */
-export function showFlushBar({ stage }: MiniAppHost, message: JsonMap) {
+/** In seconds. Timers know no longer ones than some weeks. */
+const longest = 24 * 3600
+
+/** The message "show_flush_bar": a notice over the page. It goes with it, however long it was to stay. */
+export async function showFlushBar({ stage }: MiniAppHost, message: JsonMap) {
   const notice = read(table, message)
   if (!stage.isInFront) return
-  toasts.show(
+  const seconds = Math.min(notice.duration, longest)
+  const id = toasts.show(
     {
       look: 'normal',
       message: notice.messageText,
@@ -38,6 +43,10 @@ export function showFlushBar({ stage }: MiniAppHost, message: JsonMap) {
         isSteady: !notice.isDismissible,
       },
     },
-    notice.duration * 1000,
+    Math.max(1, seconds * 1000),
   )
+  for (let second = 1; second < seconds; second++) {
+    await wait(1000)
+    if (!stage.isInFront) return toasts.close(id)
+  }
 }

@@ -67,7 +67,9 @@ const actions: Readonly<Record<string, Answer>> = {
 export async function answerPermission(host: MiniAppHost, message: JsonMap) {
   const action = text(message, 'action') ?? ''
   const name = names.find((name) => message.permision_type === `Permission.${name}`)
-  const answer = Object.hasOwn(actions, action) ? actions[action] : undefined
+  // Nobody is asked over another page.
+  const asked = action === 'request' && !host.stage.isInFront ? 'status' : action
+  const answer = Object.hasOwn(actions, asked) ? actions[asked] : undefined
   // No browser opens its settings for a page.
   const result = action === 'openAppSetting' ? 'false' : name && (await answer?.(name))
   if (result === undefined) return

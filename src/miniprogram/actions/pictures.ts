@@ -1,5 +1,6 @@
 import { pickFiles } from '../../platform/files'
 import { shrinkPicture } from '../../platform/pictures'
+import { randomUuid } from '../../platform/randomUuid'
 import type { MiniAppHost } from '../host/MiniAppHost'
 import { miniAppFiles } from '../host/miniAppFiles'
 import { type JsonMap, read, required, strictText, strictWhole } from '../values/readers'
@@ -26,8 +27,5 @@ export async function pickImages(host: MiniAppHost, { sentTime, ...message }: Js
 async function keep(picture: File, quality: number) {
   const size = { width: Number.POSITIVE_INFINITY, height: Number.POSITIVE_INFINITY }
   const smaller = quality < 1 ? await shrinkPicture(picture, { ...size, quality }) : null
-  return miniAppFiles().put(
-    `${folders.getTemporaryPath}/${crypto.randomUUID()}/${picture.name}`,
-    smaller ?? picture,
-  )
+  return miniAppFiles().put(`${folders.getTemporaryPath}/${randomUuid()}/${picture.name}`, smaller ?? picture)
 }

@@ -6,7 +6,8 @@ import { type JsonMap, read, required, strictDecimal, strictText } from '../valu
 const way = { offset: required(strictDecimal), duration: required(strictText), curve: required(strictText) }
 
 /** The message "scroll_view": moves a scroll view that is drawn. */
-export function scrollView({ controllers }: MiniAppHost, { event, target, ...message }: JsonMap) {
+export function scrollView({ controllers }: MiniAppHost, message: JsonMap) {
+  const { event, target } = message
   const scroll = controllers.scrolls.get(target as number)
   if (event === 'jumpTo') scroll?.jumpTo(read({ value: required(strictDecimal) }, message).value)
   if (event !== 'animateTo') return

@@ -2,8 +2,8 @@ import { SessionStore, TokenReply } from '../../state/Session'
 import type { MiniAppHost } from '../host/MiniAppHost'
 
 /** Whoever types stops, and the on-screen keyboard closes. */
-export function hideKeyboard() {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+export function hideKeyboard({ stage }: MiniAppHost) {
+  if (stage.isInFront && document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }
 
 /** The message "get_access_token": the mini-program has renewed the tokens of the person it was started for. */

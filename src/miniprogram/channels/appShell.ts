@@ -23,7 +23,7 @@ const appShell: MakeChannel = (host) => {
       backNotifyMethodChannel: () => host.navigator.back(),
 
       phoneCallMethodChannel({ type, phoneNumber, email, sms }: Contact) {
-        if (isCalling) return
+        if (isCalling || !host.stage.isInFront) return
         isCalling = true
         setTimeout(() => {
           isCalling = false
@@ -38,7 +38,7 @@ const appShell: MakeChannel = (host) => {
         eventBus.fire(new ParleyUnreadChanged(countUnread as number))
       },
 
-      hideKeyBoard: hideKeyboard,
+      hideKeyBoard: () => hideKeyboard(host),
     },
   }
 }

@@ -41,6 +41,23 @@ test('an element inside an attribute is known before it is drawn', async () => {
   expect(store.partOf(page, title as never).state.node.attributes).toEqual({ text: 'new title' })
 })
 
+test('an element inside an attribute keeps its own changes when other things change around it', async () => {
+  await say('diff_data', { diffs: [word(2, 'new title')] })
+  await say('diff_data', { diffs: [{ hashCode: 1, children: [word(3, 'a')] }] })
+  expect(store.holders.get(2)?.state.node.attributes).toEqual({ text: 'new title' })
+})
+
+test('what a person has typed stays with its element until the script takes that out', async () => {
+  const typed = (hashCode: number) => store.holders.get(hashCode)?.keep('typed', () => ({}))
+  const [title, row] = [typed(2), typed(3)]
+  await say('diff_data', { diffs: [{ hashCode: 1, children: [word(3, 'changed')] }] })
+  expect(typed(2)).toBe(title)
+  expect(typed(3)).toBe(row)
+  await say('diff_data', { diffs: [{ hashCode: 1, attributes: {}, children: [] }] })
+  expect(typed(2)).not.toBe(title)
+  expect(typed(3)).not.toBe(row)
+})
+
 test('an element that is described anew stays the same one', async () => {
   const [first, second] = page.state.children ?? []
   await say('diff_data', { diffs: [{ hashCode: 1, children: [word(4, 'B'), word(5, 'c'), word(3, 'a')] }] })

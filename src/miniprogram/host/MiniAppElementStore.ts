@@ -86,8 +86,7 @@ export class MiniAppElementHolder {
   }
 
   changed({ children, ...diff }: JsonMap) {
-    const { node, children: former } = this.state
-    this.#adopt(this.#stateOf({ ...node, ...diff, children }, children === undefined ? former : null))
+    this.#adopt(this.#stateOf({ ...this.state.node, ...diff, children }, this.state))
   }
 
   /**
@@ -112,32 +111,41 @@ export class MiniAppElementHolder {
     return this.#parent
   }
 
-  #stateOf({ children, ...node }: JsonMap, former: ElementState['children'] = null): ElementState {
-    this.#findParts(node.attributes)
-    const isListed = Array.isArray(children)
-    return { node, children: isListed ? children.map((child) => this.store.decode(child, this)) : former }
+  /** The script has taken it out, with all that is in it. */
+  leave() {
+    this.#kept.clear()
+    this.#leaveOthersThan(new Set())
   }
 
-  /** Elements inside an attribute must be there before anybody sees them: changes may come first. */
-  #findParts(value: unknown) {
-    if (isMap(value) && typeof value.name === 'string' && Number.isInteger(value.hashCode)) {
-      this.store.decode(value, this)
-    } else if (typeof value === 'object' && value !== null) {
-      for (const part of Object.values(value)) this.#findParts(part)
+  #leaveOthersThan(present: ReadonlySet<MiniAppElementHolder>) {
+    for (const inside of [...(this.state.children ?? []), ...this.state.parts]) {
+      // It may stand elsewhere by now.
+      if (!present.has(inside) && inside.#parent === this) inside.leave()
     }
   }
 
-  #leave() {
-    this.#kept.clear()
-    for (const child of this.state.children ?? []) child.#leave()
+  /** What a change leaves out stays, with the changes that it has had itself. */
+  #stateOf({ children, ...node }: JsonMap, former?: ElementState): ElementState {
+    const isSame = former && former.node.attributes === node.attributes
+    const parts = isSame ? former.parts : this.#partsIn(node.attributes)
+    if (Array.isArray(children))
+      return { node, parts, children: children.map((child) => this.store.decode(child, this)) }
+    return { node, parts, children: (children === undefined && former?.children) || null }
+  }
+
+  /** Elements inside an attribute must be there before anybody sees them: changes may come first. */
+  #partsIn(value: unknown, found: MiniAppElementHolder[] = []) {
+    if (isMap(value) && typeof value.name === 'string' && Number.isInteger(value.hashCode)) {
+      found.push(this.store.decode(value, this))
+    } else if (typeof value === 'object' && value !== null) {
+      for (const part of Object.values(value)) this.#partsIn(part, found)
+    }
+    return found
   }
 
   #adopt(state: ElementState) {
     if (equal(state, this.state)) return
-    const present = new Set(state.children)
-    for (const child of this.state.children ?? []) {
-      if (!present.has(child) && child.#parent === this) child.#leave()
-    }
+    this.#leaveOthersThan(new Set([...(state.children ?? []), ...state.parts]))
     this.state = state
     for (let holder: MiniAppElementHolder | null = this; holder; holder = holder.#parent) {
       holder.revision++
@@ -151,6 +159,8 @@ export interface ElementState {
   readonly node: JsonMap
   /** Null when the node has none. */
   readonly children: readonly MiniAppElementHolder[] | null
+  /** Those that stand inside its attributes. */
+  readonly parts: readonly MiniAppElementHolder[]
 }
 
 export type ElementMethods = Readonly<Record<string, (params: never) => unknown>>

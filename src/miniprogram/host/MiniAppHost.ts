@@ -1,7 +1,9 @@
 import { Logger } from '../../platform/Logger'
 import { miniProgramId, Prefs } from '../../platform/Prefs'
 import { openScriptContext, type ScriptContext } from '../../platform/scriptContext'
+import { eventBus } from '../../state/EventBus'
 import { SessionStore } from '../../state/Session'
+import { SessionExpired } from '../../state/SessionWatcher'
 import { type MiniAppChannel, MiniAppChannelRegistry } from '../protocol/MiniAppChannelRegistry'
 import { MiniAppNavigatorBridge } from '../protocol/MiniAppNavigatorBridge'
 import type { MiniAppStage } from '../protocol/MiniAppStage'
@@ -51,6 +53,7 @@ export class MiniAppHost {
     this.own(() => {
       for (const end of this.listening.values()) end()
     })
+    this.own(eventBus.on(SessionExpired, () => this.dispose()))
   }
 
   /** Aborted when the mini-program ends. */
@@ -177,6 +180,8 @@ export class MiniAppHost {
       for (const arg of args) Logger.info('MiniApp', `[${level}] > ${arg}`)
     },
     $engine: (data) => this.onMessage(data),
+    /** Its script ran elsewhere, and what it has opened can't answer any more. */
+    $gone: () => this.navigator.closeAll(),
     '$engine.dartDeferredLibraryLoader': (fileName) => this.#loadDeferredPart(fileName),
     '$wx.request': (data) => this.requests.onPosted(JSON.parse(data)),
     '$wx.storage': (data) => storeValue(JSON.parse(data)),

@@ -15,9 +15,12 @@ export class MiniAppNavigatorBridge {
   #open: readonly OpenRoute[] = []
 
   constructor(private readonly host: MiniAppHost) {
-    host.own(() => {
-      for (const { layer } of this.#open) layer.close()
-    })
+    host.own(() => this.closeAll())
+  }
+
+  /** What lies over the first page. */
+  closeAll() {
+    for (const { layer } of this.#open) layer.close()
   }
 
   /** For the first page: asks the script for its number, and then hears of its frames. */

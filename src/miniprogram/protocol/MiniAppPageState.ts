@@ -15,12 +15,22 @@ export class MiniAppPageState extends StateController<PageContent> {
 
   receiveFrame({ ignoreScaffold, scaffold, overlays }: JsonMap) {
     const { elementStore } = this.host
+    const former = elementsOf(this.state)
     this.emit({
       ...(ignoreScaffold !== true && { scaffold: isMap(scaffold) ? elementStore.decode(scaffold) : null }),
       overlays: Array.isArray(overlays) ? overlays.map((overlay) => elementStore.decode(overlay)) : [],
     })
+    const present = elementsOf(this.state)
+    for (const element of former) if (!present.includes(element) && !element.parent) element.leave()
+  }
+
+  override dispose() {
+    for (const element of elementsOf(this.state)) element.leave()
+    super.dispose()
   }
 }
+
+const elementsOf = ({ scaffold, overlays }: PageContent) => [...(scaffold ? [scaffold] : []), ...overlays]
 
 interface PageContent {
   /** Null before the first frame. */

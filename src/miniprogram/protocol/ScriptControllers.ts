@@ -17,14 +17,39 @@ export class ScriptControllers {
   readonly scrolls = new Map<number, ScrollCommands>()
 }
 
-class LinkedObjects<Type> {
+export class LinkedObjects<Type> {
   readonly objects = new Map<number, Type>()
   /** From an element to the object that it shows. */
-  readonly links = new Map<number, number>()
+  readonly #links = new Map<number, number>()
+  readonly #listeners = new Set<() => void>()
+
+  add(hashCode: number, object: Type) {
+    this.objects.set(hashCode, object)
+    this.#changed()
+  }
+
+  link(element: number, hashCode: number) {
+    this.#links.set(element, hashCode)
+    this.#changed()
+  }
+
+  linkOf(element: number | null) {
+    return element === null ? undefined : this.#links.get(element)
+  }
 
   of(element: number | null) {
-    const linked = element === null ? undefined : this.links.get(element)
+    const linked = this.linkOf(element)
     return linked === undefined ? undefined : this.objects.get(linked)
+  }
+
+  /** Hears of what is made or linked: elements may be drawn by then. */
+  subscribe = (listener: () => void) => {
+    this.#listeners.add(listener)
+    return () => void this.#listeners.delete(listener)
+  }
+
+  #changed() {
+    for (const listener of [...this.#listeners]) listener()
   }
 }
 

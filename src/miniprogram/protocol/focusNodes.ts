@@ -28,11 +28,11 @@ const settings = {
 /** The messages "focus_node". */
 export const onFocusNode = commandTable({
   constructor: ({ controllers }: MiniAppHost, hashCode: number, params?: JsonMap) =>
-    controllers.focusNodes.objects.set(hashCode, new MiniAppFocusNode(read(settings, params))),
+    controllers.focusNodes.add(hashCode, new MiniAppFocusNode(read(settings, params))),
   addTextFieldListener({ controllers }, hashCode, params) {
     // The field's number, whatever its key says.
     const { focusNodeHashCode } = read({ focusNodeHashCode: required(strictWhole) }, params)
-    controllers.focusNodes.links.set(focusNodeHashCode, hashCode)
+    controllers.focusNodes.link(focusNodeHashCode, hashCode)
   },
   unfocus: ({ controllers }, hashCode) => controllers.focusNodes.objects.get(hashCode)?.unfocus(),
   requestFocus: ({ controllers }, hashCode) => controllers.focusNodes.objects.get(hashCode)?.requestFocus(),

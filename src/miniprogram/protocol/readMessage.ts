@@ -3,16 +3,25 @@
  * are one number once they are read: `isDecimal` still knows.
  */
 export function readMessage(text: string): unknown {
-  if (!wholeDecimal.test(text)) return JSON.parse(text)
-  const marked = text.replace(stringOrNumber, (token) =>
-    /^[-\d].*[.eE]/.test(token) && Number.isInteger(Number(token)) ? `{"${mark}":${token}}` : token,
+  // Most messages have none, and are read at once.
+  if (!decimal.test(text.replaceAll(texts, ''))) return JSON.parse(text)
+  const marked = text.replaceAll(textOrDecimal, (token) =>
+    token.startsWith('"') ? token : `{"${mark}":${token}}`,
   )
-  return JSON.parse(marked, function (this: object, key, value) {
-    if (typeof value !== 'object' || value === null || !(mark in value)) return value
-    const keys = decimals.get(this) ?? new Set()
-    decimals.set(this, keys.add(key))
-    return value[mark]
-  })
+  return withoutMarks(JSON.parse(marked))
+}
+
+/** Takes the marks out, and remembers where they were. */
+function withoutMarks(values: Record<string, unknown>) {
+  for (const key in values) {
+    const value = values[key]
+    if (typeof value !== 'object' || value === null) continue
+    if (mark in value) {
+      values[key] = value[mark]
+      decimals.set(values, (decimals.get(values) ?? new Set()).add(key))
+    } else withoutMarks(value as Record<string, unknown>)
+  }
+  return values
 }
 
 /** Whether this value was written with a fraction or an exponent. */
@@ -25,6 +34,6 @@ export function isDecimal(values: object, key: string) {
 const decimals = new WeakMap<object, Set<string>>()
 
 const mark = ' written as a decimal'
-/** Also found in texts, which then are read the longer way for nothing. */
-const wholeDecimal = /\d(?:\.0+(?!\d)|(?:\.\d+)?[eE][+-]?\d)/
-const stringOrNumber = /"[^"\\]*(?:\\.[^"\\]*)*"|-?\d+(?:\.\d+)?(?:[eE][+-]?\d+)?/g
+const decimal = /\d(?:\.0+(?!\d)|(?:\.\d+)?[eE][+-]?\d)/
+const texts = /"[^"\\]*(?:\\.[^"\\]*)*"/g
+const textOrDecimal = new RegExp(`${texts.source}|-?\\d+(?:\\.0+(?!\\d)|(?:\\.\\d+)?[eE][+-]?\\d+)`, 'g')

@@ -6,16 +6,18 @@ import type { ScriptControllers } from './ScriptControllers'
 
 /** Which tab shows, in a row of tabs and in the pages that belong to it. */
 export class MiniAppTabController extends StateController<TabState> {
-  constructor(private readonly settings: TabSettings) {
+  constructor(private settings: TabSettings) {
     super({ index: settings.initialIndex, duration: 0 })
   }
 
-  get length() {
-    return this.settings.length
+  tabSelected(index: number, duration = this.settings.animationDuration) {
+    if (index >= 0 && index < this.settings.length) this.emit({ index, duration })
   }
 
-  tabSelected(index: number, duration = this.settings.animationDuration) {
-    if (index >= 0 && index < this.length) this.emit({ index, duration })
+  /** There may be other tabs by now. */
+  settingsChanged(settings: TabSettings) {
+    this.settings = settings
+    this.emit({ index: Math.max(0, Math.min(this.state.index, settings.length - 1)) })
   }
 }
 
@@ -33,7 +35,7 @@ export interface TabSettings {
 
 /** The controller that the script has linked to this element: there from the first element that asks. */
 export function tabControllerFor({ tabs, tabSettings }: ScriptControllers, element: number | null) {
-  const hashCode = element === null ? undefined : tabs.links.get(element)
+  const hashCode = tabs.linkOf(element)
   const settings = hashCode === undefined ? undefined : tabSettings.get(hashCode)
   if (hashCode === undefined || !settings) return undefined
   const present = tabs.objects.get(hashCode) ?? new MiniAppTabController(settings)
@@ -54,9 +56,9 @@ export const onTabController = commandTable({
   addTabListener({ controllers }, hashCode, params) {
     const { tabHashCode, length, animationDuration, initialIndex } = read(listener, params)
     const duration = parseDurationTextStrict(animationDuration)
-    controllers.tabs.links.set(tabHashCode, hashCode)
-    if (length === undefined || initialIndex === undefined) return
-    controllers.tabSettings.set(hashCode, { length, animationDuration: duration, initialIndex })
+    if (length !== undefined && initialIndex !== undefined)
+      controllers.tabSettings.set(hashCode, { length, animationDuration: duration, initialIndex })
+    controllers.tabs.link(tabHashCode, hashCode)
   },
   animateTo: ({ controllers }, hashCode, params) =>
     controllers.tabs.objects.get(hashCode)?.tabSelected(read(target, params).value),

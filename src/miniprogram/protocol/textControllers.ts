@@ -50,14 +50,14 @@ export const onTextController = commandTable({
   constructor(host: MiniAppHost, hashCode: number, params?: JsonMap) {
     const { text = '' } = read({ text: strictText }, params)
     host.controllers.texts.objects.get(hashCode)?.dispose()
-    host.controllers.texts.objects.set(
+    host.controllers.texts.add(
       hashCode,
       new MiniAppTextController(text, (value) => postValue(host, hashCode, value)),
     )
   },
   addTextFieldListener(host, hashCode, params) {
     const { textFieldHashCode } = read({ textFieldHashCode: required(strictWhole) }, params)
-    host.controllers.texts.links.set(textFieldHashCode, hashCode)
+    host.controllers.texts.link(textFieldHashCode, hashCode)
   },
   setText: (host, hashCode, params) =>
     textOf(host, hashCode)?.textSet(read({ text: required(strictText) }, params).text),

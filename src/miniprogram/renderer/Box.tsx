@@ -7,6 +7,7 @@ import {
 } from 'react'
 import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import styles from './Box.module.css'
+import clear from './clear.module.css'
 import { fillsOf } from './readElement'
 
 /**
@@ -40,6 +41,7 @@ export function Box({
   height,
   room,
   inside,
+  isClear = false,
   className = '',
   style,
   children,
@@ -63,11 +65,10 @@ export function Box({
   return (
     <Frame
       {...div}
-      className={`${rooms.y === 'open' ? styles.open : styles.box} ${className}`}
+      className={`${rooms.y === 'open' ? styles.open : styles.box} ${x === 'loose' ? styles.within : ''} ${isClear ? clear.clear : ''} ${className}`}
       style={given({
         width: sizeIn(x, width, isFilling.includes('x')),
         height: sizeIn(y, height, isFilling.includes('y')),
-        maxWidth: x === 'loose' ? '100%' : undefined,
         maxHeight: y === 'loose' ? '100%' : undefined,
         ...style,
       })}
@@ -99,6 +100,8 @@ interface BoxProps extends ComponentProps<'div'> {
   room?: Partial<Rooms>
   /** What it leaves to the elements inside. */
   inside?: Partial<Rooms>
+  /** It only places or sizes: what lies below takes the taps beside its content. */
+  isClear?: boolean
   style?: BoxStyle
 }
 

@@ -13,7 +13,7 @@ import { readElement } from './readElement'
 export function ElementView({ element }: { element: MiniAppElementHolder }) {
   const state = useSyncExternalStore(element.subscribe, () => element.state)
   // An empty container takes the room that it may, an unknown element none.
-  if (typeof state.node.name !== 'string') return <Box element={element} />
+  if (typeof state.node.name !== 'string') return <Box isClear element={element} />
   if (!kindOf(state)) return <div />
   const read = readElement(element, state)
   if (!read) return <Unbuildable />

@@ -2,7 +2,15 @@ import { type ReactNode, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import styles from './Pager.module.css'
 
 /** Pages side by side, or one below the other, that a finger turns. */
-export function Pager({ index, duration, isVertical = false, part = 1, onTurned, children }: PagerProps) {
+export function Pager({
+  index,
+  duration,
+  isVertical = false,
+  isFixed = false,
+  part = 1,
+  onTurned,
+  children,
+}: PagerProps) {
   const pages = useRef<HTMLDivElement>(null)
   const shown = useRef(-1)
   const settled = useRef(0)
@@ -38,13 +46,14 @@ export function Pager({ index, duration, isVertical = false, part = 1, onTurned,
       ref={pages}
       className={styles.pages}
       data-vertical={isVertical || undefined}
+      data-scrolls={isFixed ? undefined : isVertical ? 'y' : 'x'}
       style={{
+        overflow: isFixed ? 'hidden' : undefined,
         gridAutoColumns: isVertical ? undefined : `${part * 100}%`,
         gridAutoRows: isVertical ? `${part * 100}%` : undefined,
       }}
       onScroll={scrolled}
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys turn the pages
-      tabIndex={0}
+      tabIndex={isFixed ? undefined : 0}
     >
       {children}
     </div>
@@ -56,6 +65,8 @@ interface PagerProps {
   /** 0 jumps to the page. */
   duration: number
   isVertical?: boolean
+  /** Only `index` turns them. */
+  isFixed?: boolean
   /** Of the room that one page takes. */
   part?: number
   /** A finger has brought another page. */

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useRef } from 'react'
+import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useRef } from 'react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
 import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import type { ScrollCommands } from '../protocol/ScriptControllers'
@@ -12,9 +12,11 @@ import styles from './ScrollBox.module.css'
 export const ScrollEnds = createContext<{ readonly start: ReactNode; readonly end: ReactNode } | null>(null)
 
 /** What all elements that scroll share. Where nothing limits them they are as long as their content. */
-export function ScrollBox({ element, isHorizontal, physics, ...view }: ScrollBoxProps) {
+export function ScrollBox({ element, isHorizontal, isReverse = false, physics, ...view }: ScrollBoxProps) {
   const scroller = useRef<HTMLDivElement>(null)
   const rooms = useRooms()
+  const way = isHorizontal ? 'x' : 'y'
+  const isFixed = physics === 'NeverScrollableScrollPhysics'
   const around = useContext(Scroller)
   const ends = useContext(ScrollEnds)
   // One that is as long as its content leaves the scrolling to what is around it.
@@ -23,22 +25,33 @@ export function ScrollBox({ element, isHorizontal, physics, ...view }: ScrollBox
     const { hashCode, store } = element
     if (hashCode === null || !scroller.current) return
     const { scrolls } = store.host.controllers
-    const commands = commandsFor(scroller.current, isHorizontal ? 'left' : 'top')
+    const commands = commandsFor(scroller.current, isHorizontal ? 'left' : 'top', isReverse)
     scrolls.set(hashCode, commands)
     return () => {
       if (scrolls.get(hashCode) === commands) scrolls.delete(hashCode)
+    }
+  }, [element, isHorizontal, isReverse])
+  // A row that was scrolled away stands as it was left. Long lists see to that themselves.
+  useLayoutEffect(() => {
+    const view = scroller.current
+    if (!view || !isHorizontal) return
+    const left = element.keep('scrolled', () => ({ offset: 0 }))
+    view.scrollLeft = left.offset
+    return () => {
+      left.offset = view.scrollLeft
     }
   }, [element, isHorizontal])
   return (
     <Box
       ref={scroller}
       element={element}
-      className={`${styles.scroller} ${isHorizontal ? styles.across : ''} ${view.isReverse ? styles.reverse : ''}`}
+      className={`${styles.scroller} ${isHorizontal ? styles.across : ''} ${isReverse ? styles.reverse : ''}`}
       style={{
         padding: paddingOf(view.padding),
         '--padding-above': ends?.start && view.padding ? `${view.padding[0]}px` : undefined,
-        overflow: physics === 'NeverScrollableScrollPhysics' ? 'hidden' : undefined,
+        overflow: isFixed ? 'hidden' : undefined,
       }}
+      data-scrolls={isFixed || rooms[way] === 'open' ? undefined : way}
       inside={isHorizontal ? { x: 'open', y: view.across } : { x: view.across, y: 'open' }}
       onScroll={view.onScroll && (({ currentTarget }) => view.onScroll?.(currentTarget))}
       onTouchMove={view.closesKeyboard ? closeKeyboard : undefined}
@@ -46,7 +59,7 @@ export function ScrollBox({ element, isHorizontal, physics, ...view }: ScrollBox
       tabIndex={0}
     >
       {ends?.start}
-      <Scroller value={isHorizontal || view.isReverse ? null : scrolling}>
+      <Scroller value={isHorizontal || isReverse ? null : scrolling}>
         <ScrollEnds value={null}>{view.children}</ScrollEnds>
       </Scroller>
       {ends?.end}
@@ -69,13 +82,14 @@ interface ScrollBoxProps {
   children: ReactNode
 }
 
-function commandsFor(scroller: HTMLElement, side: 'left' | 'top'): ScrollCommands {
-  const jumpTo = (offset: number) => scroller.scrollTo({ [side]: offset })
+/** Offsets count from where the view begins: backwards on one that begins at its end. */
+function commandsFor(scroller: HTMLElement, side: 'left' | 'top', isReverse: boolean): ScrollCommands {
+  const jumpTo = (offset: number) => scroller.scrollTo({ [side]: isReverse ? -offset : offset })
   let newest = 0
   return {
     jumpTo,
     animateTo(offset, duration, easing) {
-      const start = side === 'left' ? scroller.scrollLeft : scroller.scrollTop
+      const start = Math.abs(side === 'left' ? scroller.scrollLeft : scroller.scrollTop)
       const startedAt = performance.now()
       const run = ++newest
       const step = (now: number) => {

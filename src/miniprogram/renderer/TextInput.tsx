@@ -7,6 +7,7 @@ import {
   useId,
   useLayoutEffect,
   useRef,
+  useState,
 } from 'react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
 import { useControllerState } from '../../state/hooks'
@@ -17,19 +18,23 @@ import { borderStyle, type FieldBorder } from '../values/borders'
 import type { TextFormatter } from '../values/textFormatters'
 import { Box, RoomContext } from './Box'
 import styles from './TextInput.module.css'
+import { keepsPresses } from './taps'
 
 /** The field of both elements for text. They differ in whose the text is, and in what they report. */
 export function TextInput(input: TextInputProps) {
   const { element, controller, decoration = {}, isMultiline, letters } = input
   const id = useId()
   const { text } = useControllerState(controller)
-  const field = useField(input)
+  const { field, hasFocus } = useField(input)
   const { border, errorBorder = border, focusedErrorBorder = errorBorder } = decoration
   const borders = decoration.errorText
     ? { rest: errorBorder, focus: focusedErrorBorder }
     : { rest: decoration.enabledBorder ?? border, focus: decoration.focusedBorder ?? border }
   const label = decoration.label ?? decoration.labelText
-  const counter = input.maxLength !== undefined && `${[...text].length}/${input.maxLength}`
+  const { maxLength = -1 } = input
+  const counter = maxLength >= 0 && `${[...text].length}/${maxLength}`
+  // It floats over the text, and makes way for none.
+  const isFloating = text !== '' || hasFocus
 
   const attributes = {
     ...input.keyboard,
@@ -43,20 +48,31 @@ export function TextInput(input: TextInputProps) {
     disabled: input.isDisabled,
     autoFocus: input.autofocus,
     className: styles.input,
-    style: { ...letters, ...input.inputStyle },
+    style: { ...letters, ...input.inputStyle, alignContent: input.verticalPlace },
   }
   return (
-    <Box element={element} className={styles.field} data-error={decoration.errorText ? true : undefined}>
+    <Box
+      element={element}
+      className={styles.field}
+      data-error={decoration.errorText ? true : undefined}
+      data-expands={input.isExpanding || undefined}
+      {...keepsPresses}
+    >
       {decoration.icon && <Part colour={decoration.iconColor}>{decoration.icon}</Part>}
       <div className={styles.column}>
         <div
           className={styles.frame}
           data-filled={text !== '' || undefined}
           data-labelled={label ? true : undefined}
+          data-dense={decoration.isDense || undefined}
           style={
             {
+              ...decoration.limits,
               ...decoration.padding,
-              background: decoration.fill,
+              backgroundColor: decoration.fill,
+              alignItems: input.isExpanding ? undefined : input.verticalPlace,
+              '--focus-fill': decoration.focusFill,
+              '--hover-fill': decoration.hoverFill,
               '--hint-colour': decoration.hintStyle?.color,
               '--hint-size': decoration.hintStyle?.fontSize && `${decoration.hintStyle.fontSize}px`,
               ...frameStyle('--rest', borders.rest),
@@ -64,13 +80,27 @@ export function TextInput(input: TextInputProps) {
             } as CSSProperties
           }
         >
-          <Part colour={decoration.prefixIconColor}>{decoration.prefixIcon}</Part>
+          <Part colour={decoration.prefixIconColor} look={decoration.prefixIconLimits}>
+            {decoration.prefixIcon}
+          </Part>
           {label && (
-            <label htmlFor={id} className={styles.label} style={decoration.labelStyle}>
-              <RoomContext value={{ x: 'open', y: 'open' }}>{label}</RoomContext>
-            </label>
+            <span className={styles.labelPlace}>
+              <label
+                htmlFor={id}
+                className={styles.label}
+                style={
+                  isFloating
+                    ? (decoration.floatingLabelStyle ?? decoration.labelStyle)
+                    : decoration.labelStyle
+                }
+              >
+                <RoomContext value={{ x: 'open', y: 'open' }}>{label}</RoomContext>
+              </label>
+            </span>
           )}
-          <Part>{decoration.prefix ?? decoration.prefixText}</Part>
+          <Part isWithText look={decoration.prefixStyle}>
+            {decoration.prefix ?? decoration.prefixText}
+          </Part>
           {isMultiline ? (
             <span
               className={styles.lines}
@@ -89,14 +119,24 @@ export function TextInput(input: TextInputProps) {
           ) : (
             <input {...(attributes as object)} type={input.isHidden ? 'password' : 'text'} />
           )}
-          <Part>{decoration.suffix ?? decoration.suffixText}</Part>
-          <Part colour={decoration.suffixIconColor}>{decoration.suffixIcon}</Part>
+          <Part isWithText look={decoration.suffixStyle}>
+            {decoration.suffix ?? decoration.suffixText}
+          </Part>
+          <Part colour={decoration.suffixIconColor} look={decoration.suffixIconLimits}>
+            {decoration.suffixIcon}
+          </Part>
         </div>
         <div className={styles.below}>
-          <span role={decoration.errorText ? 'alert' : undefined} style={decoration.belowStyle}>
+          <span
+            role={decoration.errorText ? 'alert' : undefined}
+            style={{ ...decoration.belowStyle, '--lines': decoration.belowLines } as CSSProperties}
+            data-cut={decoration.belowLines === undefined ? undefined : true}
+          >
             {decoration.errorText ?? decoration.helperText}
           </span>
-          <span>{decoration.counter ?? decoration.counterText ?? counter}</span>
+          <span style={decoration.counterStyle}>
+            {decoration.counter ?? decoration.counterText ?? counter}
+          </span>
         </div>
       </div>
     </Box>
@@ -112,6 +152,10 @@ export interface TextInputProps {
   maxLines?: number | undefined
   minLines?: number | undefined
   maxLength?: number | undefined
+  /** It is as high as its surroundings. */
+  isExpanding?: boolean
+  /** Where the text stands in a field that is higher. */
+  verticalPlace?: 'start' | 'center' | 'end' | undefined
   isHidden?: boolean
   isReadOnly?: boolean
   isDisabled?: boolean
@@ -136,22 +180,35 @@ export interface FieldDecoration {
   label?: ReactNode
   labelText?: string | undefined
   labelStyle?: CSSProperties | undefined
+  /** While it floats over the text. */
+  floatingLabelStyle?: CSSProperties | undefined
   hintText?: string | undefined
   hintStyle?: CSSProperties | undefined
   helperText?: string | undefined
   errorText?: string | undefined
   belowStyle?: CSSProperties | undefined
+  /** At most so many. */
+  belowLines?: number | undefined
   prefixIcon?: ReactNode
   prefixIconColor?: string | undefined
+  prefixIconLimits?: CSSProperties | undefined
   prefix?: ReactNode
   prefixText?: string | undefined
+  prefixStyle?: CSSProperties | undefined
   suffix?: ReactNode
   suffixText?: string | undefined
+  suffixStyle?: CSSProperties | undefined
   suffixIcon?: ReactNode
   suffixIconColor?: string | undefined
+  suffixIconLimits?: CSSProperties | undefined
   counter?: ReactNode
   counterText?: string | undefined
+  counterStyle?: CSSProperties | undefined
   fill?: string | undefined
+  focusFill?: string | undefined
+  hoverFill?: string | undefined
+  limits?: CSSProperties | undefined
+  isDense?: boolean | undefined
   padding?: CSSProperties | undefined
   border?: FieldBorder | undefined
   enabledBorder?: FieldBorder | undefined
@@ -160,12 +217,25 @@ export interface FieldDecoration {
   focusedErrorBorder?: FieldBorder | undefined
 }
 
-const Part = ({ colour, children }: { colour?: string | undefined; children: ReactNode }) =>
+const Part = ({ colour, isWithText, look, children }: PartProps) =>
   children ? (
-    <span className={styles.part} style={{ color: colour }}>
+    <span
+      className={styles.part}
+      style={{ ...look, color: colour ?? look?.color, '--icon-colour': colour } as CSSProperties}
+      data-with-text={isWithText}
+    >
       <RoomContext value={{ x: 'open', y: 'open' }}>{children}</RoomContext>
     </span>
   ) : null
+
+interface PartProps {
+  /** Of an icon. */
+  colour?: string | undefined
+  /** It shows only where there may be text, not under a label. */
+  isWithText?: boolean
+  look?: CSSProperties | undefined
+  children: ReactNode
+}
 
 /** For both states the frame is drawn by CSS, which knows where the focus is. */
 function frameStyle(state: string, border: FieldBorder | undefined) {
@@ -179,7 +249,9 @@ type TextElement = HTMLInputElement | HTMLTextAreaElement
 /** Carries what is typed to the controller, and what the script does there back to the field. */
 function useField({ controller, focusNode, formatters, ...input }: TextInputProps) {
   const field = useRef<TextElement>(null)
-  const isComposing = useRef(false)
+  /** The text before the letters that the keyboard still composes. */
+  const composedOver = useRef<string>(null)
+  const [hasFocus, setFocus] = useState(false)
   const { text, selectionBase, selectionExtent } = useControllerState(controller)
 
   useEffect(() => {
@@ -192,39 +264,52 @@ function useField({ controller, focusNode, formatters, ...input }: TextInputProp
 
   useLayoutEffect(() => {
     const present = field.current
-    if (!present || isComposing.current || selectionBase < 0 || document.activeElement !== present) return
+    if (!present || composedOver.current !== null || selectionBase < 0 || document.activeElement !== present)
+      return
     const [start, end] = [Math.min(selectionBase, selectionExtent), Math.max(selectionBase, selectionExtent)]
     if (present.selectionStart !== start || present.selectionEnd !== end)
       present.setSelectionRange(start, end)
   }, [text, selectionBase, selectionExtent])
 
-  const typed = (present: TextElement) => {
+  const typed = (former: string) => {
+    const present = field.current
+    if (!present) return
     const caret = present.selectionStart ?? present.value.length
     const raw = { text: present.value, caret }
     // A letter with its marks comes in several steps, and nothing may change in between.
-    const edit = isComposing.current ? raw : formatters.reduce((edit, format) => format(edit), raw)
+    const isComplete = composedOver.current === null
+    const edit = isComplete ? formatters.reduce((edit, format) => format(edit, former), raw) : raw
     if (edit.text !== present.value) {
       present.value = edit.text
       present.setSelectionRange(edit.caret, edit.caret)
     }
-    const former = controller.state.text
+    const isChanged = edit.text !== controller.state.text
     controller.changed({ text: edit.text, selectionBase: edit.caret, selectionExtent: edit.caret })
-    if (edit.text !== former) input.onTyped(edit.text)
+    if (isChanged) input.onTyped(edit.text)
+  }
+  const focusChanged = (hasFocus: boolean) => {
+    setFocus(hasFocus)
+    input.onFocusChanged?.(hasFocus)
   }
 
-  return {
+  const attributes = {
     ref: field,
-    onChange: () => field.current && typed(field.current),
+    onChange: () => typed(controller.state.text),
     onCompositionStart() {
-      isComposing.current = true
+      composedOver.current = controller.state.text
     },
     onCompositionEnd() {
-      isComposing.current = false
-      if (field.current) typed(field.current)
+      const former = composedOver.current ?? ''
+      composedOver.current = null
+      typed(former)
     },
     onSelect() {
       const { selectionStart, selectionEnd } = field.current ?? {}
-      if (isComposing.current || typeof selectionStart !== 'number' || typeof selectionEnd !== 'number')
+      if (
+        composedOver.current !== null ||
+        typeof selectionStart !== 'number' ||
+        typeof selectionEnd !== 'number'
+      )
         return
       controller.changed({ selectionBase: selectionStart, selectionExtent: selectionEnd })
     },
@@ -234,8 +319,9 @@ function useField({ controller, focusNode, formatters, ...input }: TextInputProp
       closeKeyboard()
       input.onSubmitted(controller.state.text)
     },
-    onFocus: () => input.onFocusChanged?.(true),
-    onBlur: () => input.onFocusChanged?.(false),
+    onFocus: () => focusChanged(true),
+    onBlur: () => focusChanged(false),
     onClick: () => input.onTap?.(),
   }
+  return { field: attributes, hasFocus }
 }

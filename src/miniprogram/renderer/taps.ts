@@ -5,6 +5,13 @@ export function keepFocus(event: MouseEvent) {
   if (!(event.target as Element).closest('input, textarea')) event.preventDefault()
 }
 
+const stop = (event: SyntheticEvent) => event.stopPropagation()
+
+/** For a control that answers taps by itself: nothing around it hears of them. */
+export const keepsTaps = { onClick: stop }
+/** The same for one that also answers long presses or drags. */
+export const keepsPresses = { ...keepsTaps, onPointerDown: stop }
+
 /** For what a person can tap that is no button: also by its keys. The innermost one takes the tap. */
 export function tappable(run: () => void, role: 'button' | 'link' = 'button') {
   const take = (event: SyntheticEvent) => {

@@ -19,12 +19,18 @@ export function usePresses(heard: Presses) {
     clearTimeout(timer)
     if (stage === 'long') heard.onLongPressEnd?.(placeOf(event))
     if (stage === 'dragged') heard.onDragEnd?.()
-    press.current = { ...press.current, stage: stage === 'long' || stage === 'dragged' ? 'taken' : 'over' }
+    // A finger is lifted first, and leaves after that.
+    press.current.stage = /long|dragged|taken/.test(stage) ? 'taken' : 'over'
   }
   return {
-    onPointerDown(event: PointerEvent) {
+    // Also where an element inside keeps the press.
+    onPointerDownCapture(event: PointerEvent) {
       if (!event.isPrimary) return
       clearTimeout(press.current.timer)
+      press.current.stage = 'over'
+    },
+    onPointerDown(event: PointerEvent) {
+      if (!event.isPrimary) return
       const { clientX: x, clientY: y, currentTarget, pointerId } = event
       const pressed: Press = { stage: 'down', timer: 0, x, y }
       press.current = pressed
@@ -45,8 +51,9 @@ export function usePresses(heard: Presses) {
       else if (pressed.stage !== 'down' || Math.hypot(moved.x, moved.y) <= farEnough) return
       else {
         clearTimeout(pressed.timer)
-        pressed.stage = hearsDrag ? 'dragged' : 'over'
-        if (!hearsDrag) return
+        const isDrag = hearsDrag && !isScrolled(event, moved)
+        pressed.stage = isDrag ? 'dragged' : 'over'
+        if (!isDrag) return
         event.currentTarget.setPointerCapture(event.pointerId)
         heard.onDragStart?.(placeOf(event))
       }
@@ -55,14 +62,25 @@ export function usePresses(heard: Presses) {
     onPointerUp: end,
     onPointerCancel: end,
     onPointerLeave: end,
+    onClickCapture(event: MouseEvent) {
+      // It is no tap for what lies inside either. Keys press a button too.
+      if (press.current.stage !== 'taken' || event.detail === 0) return
+      event.preventDefault()
+      event.stopPropagation()
+    },
     onClick(event: MouseEvent) {
       event.stopPropagation()
-      // Keys press a button too.
-      if (press.current.stage !== 'taken' || event.detail === 0) heard.onTap?.()
+      heard.onTap?.()
     },
     // Phones would open a menu in its place.
     onContextMenu: hearsLong && ((event: SyntheticEvent) => event.preventDefault()),
   }
+}
+
+/** Whether something inside scrolls the way that the finger goes: the browser takes it for that. */
+function isScrolled({ target, currentTarget }: PointerEvent, { x, y }: { x: number; y: number }) {
+  const scroller = (target as Element).closest(`[data-scrolls="${Math.abs(x) > Math.abs(y) ? 'x' : 'y'}"]`)
+  return scroller !== null && scroller !== currentTarget && currentTarget.contains(scroller)
 }
 
 /** The same for what is no button by itself: its keys work too. */

@@ -20,13 +20,16 @@ import {
 import { parseTextStyle, textStyleOrPlain } from './styles'
 
 /** How a script wants a button. What it leaves open is that of the application. */
-export type ButtonStyle = Partial<ValuesOf<typeof typedTable> & ValuesOf<typeof generalTable>>
+export type ButtonStyle = Partial<
+  ValuesOf<typeof typedTable> & ValuesOf<typeof typedIcons> & ValuesOf<typeof generalTable>
+>
 
 /** With the name of its kind it has plain values, and without it texts that hold them. */
 export const buttonStyle: Reader<ButtonStyle | undefined> = (values, key) => {
   const style = strictMap(values, key)
   if (!style) return undefined
-  if (/^(Text|Elevated|Outlined)Button$/.test(`${style.type}`)) return read(typedTable, style)
+  if (style.type === 'TextButton') return read({ ...typedTable, ...typedIcons }, style)
+  if (/^(Elevated|Outlined)Button$/.test(`${style.type}`)) return read(typedTable, style)
   return read(
     generalTable,
     Object.fromEntries(Object.entries(style).map(([key, value]) => [key, unwrapped(value)])),
@@ -122,6 +125,9 @@ const typedTable = {
   alignment,
   animationDuration: from(parseDurationText),
 }
+
+/** Only flat buttons say something of their icons. */
+const typedIcons = { iconColor: colourOrClear, disabledIconColor: colourOrClear }
 
 const colourIn = from(parseColour)
 

@@ -6,8 +6,6 @@ export const parseColour = (value: unknown) => {
   return `#${argb.slice(2)}${argb.slice(0, 2)}`
 }
 
-export const transparent = '#00000000'
-
 /** Of an element: only a text is a colour. */
 export const colour: Reader<string | undefined> = (values, key) => {
   const value = values?.[key]

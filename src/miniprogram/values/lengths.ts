@@ -105,6 +105,15 @@ export function parseConstraintsText(text?: string) {
   return { minWidth, maxWidth, minHeight, maxHeight }
 }
 
+/** The same as CSS takes them. */
+export const sizeLimits: Reader<CSSProperties | undefined> = (values, key) => {
+  const limits = Object.entries(parseConstraintsText(strictText(values, key)) ?? {})
+  if (limits.length === 0) return undefined
+  const inCss = (name: string, limit: number) =>
+    Number.isFinite(limit) ? limit : name.startsWith('min') ? '100%' : undefined
+  return Object.fromEntries(limits.map(([name, limit]) => [name, inCss(name, limit)]))
+}
+
 function limitsOf(axis: 'w' | 'h', text: string): readonly [min: number, max: number] {
   const fixed = new RegExp(`\\b${axis}=([\\d.]+)`).exec(text)?.[1]
   if (fixed) return [Number(fixed), Number(fixed)]

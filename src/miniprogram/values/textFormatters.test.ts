@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lengthLimits, textFormatters } from './textFormatters'
+import { lengthLimits, limitLength, textFormatters } from './textFormatters'
 
 const format = (described: unknown, text: string) =>
   textFormatters({ inputFormatters: JSON.stringify(described) }, 'inputFormatters').reduce(
@@ -22,6 +22,20 @@ test.each([
   [[{ type: 'EasyMask', mask: '"99/99"' }, ...filter({ allow: true })], '1234', '1234'],
 ])('%j makes of "%s" "%s"', (described, text, expected) => {
   expect(format(described, text)).toMatchObject({ text: expected, caret: expected.length })
+})
+
+const limit = limitLength(5)
+
+test.each([
+  ['abcde', 'abXcde', 3, 'abcde', 2],
+  // Pasted over "bc".
+  ['abcde', 'aXYZde', 4, 'aXYde', 3],
+  ['aaaa', 'aaXYaa', 4, 'aaXaa', 3],
+  // What the script had set stays, however long it is.
+  ['abcdefg', 'abcdXefg', 5, 'abcdefg', 4],
+  ['abcdefg', 'abcdeg', 5, 'abcdeg', 5],
+])('a field for five letters with "%s" makes of "%s" "%s"', (former, text, caret, expected, left) => {
+  expect(limit({ text, caret }, former)).toEqual({ text: expected, caret: left })
 })
 
 test.each([

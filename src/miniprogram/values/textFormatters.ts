@@ -16,8 +16,8 @@ import {
   Unreadable,
 } from './readers'
 
-/** Changes what somebody types, before anybody sees it. */
-export type TextFormatter = (edit: Edit) => Edit
+/** Changes what somebody types, before anybody sees it. `former` is the text that stood there before. */
+export type TextFormatter = (edit: Edit, former?: string) => Edit
 
 /** Those of a "text_field": a JSON text with a list of them. Unknown ones change nothing. */
 export const textFormatters: Reader<readonly TextFormatter[]> = (values, key) => {
@@ -45,14 +45,25 @@ export const lengthLimits: Reader<readonly TextFormatter[]> = (values, key) => {
   })
 }
 
+/** What has no room is left out of the letters that were typed or pasted, never of those that stood there. */
 export const limitLength =
-  (length?: number): TextFormatter =>
-  ({ text, caret }) => {
-    const letters = [...text]
-    if (length === undefined || letters.length <= length) return { text, caret }
-    const cut = letters.slice(0, length).join('')
-    return { text: cut, caret: Math.min(caret, cut.length) }
+  (length = Number.POSITIVE_INFINITY): TextFormatter =>
+  ({ text, caret }, former = '') => {
+    const surplus = [...text].length - length
+    if (surplus <= 0) return { text, caret }
+    const behind = text.slice(caret)
+    const start = sharedStart(text.slice(0, caret), former.slice(0, former.length - behind.length))
+    const typed = [...text.slice(start, caret)]
+    const kept = text.slice(0, start) + typed.slice(0, Math.max(0, typed.length - surplus)).join('')
+    return { text: kept + behind, caret: kept.length }
   }
+
+/** How many letters are the same in both from the start on. */
+function sharedStart(one: string, other: string) {
+  let length = 0
+  while (length < one.length && one[length] === other[length]) length++
+  return length
+}
 
 const patternTable = {
   pattern: required(strictText),

@@ -1,10 +1,13 @@
 import packageDigests from 'virtual:package-digests'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
+import { openScriptContext } from '../../platform/scriptContext'
 import { StateController } from '../../state/StateController'
+import type { TextKey } from '../../ui_kit/texts/keys'
 import { registerChannels } from '../channels/channels'
 import { MiniAppHost } from '../host/MiniAppHost'
 import { windowMetrics } from '../host/windowMetrics'
+import { withFloodWatch } from '../host/withFloodWatch'
 import { MiniAppPageState } from '../protocol/MiniAppPageState'
 import { registerElements } from '../renderer/elements'
 import { NavigatorStage } from './NavigatorStage'
@@ -18,7 +21,7 @@ export class MiniAppController extends StateController<MiniAppState> {
     private readonly packageBytes: Uint8Array | null,
     private readonly initParams: object,
   ) {
-    super({ firstPage: null, hasFailed: false })
+    super({ firstPage: null, failure: null })
     registerElements()
     registerChannels()
     this.own(() => this.#host?.dispose())
@@ -26,18 +29,23 @@ export class MiniAppController extends StateController<MiniAppState> {
 
   startRequested = this.latest(async () => {
     this.#host?.dispose()
-    const host = new MiniAppHost(this.stage)
+    const fail = (failure: TextKey) => {
+      if (host.ending.aborted) return
+      host.dispose()
+      this.emit({ firstPage: null, failure })
+    }
+    const openContext = withFloodWatch(openScriptContext, () => fail('parley_stopped'))
+    const host = new MiniAppHost(this.stage, openContext)
     this.#host = host
     try {
-      await host.loadPackage(known(this.packageBytes))
+      await host.loadPackage(await known(this.packageBytes))
       const firstPage = new MiniAppPageState(host)
       host.navigator.firstPageShown(firstPage)
-      this.emit({ firstPage, hasFailed: false })
+      this.emit({ firstPage, failure: null })
       await host.start(this.initParams, windowMetrics())
     } catch (error) {
       if (host.ending.aborted) return
-      host.dispose()
-      this.emit({ firstPage: null, hasFailed: true })
+      fail('error_data')
       StateController.observer?.failed(this, error)
     }
   })
@@ -45,13 +53,19 @@ export class MiniAppController extends StateController<MiniAppState> {
 
 interface MiniAppState {
   readonly firstPage: MiniAppPageState | null
-  readonly hasFailed: boolean
+  /** Why it doesn't run. */
+  readonly failure: TextKey | null
 }
 
 /** It is handed tokens and keys, so nothing runs but what was built with the application. */
-function known(bytes: Uint8Array | null) {
-  if (!bytes || !packageDigests.includes(bytesToHex(sha256(bytes)))) {
+async function known(given: Uint8Array | null) {
+  const bytes = given && new Uint8Array(given)
+  if (!bytes || !packageDigests.includes(bytesToHex(await digestOf(bytes)))) {
     throw new Error('This package did not come with the application')
   }
-  return new Uint8Array(bytes)
+  return bytes
 }
+
+/** The browser is many times faster, but can't on plain http. */
+const digestOf = async (bytes: Uint8Array<ArrayBuffer>) =>
+  globalThis.crypto.subtle ? new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)) : sha256(bytes)

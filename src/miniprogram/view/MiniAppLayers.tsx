@@ -1,9 +1,10 @@
-import type { PointerEvent, ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { Modal } from '../../ui_kit/dialogs/Modal'
+import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
+import { followPull } from '../../ui_kit/lists/pull'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import { followSwipe } from '../../ui_kit/sheets/swipe'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import type { dialogOptions, sheetOptions } from '../protocol/layerOptions'
+import type { alertOptions, dialogOptions, sheetOptions } from '../protocol/layerOptions'
 import { RoomContext } from '../renderer/Box'
 import type { ValuesOf } from '../values/readers'
 import styles from './MiniAppLayers.module.css'
@@ -13,7 +14,11 @@ export function MiniAppSheet({ label, radius, children, ...sheet }: MiniAppSheet
   const t = useTexts()
   const { constraints, elevation = 1, clipBehavior = 'none' } = sheet
   return (
-    <div className={styles.layer} style={{ '--barrier': sheet.barrierColor ?? 'transparent' } as object}>
+    <div
+      ref={usePullDown(sheet.enableDrag === true && sheet.isDismissible === true)}
+      className={styles.layer}
+      style={{ '--barrier': sheet.barrierColor ?? 'transparent' } as object}
+    >
       <Modal
         label={label ?? t('parley_text')}
         className={styles.sheet}
@@ -25,7 +30,6 @@ export function MiniAppSheet({ label, radius, children, ...sheet }: MiniAppSheet
           boxShadow: sheet.backgroundColor && `0 0 ${elevation * 4}px var(--ink-25)`,
           overflow: clipBehavior === 'none' ? undefined : 'clip',
         }}
-        onPointerDown={sheet.enableDrag && sheet.isDismissible ? pullDown : undefined}
       >
         <RoomContext value={{ x: 'tight', y: 'loose' }}>{children}</RoomContext>
       </Modal>
@@ -40,16 +44,37 @@ interface MiniAppSheetProps extends Partial<ValuesOf<typeof sheetOptions>> {
   children: ReactNode
 }
 
-/** Below its upper edge the finger scrolls. */
-function pullDown(event: PointerEvent<HTMLElement>) {
-  const sheet = event.currentTarget
-  if (event.clientY - sheet.getBoundingClientRect().top > 48) return
-  followSwipe(event, sheet, {
-    allow: ({ y }) => ({ x: 0, y: Math.max(0, y) }),
-    distance: 80,
-    onDismiss: () => navigation.leave(),
-  })
+/** Pulls the sheet inside of this element away. Below its upper edge the finger scrolls. */
+function usePullDown(isOn: boolean) {
+  const layer = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    if (!layer.current || !isOn) return
+    let sheet: HTMLElement | null = null
+    const pull = (distance: number) => sheet?.style.setProperty('translate', `0 ${distance}px`)
+    const release = (distance: number) => {
+      // Where something would be lost the person may stay.
+      sheet?.style.removeProperty('translate')
+      if (distance >= 80) navigation.leave()
+    }
+    return followPull(layer.current, pull, release, ({ target, clientY }) => {
+      sheet = (target as Element).closest<HTMLElement>('[role="dialog"]')
+      return sheet && clientY - sheet.getBoundingClientRect().top <= 48 ? 'down' : null
+    })
+  }, [isOn])
+  return layer
 }
+
+/** A dialog that looks as those of the application. */
+export function MiniAppAlert({ barrierColor, barrierLabel, children }: MiniAppAlertProps) {
+  const t = useTexts()
+  return (
+    <div className={styles.layer} style={{ '--barrier': barrierColor } as object}>
+      <PopupDialog label={barrierLabel ?? t('parley_text')}>{children}</PopupDialog>
+    </div>
+  )
+}
+
+type MiniAppAlertProps = ValuesOf<typeof alertOptions> & { children: ReactNode }
 
 /** A dialog anywhere on the page. */
 export function MiniAppDialog({

@@ -22,12 +22,12 @@ export function MiniAppView({ packageBytes, initParams, close }: MiniAppViewProp
   useEffect(() => {
     program.stage.screen = { layer: layer?.id, isShown, close }
   }, [program, layer, isShown, close])
-  const { firstPage, hasFailed } = useControllerState(program)
-  if (hasFailed) {
+  const { firstPage, failure } = useControllerState(program)
+  if (failure) {
     return (
       <main className={styles.failed}>
         {!isInDialog && <PageTitleBar title={t('parley_text')} hasBack={level === 0} />}
-        <FailedPart onRetry={() => program.startRequested()} />
+        <FailedPart message={t(failure)} onRetry={() => program.startRequested()} />
       </main>
     )
   }

@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react'
-import { PopupDialog } from '../../ui_kit/dialogs/PopupDialog'
 import { screenSize } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { LeaveBy } from '../../ui_kit/navigator/Place'
 import type { MiniAppPageState } from '../protocol/MiniAppPageState'
 import type { LayerFrame, MiniAppStage, OpenLayer } from '../protocol/MiniAppStage'
-import { MiniAppDialog, MiniAppSheet } from './MiniAppLayers'
+import { MiniAppAlert, MiniAppDialog, MiniAppSheet } from './MiniAppLayers'
 import { MiniAppPage } from './MiniAppPage'
 
 /** Shows what a mini-program opens on the stack of the application, but never over what isn't its own. */
@@ -36,7 +35,7 @@ export class NavigatorStage implements MiniAppStage {
     const leaveBy = frame.barrierDismissible ? 'anything' : 'back'
     if (frame.kind === 'dialog')
       return this.#show(<MiniAppDialog {...frame}>{content}</MiniAppDialog>, leaveBy)
-    return this.#show(<PopupDialog label={frame.barrierLabel ?? 'Parley'}>{content}</PopupDialog>, leaveBy)
+    return this.#show(<MiniAppAlert {...frame}>{content}</MiniAppAlert>, leaveBy)
   }
 
   async show<Result = void>(

@@ -1,6 +1,7 @@
 import { inTime } from '../inTime'
 import type { PushMessage } from '../PushService'
 import { only, type PushNews, pushReceiver, tappedPush } from './pushMail'
+import { receiverOf } from './receiverOf'
 
 // Receives push messages, also while no page is open. It keeps neither pages nor requests: the application needs a
 // connection. It stands beside the application as pushWorker.js and can be older or newer than an open page.
@@ -57,14 +58,6 @@ async function show({ data, notification }: Message) {
     icon: 'assets/images/icon-192.png',
     data,
   })
-}
-
-function receiverOf({ body }: Message['data']) {
-  try {
-    return JSON.parse(body ?? '{}').receiver_id as unknown
-  } catch {
-    return undefined
-  }
 }
 
 /** The message waits for the page, which may still have to start. */

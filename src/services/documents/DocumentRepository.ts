@@ -2,7 +2,9 @@ import { latestDays } from '../../models/dates'
 import { PageDataCommon, PageRequest, pageOf } from '../../models/paging'
 import { UserInfo } from '../../models/UserInfo'
 import { ApiClient, type BodyOptions } from '../../network/ApiClient'
+import { refusalOf } from '../../network/refusalOf'
 import type { ServicePath } from '../../network/servicePaths'
+import { unlessRefused } from '../../network/unlessRefused'
 import type { Page } from '../../state/PagedList'
 import { registry } from '../../state/ServiceRegistry'
 import { DetailFileAttach } from '../files/DetailFileAttach'
@@ -79,12 +81,9 @@ export class DocumentRepository {
     filter: FolderDocumentFilter,
     signal?: AbortSignal,
   ): Promise<Page<ReceivedDocument>> {
-    const reply = await this.client.post('document/v1.0/web/folder', filter, {
-      query: { page, size },
-      signal,
-    })
-    if (!reply.isSuccess) return { rows: [], total: 0, hasMore: false }
-    const { content, totalElements } = PageDataCommon.fromJson(reply.decodedData())
+    const options = { query: { page, size }, signal }
+    const found = await unlessRefused(this.client.ask('document/v1.0/web/folder', filter, options), {})
+    const { content, totalElements } = PageDataCommon.fromJson(found)
     return {
       rows: content.map((item) => ReceivedDocument.fromFolder(item as Record<string, unknown>)),
       total: totalElements,
@@ -118,6 +117,17 @@ export class DocumentRepository {
   async getDetailInfo({ documentId, staffIdVof2, reportId }: OpenedDocument, signal?: AbortSignal) {
     const body = { documentId, staffIdVof2: reportId === null ? staffIdVof2 : 0, reportId }
     return DocumentDetail.fromJson(await this.client.ask('document/v1.0/detail/info', body, { signal }))
+  }
+
+  /** Nobody may read what was deleted. Any other refusal says nothing about it. */
+  async isGone(document: OpenedDocument, signal?: AbortSignal) {
+    try {
+      await this.getDetailInfo(document, signal)
+      return false
+    } catch (error) {
+      if (refusalOf(error)?.code === '1234') return true
+      throw error
+    }
   }
 
   async getDetailFiles({ documentId, staffIdVof2, reportId }: OpenedDocument, signal?: AbortSignal) {
@@ -192,8 +202,8 @@ export class DocumentRepository {
   /** The units. The service refuses where there are none. It reads two keys to sort by, told apart by case. */
   async getTransferredOrgs({ page, size }: PageRequest, documentId: number, signal?: AbortSignal) {
     const query = { sort: 'receiveDate,asc', Sort: 'documentInStaffId,asc', page, size }
-    const reply = await this.client.post('document/v1.0/transferred-org', { documentId }, { query, signal })
-    return reply.isSuccess ? pageOf(DocumentStaffLine, reply.decodedData()) : { rows: [], total: 0 }
+    const asked = this.client.ask('document/v1.0/transferred-org', { documentId }, { query, signal })
+    return pageOf(DocumentStaffLine, await unlessRefused(asked, {}))
   }
 
   /** The data of the reply, whatever its code says. */

@@ -1,4 +1,5 @@
 import { ApiClient } from '../../network/ApiClient'
+import { unlessRefused } from '../../network/unlessRefused'
 import { registry } from '../../state/ServiceRegistry'
 import { DocumentBook, PromulgateInfo } from './PromulgateInfo'
 
@@ -8,14 +9,15 @@ export class PromulgationRepository {
 
   /** What the service proposes; null where it refuses to. */
   async getPromulgateInfo(textId: number, signal?: AbortSignal) {
-    const reply = await this.client.post('text/v1.0/promulgate-info', { textId }, { signal })
-    return reply.isSuccess ? PromulgateInfo.fromJson(reply.decodedData()) : null
+    const asked = this.client.ask('text/v1.0/promulgate-info', { textId }, { signal })
+    const proposed = await unlessRefused(asked, null)
+    return proposed === null ? null : PromulgateInfo.fromJson(proposed)
   }
 
   /** None where the service refuses. */
   async getDocumentBook(signal?: AbortSignal): Promise<readonly DocumentBook[]> {
-    const reply = await this.client.post('document/v1.0/get-document-book', '""', { signal })
-    return reply.isSuccess ? DocumentBook.listFromJson(reply.decodedData() ?? []) : []
+    const asked = this.client.ask('document/v1.0/get-document-book', '""', { signal })
+    return DocumentBook.listFromJson((await unlessRefused(asked, [])) ?? [])
   }
 
   /** The next number of a unit for documents of a security type. The service writes it as a text. */

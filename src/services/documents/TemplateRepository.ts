@@ -1,7 +1,9 @@
-import { PageDataCommon, type PageRequest } from '../../models/paging'
+import { PageDataCommon, PageRequest } from '../../models/paging'
 import { ApiClient } from '../../network/ApiClient'
 import { registry } from '../../state/ServiceRegistry'
 import { DocumentTemplate, type TemplateType } from './DocumentTemplate'
+
+export const templatesPerPage = 1000
 
 /** The texts that the signed-in person keeps for comments. */
 export class TemplateRepository {
@@ -11,6 +13,19 @@ export class TemplateRepository {
     const options = { query: { page, size }, signal }
     const found = await this.client.ask('document/v1.0/get-template', { type }, options)
     return DocumentTemplate.listFromJson(PageDataCommon.fromJson(found).content)
+  }
+
+  /** Looks for one through all pages. */
+  async findTemplate(
+    type: TemplateType,
+    isIt: (template: DocumentTemplate) => boolean,
+    signal?: AbortSignal,
+  ) {
+    for (let page = 0; ; page++) {
+      const found = await this.getTemplates(new PageRequest({ page, size: templatesPerPage }), type, signal)
+      const wanted = found.find(isIt)
+      if (wanted || found.length < templatesPerPage) return wanted
+    }
   }
 
   async addTemplate(name: string, type: TemplateType = 0) {

@@ -1,11 +1,11 @@
 import { formatDate } from '../../models/dates'
-import { type PageRequest, pageOf } from '../../models/paging'
+import { PageRequest, pageOf } from '../../models/paging'
 import { ApiClient } from '../../network/ApiClient'
 import type { Page } from '../../state/PagedList'
 import { registry } from '../../state/ServiceRegistry'
 import { LeadingReportComment } from './LeadingReportComment'
 import { ReportEntry, type ReportSearch } from './ReportEntry'
-import { ReportLeader, ReportNotePage } from './ReportNotePage'
+import { ReportLeader, ReportNoteItem, ReportNotePage } from './ReportNotePage'
 import { type ReportDraft, ReportedDocument, ReportNoteRecipients } from './reportDraft'
 
 /** What staff report to their leaders, day by day: the service calls a report a "report note". */
@@ -28,7 +28,7 @@ export class ReportRepository {
 
   async getReportNoteList(
     { page, size }: PageRequest,
-    { reportId, keyword, onlyImportant, textGroupId, organGroupId }: ReportSearch & { reportId: number },
+    { reportId, keyword, onlyImportant, textGroupId, organGroupId }: LineSearch,
     signal?: AbortSignal,
   ) {
     const body = {
@@ -40,6 +40,14 @@ export class ReportRepository {
     }
     const options = { query: { page, size }, signal }
     return ReportNotePage.fromJson(await this.client.ask('report-note/v1.0/get-list', body, options))
+  }
+
+  /** All lines of a report. */
+  async getReportLines(reportId: number, signal?: AbortSignal) {
+    const everything = { keyword: '', onlyImportant: false, textGroupId: null, organGroupId: null }
+    const page = new PageRequest({ size: 1000 })
+    const { listReport } = await this.getReportNoteList(page, { reportId, ...everything }, signal)
+    return ReportNoteItem.listFromJson(listReport.content)
   }
 
   // ---- what its leader says to it ----
@@ -87,4 +95,8 @@ export class ReportRepository {
       })),
     })
   }
+}
+
+interface LineSearch extends Omit<ReportSearch, 'date' | 'leaderId'> {
+  readonly reportId: number
 }

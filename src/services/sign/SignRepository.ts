@@ -5,7 +5,7 @@ import { parseInOrder } from '../../models/parseInOrder'
 import { UserInfo } from '../../models/UserInfo'
 import { ApiClient } from '../../network/ApiClient'
 import { askTwice } from '../../network/askTwice'
-import { ResponseCommon, SignErrorDataMessage } from '../../network/envelopes'
+import { ResponseCommon } from '../../network/envelopes'
 import type { ServicePath } from '../../network/servicePaths'
 import type { Page } from '../../state/PagedList'
 import { registry } from '../../state/ServiceRegistry'
@@ -14,6 +14,7 @@ import { ApprovalWaitingStatus } from './ApprovalWaitingStatus'
 import { DataCommonDetail } from './DataCommonDetail'
 import { DetailSignModel } from './DetailSignModel'
 import { DigitalSignModel } from './DigitalSignModel'
+import { explanationOf } from './explanationOf'
 import { LevelBookMapping } from './LevelBookMapping'
 import { SignConfiguration } from './SignConfiguration'
 import { SignInfoModel } from './SignInfoModel'
@@ -132,9 +133,10 @@ export class SignRepository {
   /** Sends a rejected text on its way again. The service may say no inside of a reply that says yes. */
   async restoreText(textId: number) {
     const reply = await this.client.post('sign/v1.0/restore-text', textId)
-    const { errorCode, message } = SignErrorDataMessage.parse(reply.data)
-    if (reply.isSuccess && errorCode === '0') return
-    throw new Error('error get', { cause: new ResponseCommon({ errorCode, message }) })
+    const { errorCode, message } = explanationOf(reply)
+    if (reply.isSuccess && (errorCode === '0' || errorCode === '000')) return
+    const code = reply.isSuccess ? errorCode : reply.errorCode
+    throw new Error('error get', { cause: new ResponseCommon({ errorCode: code, message }) })
   }
 
   // ---- how a text is classified ----
@@ -143,6 +145,7 @@ export class SignRepository {
     return DataCommonDetail.fromJson(await this.client.ask('text/v1.0/detail', { textId }, { signal }))
   }
 
+  /** A text is promulgated without them where the service refuses, but never classified. */
   async getLevelBookMapping(signal?: AbortSignal) {
     const path = 'text/v1.0/mapping-level-book'
     return LevelBookMapping.listFromJson(await askTwice(() => this.client.ask(path, undefined, { signal })))

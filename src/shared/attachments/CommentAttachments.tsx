@@ -1,10 +1,8 @@
-import { Trash2 } from 'lucide-react'
 import { formatFileSize, shownFileName } from '../../models/fileNames'
 import type { CommentFile } from '../../services/files/CommentFile'
 import { useControllerState } from '../../state/hooks'
-import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { RemoveButton } from '../../ui_kit/buttons/RemoveButton'
 import { FileTypePicture } from '../../ui_kit/files/FileTypePicture'
-import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { CommentAttachmentController } from './CommentAttachmentController'
 import styles from './CommentAttachments.module.css'
 import { UploadFileBox } from './UploadFileBox'
@@ -40,7 +38,6 @@ interface CommentAttachmentsProps {
 }
 
 function AttachedFile({ file, onRemove }: { file: CommentFile; onRemove(): void }) {
-  const t = useTexts()
   const { fileName, fileSize } = file
   const name = shownFileName(fileName)
   return (
@@ -50,7 +47,7 @@ function AttachedFile({ file, onRemove }: { file: CommentFile; onRemove(): void 
         {name}
         {fileSize > 0 && <small>{formatFileSize(fileSize)}</small>}
       </div>
-      <IconButton icon={Trash2} label={`${t('remove')} ${name}`} onClick={onRemove} />
+      <RemoveButton name={name} onRemove={onRemove} />
     </li>
   )
 }

@@ -142,11 +142,10 @@ test('another screen opens a tab without the filter that was in force', async ()
   expect(list.state.isCounted).toBe(false)
 })
 
-test('what is being typed stays until something is searched, and a filter searches for it too', async () => {
+test('what is being typed counts for the next question, whatever asks it', async () => {
   list.search.keywordTyped('tín')
   await list.tabSelected(2)
-  expect(service.lastBody).toMatchObject({ keyword: '' })
-  expect(list.search.state.typedKeyword).toBe('tín')
+  expect(service.lastBody).toMatchObject({ keyword: 'tín' })
   await list.search.requested({ filter: { areaId: 3 } })
   expect(service.lastBody).toMatchObject({ keyword: 'tín', areaId: 3 })
   await list.search.requested({ keyword: '' })
@@ -174,6 +173,17 @@ test('a moved document leaves its list once, and its new tab asks anew', async (
   expect(await list.moveToFolder(row(6001), 1)).toBe(false)
   expect(ids()).toEqual([6001, 6002, 6003])
   expect(told).toHaveBeenLastCalledWith({ look: 'error', message: reply.message }, undefined)
+})
+
+test('a move of which nobody knows may have counted: every tab asks anew', async () => {
+  await list.tabSelected(6)
+  await list.tabSelected(1)
+  const requests = service.asked.length
+  service.sendToFolder.mockRejectedValueOnce(new Error('No answer'))
+  expect(await list.moveToFolder(row(1003), 6)).toBe(false)
+  expect(ids()).toContain(1003)
+  await list.tabSelected(6)
+  expect(service.asked).toHaveLength(requests + 1)
 })
 
 test('a deleted document is gone from every tab', async () => {

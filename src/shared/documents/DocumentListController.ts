@@ -69,6 +69,7 @@ export class DocumentListController extends StateController<DocumentListState> {
 
   /** Shows a tab or one of its groups as it was left. Without a group it is the first one. */
   async tabSelected(documentTypeId: number, groupId = this.#firstGroupOf(documentTypeId)) {
+    this.search.typedCounts()
     this.emit({ documentTypeId, groupId })
     await this.documents.show(this.#body())
   }
@@ -101,17 +102,11 @@ export class DocumentListController extends StateController<DocumentListState> {
     return true
   })
 
-  /**
-   * For a `send` that changes a document: when nobody knows what came of it, the bank is asked. What isn't there may
-   * still come, so the list is loaded anew.
-   */
-  found({ documentId, title }: DocumentListItem, isThere: (signal: AbortSignal) => Promise<boolean>) {
+  /** For a `send` that changes a document. What nobody knows may still come: then all lists ask anew. */
+  found({ documentId, title }: DocumentListItem, isDone: (signal: AbortSignal) => Promise<boolean>) {
     return {
-      isDone: async (signal: AbortSignal) => {
-        const isDone = await isThere(signal)
-        if (!isDone) void this.documents.reload()
-        return isDone
-      },
+      isDone,
+      changed: (isKnown: boolean) => isKnown || this.documents.outOfDate(),
       about: `${documentId} - ${title}`,
     }
   }

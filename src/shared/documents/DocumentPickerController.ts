@@ -42,6 +42,7 @@ export class DocumentPickerController extends StateController<DocumentPickerStat
 
   /** A folder that was searched for the same before stands there as it was left. */
   tabSelected(tabIndex: 0 | 1) {
+    this.search.typedCounts()
     this.emit({ tabIndex })
     void this.folders[tabIndex].show(this.#query())
   }

@@ -55,6 +55,7 @@ function DocumentPickerScreen({ initialSelection, onConfirm }: DocumentPickerScr
         <Tabs.Panel key={tabIndex} value={tabIndex} className={styles.rows}>
           <PagedListView
             list={picker.folders[tabIndex]}
+            search={picker.search}
             failure={t('connect-server')}
             empty={<EmptyDataView message={t('empty_data')} />}
           >

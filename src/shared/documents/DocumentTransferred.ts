@@ -1,4 +1,4 @@
-/** Somebody has sent a document on; the bank hands it out a little later. */
+/** The person has sent a document on, or may have. The bank hands it out a little later. */
 export class DocumentTransferred {
   constructor(readonly documentId: number) {}
 }

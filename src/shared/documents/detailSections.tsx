@@ -19,6 +19,7 @@ export const fileSection = ({ filesOf, open, isIncoming, ...parts }: FileSection
     count: (attachments) => filesOf(attachments).length,
     draw(attachments) {
       const files = filesOf(attachments)
+      if (files.length === 0) return null
       const viewAll = () => showFileSections({ attachments, count: files.length, isIncoming, open })
       return (
         <ViewDetailButton label="view_more" onView={viewAll}>

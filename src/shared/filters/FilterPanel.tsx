@@ -17,7 +17,8 @@ export function FilterPanel<Values extends object>({ search, hint, ...panel }: F
   const [keyword, setKeyword] = useState(search.state.typedKeyword)
   const { fields, values, canApply } = useFilling(filter, search.state.filter)
   const apply = () => canApply && void search.requested({ keyword, filter: values })
-  const clear = () => void search.requested({ keyword: '', filter: filter.cleared })
+  const clear = () =>
+    void search.requested({ keyword: filter.clearsKeyword ? '' : keyword, filter: filter.cleared })
   const leave = () => search.panelShown(false)
   const confirmLabel = t(filter.confirmLabel ?? 'search_now')
   return (

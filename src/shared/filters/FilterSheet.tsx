@@ -2,6 +2,7 @@ import type { ListSearch } from '../../state/ListSearch'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
+import type { LeaveBy } from '../../ui_kit/navigator/Place'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { ListFilter } from './ListFilter'
@@ -16,8 +17,15 @@ export async function openFilterSheet<Values extends object>(
   if (values) await search.requested({ filter: values })
 }
 
-export const chooseFilter = <Values extends object>(filter: ListFilter<Values>, values: Values) =>
-  navigation.show<Values>((close) => <FilterSheet<Values> filter={filter} values={values} onApply={close} />)
+export const chooseFilter = <Values extends object>(
+  filter: ListFilter<Values>,
+  values: Values,
+  leaveBy?: LeaveBy,
+) =>
+  navigation.show<Values>(
+    (close) => <FilterSheet<Values> filter={filter} values={values} onApply={close} />,
+    { leaveBy },
+  )
 
 function FilterSheet<Values extends object>({ filter, values: start, onApply }: FilterSheetProps<Values>) {
   const t = useTexts()

@@ -13,6 +13,8 @@ export interface ListFilter<Values> {
   readonly confirmLabel?: TextKey
   /** Of the keyword in the tablet's panel: that of the list unless told. */
   readonly keywordHint?: TextKey
+  /** In the tablet's panel, which has the keyword too: that goes with the filter. */
+  readonly clearsKeyword?: boolean
   /** In the tablet's panel "cancel" clears it, in place of a button of its own. */
   readonly isClearedByCancel?: boolean
 }

@@ -49,8 +49,8 @@ export interface TextInput<Values> {
 }
 
 /**
- * One of several options: a few from a list, many by typing, or all in sight, below each other or in a grid. A
- * filter adds one for all, which stands for null.
+ * One of several options: a few from a list, many by typing, or all in sight, below each other or in a grid. In a filter
+ * one for all stands for null; a grid has it only where its options do.
  */
 export interface ChoiceInput<Values, Id extends number | string> {
   readonly kind: 'list' | 'search' | 'radios' | 'grid'

@@ -1,8 +1,6 @@
-import { Network } from 'lucide-react'
 import { formatDate } from '../../models/dates'
 import type { SysOrganization } from '../../models/UserInfo'
 import type { StaffContact } from '../../services/people/StaffContact'
-import { IconButton } from '../../ui_kit/buttons/IconButton'
 import { CalendarDateField } from '../../ui_kit/dates/CalendarDateField'
 import { DayRangeFields } from '../../ui_kit/dates/DayRangeFields'
 import { pickDate } from '../../ui_kit/dates/pickDate'
@@ -17,9 +15,8 @@ import { ChoiceStrip } from '../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { PersonPicker } from '../people/PersonPicker'
 import { StaffSearchField } from '../people/StaffSearchField'
-import { OrganizationSearchField } from '../units/OrganizationSearchField'
 import { chooseUnits } from '../units/OrganizationSearchSheet'
-import styles from './FormFields.module.css'
+import { UnitSearch } from '../units/UnitSearch'
 import type {
   BoxInput,
   ChoiceInput,
@@ -94,7 +91,10 @@ function ChoiceField<Values>({
   onChange,
 }: RowProps<ChoiceInput<Values, number>, Values>) {
   const t = useTexts()
-  const options = choicesOf(optionsOf(row.options, values), isFilter && row.kind !== 'grid' && !isRequired)
+  const given = optionsOf(row.options, values)
+  // What stands for all in a catalogue is no choice in a form.
+  const options =
+    isFilter && !isRequired ? withOneForAll(given, row.kind) : given.filter((option) => !isForAll(option))
   const hasOneForAll = options.some(isForAll)
   const chosenId = (values[row.key] as number | null) ?? (hasOneForAll ? -1 : null)
   const choose = (id: number | null) => onChange(change(row.key, id === -1 ? null : id))
@@ -132,11 +132,10 @@ function ChoiceField<Values>({
   }
 }
 
-/** What stands for all in a catalogue is no choice in a form. */
-function choicesOf(options: readonly SelectOption[], needsOneForAll: boolean) {
-  if (!needsOneForAll) return options.filter((option) => !isForAll(option))
+/** A grid has only that of its catalogue: another tap on a choice takes it back. */
+function withOneForAll(options: readonly SelectOption[], kind: string) {
   // The service names it in Vietnamese, whatever the language of the application.
-  return options.some(isForAll) ? options : [{ id: -1, label: 'Tất cả' }, ...options]
+  return kind === 'grid' || options.some(isForAll) ? options : [{ id: -1, label: 'Tất cả' }, ...options]
 }
 
 const isForAll = ({ id }: SelectOption) => id === -1
@@ -214,17 +213,7 @@ function UnitField<Values>({
       />
     )
   }
-  return (
-    <div className={styles.unit}>
-      <OrganizationSearchField
-        value={name}
-        hasError={hasError}
-        onSelect={(unit) => choose([unit])}
-        onClear={() => choose([])}
-      />
-      <IconButton icon={Network} label={t('search_by_organization')} onClick={chooseFromTree} />
-    </div>
-  )
+  return <UnitSearch name={name} chosen={chosen} hasError={hasError} onChange={choose} />
 }
 
 function DayField<Values>({

@@ -12,6 +12,7 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
   readonly report = this.own(
     new Loaded(async (signal, day: Date | null) => {
       const entry = await this.reports.getReportNoteCount(day && formatDate('yyyy-MM-dd', day), signal)
+      if (!day) this.emit({ hasReport: Boolean(entry.reportDate) })
       this.#reported = entry.with({
         textGroups: groupsOf(entry.textGroups, this.#reported.textGroups),
         organGroups: groupsOf(entry.organGroups, this.#reported.organGroups),
@@ -22,16 +23,13 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
   #reported = new ReportEntry()
 
   constructor(private readonly reports = new ReportRepository()) {
-    super({ reportDay: null, openReport: null })
+    super({ reportDay: null, hasReport: false, openReport: null })
   }
 
-  reportRequested() {
-    return this.report.load(this.state.reportDay)
-  }
-
-  reportDayChosen(reportDay: Date) {
+  /** Null for the latest one. */
+  reportDayChosen(reportDay: Date | null) {
     this.emit({ reportDay })
-    return this.reportRequested()
+    return this.report.load(reportDay)
   }
 
   /** On the tablet the report takes the place of the cards; null brings them back. */
@@ -43,6 +41,8 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
 interface HomeDashboardState {
   /** Null until somebody chooses one: then it is the latest day with a report. */
   readonly reportDay: Date | null
+  /** Whether there has ever been one. */
+  readonly hasReport: boolean
   readonly openReport: ReportToOpen | null
 }
 

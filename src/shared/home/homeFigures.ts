@@ -3,7 +3,8 @@ import { perSession } from '../../state/Session'
 
 /**
  * Each card of the home page has figures of its own, and says once how to ask for them. Home does that when the card
- * appears, when home is shown again or pulled, and when the line is back. `ask` gives true when they have come.
+ * appears, when home is shown again or pulled, and when the line is back. `ask` gives false when they did not come. After
+ * a pull it is given true: then the card begins anew, with the latest report or the present half-year.
  *
  *   const rooms = useController(() => new Loaded((signal) => new DashboardRepository().countEmptyMeeting(signal)))
  *   useHomeFigure(() => rooms.load())
@@ -12,19 +13,19 @@ export function useHomeFigure(ask: Ask) {
   const askNow = useEffectEvent(ask)
   useEffect(() => {
     const shown = figures()
-    const figure = () => askNow()
+    const figure: Ask = (isPulled) => askNow(isPulled)
     shown.add(figure)
-    void figure()
+    void figure(false)
     return () => void shown.delete(figure)
   }, [])
 }
 
-/** True when all of them have come. */
-export async function askForHomeFigures() {
-  const answers = await Promise.all([...figures()].map((ask) => ask()))
-  return answers.every((hasCome) => hasCome)
+/** False when one of them did not come. Whoever chooses another day meanwhile has asked for something else. */
+export async function askForHomeFigures({ isPulled = false } = {}) {
+  const answers = await Promise.all([...figures()].map((ask) => ask(isPulled)))
+  return !answers.includes(false)
 }
 
-type Ask = () => Promise<boolean | undefined>
+type Ask = (isPulled: boolean) => Promise<boolean | undefined>
 
 const figures = perSession(() => new Set<Ask>())

@@ -1,9 +1,7 @@
-import { Trash2 } from 'lucide-react'
 import type { StaffContact } from '../../services/people/StaffContact'
-import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { RemoveButton } from '../../ui_kit/buttons/RemoveButton'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { RemovableChip } from '../../ui_kit/rows/RemovableChip'
-import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './PersonPicker.module.css'
 import { PersonPicture } from './PersonPicture'
 import { findStaff, StaffSearchField } from './StaffSearchField'
@@ -48,7 +46,6 @@ interface PersonPickerProps {
 }
 
 function ChosenPeople({ people, onRemove }: ChosenPeopleProps) {
-  const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   return (
     <ul className={styles.people}>
@@ -61,11 +58,7 @@ function ChosenPeople({ people, onRemove }: ChosenPeopleProps) {
                 {person.fullName}
                 <small>{person.email}</small>
               </div>
-              <IconButton
-                icon={Trash2}
-                label={`${t('remove')} ${person.fullName}`}
-                onClick={() => onRemove(person)}
-              />
+              <RemoveButton name={person.fullName} onRemove={() => onRemove(person)} />
             </div>
           ) : (
             <RemovableChip

@@ -37,9 +37,15 @@ export class BackgroundSigning extends StateController<{
     void this.#follow()
   }
 
-  /** Finds out whether any go on, which may have begun elsewhere. An outcome that was told before is told again. */
-  async checked() {
-    if (this.state.status !== 0 && (await this.#progress.load())) this.#report()
+  /**
+   * Finds out whether any go on, which may have begun elsewhere. How the last ones ended is told only to who looks for
+   * them: it may have been told before. Where the bank may have begun without an answer it is asked until it gives one.
+   */
+  async checked({ tellsLast = false, untilKnown = false } = {}) {
+    if (this.state.status === 0) return
+    const isKnown =
+      (await this.#progress.load()) || (untilKnown && (await this.#progress.watch(interval, () => true)))
+    if (isKnown && (tellsLast || this.#progress.state.value?.status === 0)) this.#report()
   }
 
   async #follow() {

@@ -64,11 +64,17 @@ async function visit(id: number) {
   return asked
 }
 
-test('a tab asks once, and anew when its texts have changed; texts by authorisation always', async () => {
+test('a tab asks once, and anew when its texts have changed; texts by authorisation each time it is opened', async () => {
   expect(await visit(1)).toEqual(['1/-10'])
   expect(await visit(1)).toEqual([])
-  expect(await visit(7)).toEqual(['progress', '7/-10'])
-  expect(await visit(7)).toEqual(['progress', '7/-10'])
+  expect(await visit(7)).toEqual(['7/-10'])
+  // Back from one of its texts.
+  expect(await visit(7)).toEqual([])
+  asked = []
+  tabOf(1).opened()
+  tabOf(7).opened()
+  await settle()
+  expect(asked).toEqual(['progress', '7/-10'])
 
   const leave = tabOf(7).texts.watched()
   asked = []
@@ -130,6 +136,15 @@ test('signatures in the background are followed until the bank tells the outcome
   expect(asked).toHaveLength(3)
 })
 
+test('how the last ones ended is told only to who opens their list', async () => {
+  progress = [{ status: 1, countSuccess: 5 }, { status: 2 }]
+  await backgroundSigning().checked()
+  expect(toasts.show).not.toHaveBeenCalled()
+  tabOf(7).opened()
+  await settle()
+  expect(toasts.show).toHaveBeenCalledOnce()
+})
+
 test('what was asked before the signatures began tells nothing about them', async () => {
   progress = [{ status: 1, countSuccess: 5 }, { status: 0 }]
   const signing = backgroundSigning()
@@ -138,6 +153,15 @@ test('what was asked before the signatures began tells nothing about them', asyn
   await settle()
   expect(signing.state.status).toBe(0)
   expect(toasts.show).not.toHaveBeenCalled()
+})
+
+test('what may have begun without an answer is found as soon as the bank can be reached again', async () => {
+  const outage = new Error('no answer')
+  progress = [outage, outage, { status: 0 }, { status: 1, countSuccess: 5 }]
+  void backgroundSigning().checked({ untilKnown: true })
+  await settle(60_000)
+  expect(asked).toHaveLength(4)
+  expect(toasts.show).toHaveBeenCalledOnce()
 })
 
 test('a check that fails begins nothing, and nobody is followed after signing out', async () => {

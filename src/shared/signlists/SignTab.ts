@@ -11,15 +11,20 @@ export class SignTab extends TextList {
     super({ tabId: tab.id, ...placeOf(chosen), keyword: '', filter: emptyFilter })
   }
 
-  shown() {
-    const isByAuthorisation = this.tab.id === 7
+  /** Somebody turns to it, and doesn't just come back from one of its texts. */
+  opened() {
+    if (this.tab.id !== 7) return
     // Others may have begun to sign its texts, and what came of it was perhaps never told.
-    if (isByAuthorisation) void backgroundSigning().checked()
+    void backgroundSigning().checked({ tellsLast: true })
+    if (this.texts.state.status !== 'loading') void this.texts.reload()
+  }
+
+  shown() {
     void this.texts.show(this.query)
-    if (isByAuthorisation && this.texts.state.status !== 'loading') void this.texts.reload()
   }
 
   async partSelected(part: DocumentStateOption) {
+    this.search.typedCounts()
     this.emit(placeOf(part))
     await this.texts.show(this.query)
   }

@@ -1,14 +1,12 @@
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 
-/** A text to sign, and where it was found: `{ textId, type: 1, subType: -10, userProcessState: row.state }`. */
+/** A text to sign, and where it was found: `{ textId, type: 1, subType: -10 }`. */
 export interface TextToOpen {
   readonly textId: number
   /** The `id` of the tab in which it lies. A text that comes from elsewhere knows it itself. */
   readonly type?: number | null
   /** The part of that tab, by its first state; -99 where the person's turn is still to come. */
   readonly subType?: number | null
-  /** What the person has done with it, or still has to. */
-  readonly userProcessState?: number | null
   /** Nothing can be done with it here. */
   readonly readOnly?: boolean
   /** Where the person's opinion is asked: for which step, and the question. */
@@ -23,6 +21,7 @@ export interface TextToSign {
   readonly detail: DetailSignModel
   /** As in `TextToOpen`. */
   readonly type: number
+  /** What the person has done with it, or still has to. */
   readonly userProcessState: number
   /** The ways in which it may be signed; any where there are none. */
   readonly requestCaTypes: readonly number[]

@@ -9,16 +9,15 @@ import { SignListsChangedEvent } from '../signlists/SignListsChangedEvent'
  *
  *   await send(call, { success, failure, ...foundInText(text, isHandled('signed')) })
  *
- * What isn't there may still come. So the text and its lists are loaded anew, and the message names the text.
+ * What isn't there may still come. So the text and its lists are loaded anew, and the message names the text. Of a
+ * success they learn from whoever has opened the form.
  */
 export const foundInText = ({ textId, title }: NamedText, isThere: IsThere) => ({
-  async isDone(signal: AbortSignal) {
-    const isDone = await isThere(readText(textId, signal))
-    if (!isDone) {
-      sessionFiles().clear()
-      eventBus.fire(new SignListsChangedEvent(textId))
-    }
-    return isDone
+  isDone: (signal: AbortSignal) => isThere(readText(textId, signal)),
+  changed(isDone: boolean) {
+    if (isDone) return
+    sessionFiles().clear()
+    eventBus.fire(new SignListsChangedEvent(textId))
   },
   about: `${textId} - ${title}`,
 })

@@ -5,17 +5,21 @@
 export const textStatusColor = (listKind: number, state: number) =>
   (listKind === 0 ? written : listKind === 2 ? toPromulgate : toHandle)[state] ?? 'var(--error)'
 
-export const orange = 'color-mix(in srgb, var(--orange-43) 80%, var(--black))'
-const [grey, green, slate] = ['var(--grey-40)', 'var(--green-24)', 'var(--slate-38)']
+const [waiting, grey, green, slate] = [
+  'var(--waiting)',
+  'var(--grey-40)',
+  'var(--green-24)',
+  'var(--slate-38)',
+]
 
 type Colours = Readonly<Record<number, string>>
-const written: Colours = { 0: grey, 1: orange, 3: green, 4: 'var(--brand)', 6: slate, 7: slate }
-const toPromulgate: Colours = { 3: orange, 4: 'var(--brand)', 27: slate }
+const written: Colours = { 0: grey, 1: waiting, 3: green, 4: 'var(--brand)', 6: slate, 7: slate }
+const toPromulgate: Colours = { 3: waiting, 4: 'var(--brand)', 27: slate }
 const toHandle: Colours = {
   0: 'var(--violet-50)',
-  1: orange,
+  1: waiting,
   3: green,
   4: 'var(--blue-55)',
-  5: orange,
+  5: waiting,
   6: grey,
 }

@@ -1,5 +1,5 @@
 import type { DocumentTemplate, TemplateType } from '../../services/documents/DocumentTemplate'
-import { TemplateRepository } from '../../services/documents/TemplateRepository'
+import { TemplateRepository, templatesPerPage } from '../../services/documents/TemplateRepository'
 import { PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
 import { send } from '../../ui_kit/busy/send'
@@ -16,7 +16,7 @@ export class TemplateController extends StateController<object> {
         rows: await this.#repository.getTemplates(page, this.type, signal),
       }),
       idOf: ({ tempId }) => tempId,
-      pageSize: 1000,
+      pageSize: templatesPerPage,
     }),
   )
 
@@ -45,11 +45,15 @@ export class TemplateController extends StateController<object> {
     if (isDone) this.templates.remove(tempId)
   }
 
-  /** When nobody knows what came of it, the list comes anew and tells it. */
+  /** When nobody knows what came of it, the list comes anew. */
   #found({ tempId, name }: DocumentTemplate, isAsWanted: (stored?: DocumentTemplate) => boolean) {
-    const isDone = async () =>
-      (await this.templates.reload()) === true &&
-      isAsWanted(this.templates.state.rows.find((stored) => stored.tempId === tempId))
-    return { isDone, about: name }
+    return {
+      isDone: async (signal: AbortSignal) =>
+        isAsWanted(
+          await this.#repository.findTemplate(this.type, (stored) => stored.tempId === tempId, signal),
+        ),
+      changed: (isDone: boolean) => void (isDone || this.templates.reload()),
+      about: name,
+    }
   }
 }

@@ -8,8 +8,12 @@ import { showErrorToast } from '../../ui_kit/toasts/toasts'
 /** Keeps a comment as one of the person's own texts. */
 export async function saveTemplate(text: string, type: TemplateType) {
   if (text.trim() === '') return showErrorToast(translate('save_template_error'))
-  await send(() => new TemplateRepository().addTemplate(text, type), {
+  const templates = new TemplateRepository()
+  await send(() => templates.addTemplate(text, type), {
     success: translate('save_template_success'),
     failure: serviceWordsOr('unknown'),
+    isDone: async (signal) =>
+      (await templates.findTemplate(type, ({ name }) => name === text, signal)) !== undefined,
+    about: text,
   })
 }

@@ -7,8 +7,9 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { isChosen } from './unitSelection'
 
 /** Finds a unit by its name and hands it to the form. */
-export function OrganizationSearchField({ chosen = [], ...field }: OrganizationSearchFieldProps) {
+export function OrganizationSearchField({ chosen = [], chosenNote, ...field }: OrganizationSearchFieldProps) {
   const t = useTexts()
+  const note = chosenNote ?? t('user_exists_in_transfer_document')
   return (
     <DropdownSearchField
       {...field}
@@ -17,9 +18,7 @@ export function OrganizationSearchField({ chosen = [], ...field }: OrganizationS
       hint={t('search_organization')}
       idOf={({ sysOrganizationId }) => sysOrganizationId}
       row={(unit) => (
-        <SuggestionRow note={isChosen(chosen, unit) ? t('user_exists_in_transfer_document') : undefined}>
-          {unit.name}
-        </SuggestionRow>
+        <SuggestionRow note={isChosen(chosen, unit) ? note : undefined}>{unit.name}</SuggestionRow>
       )}
     />
   )
@@ -30,6 +29,8 @@ interface OrganizationSearchFieldProps {
   value?: string
   /** Marked among the suggestions. */
   chosen?: readonly SysOrganization[]
+  /** The mark's text. */
+  chosenNote?: string
   hasError?: boolean
   onSelect(unit: SysOrganization): void
   onClear?(): void

@@ -39,6 +39,11 @@ export function forgetBanner(payload: string) {
   if (index >= 0) waiting.splice(index, 1)
 }
 
+/** What a banner was about is done by now, without a tap on it. */
+export function closeBanners(isDone: (payload: string) => boolean) {
+  for (const { message, close } of shownIn()) if (isDone(message.payload)) close()
+}
+
 /** By the `employeeId`. */
 type Receiver = number | 'everybody'
 

@@ -1,15 +1,16 @@
 import { Logger } from '../../platform/Logger'
 import type { PushMessage } from '../../platform/PushService'
-import { forgetBanner, showBanner } from './banners'
+import { receiverOf } from '../../platform/push/receiverOf'
+import { closeBanners, forgetBanner, showBanner } from './banners'
 import { PushPayload } from './PushPayload'
 import { storePushAndOpen } from './pendingNotification'
 
 /** A message in front of the person is only shown: what it is about opens when they tap it. */
 export async function handleRemoteMessage({ data, notification, arrival }: PushMessage) {
-  const message = readPayload(data)
   if (arrival === 'foreground' && notification) {
-    showBanner({ ...notification, payload: JSON.stringify(data) }, message?.receiverId || 'everybody')
+    showBanner({ ...notification, payload: JSON.stringify(data) }, receiverOf(data) || 'everybody')
   }
+  const message = readPayload(data)
   Logger.debug('PushService', arrival, message?.with({ challenge: '***', traceId: '***' }).toJson())
   if (message && arrival !== 'foreground') {
     await storePushAndOpen(message, { restarts: arrival === 'initial' })
@@ -22,6 +23,17 @@ export async function onNotificationTapped(payload: string) {
   const message = readPayload(JSON.parse(payload))
   if (message) await storePushAndOpen(message)
 }
+
+/** A request to sign or to seal has been answered. */
+export const requestAnswered = (traceId: string) =>
+  closeBanners((payload) => {
+    try {
+      return readPayload(JSON.parse(payload))?.traceId === traceId
+    } catch {
+      // Another banner, of a newer kind.
+      return false
+    }
+  })
 
 /** Some messages are about nothing that opens. One that can't be read fails. */
 const readPayload = ({ body }: PushMessage['data']) => (body ? PushPayload.fromJsonString(body) : null)

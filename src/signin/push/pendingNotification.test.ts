@@ -7,16 +7,16 @@ import { registry } from '../../state/ServiceRegistry'
 import { SessionStore } from '../../state/Session'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import { handleRemoteMessage, onNotificationTapped } from './handleRemoteMessage'
+import { handleRemoteMessage, onNotificationTapped, requestAnswered } from './handleRemoteMessage'
 import { hasPendingNotification, openPendingNotification } from './pendingNotification'
-import { providePushTargets } from './pushTargets'
+import { type PushTargets, providePushTargets } from './pushTargets'
 
 const mission = vi.fn()
 const shown = vi.fn()
 const notifications = new LocalNotificationService()
 notifications.init({ show: shown, tapped: () => {} })
 registry.singleton(LocalNotificationService, notifications)
-providePushTargets(async () => ({ mission }))
+providePushTargets(async () => ({ mission }) as unknown as PushTargets)
 
 const messageFor = (receiver_id?: number, mission_id = 7) => ({
   body: JSON.stringify({ feature_id: 'MISSION_leader_assignment', receiver_id, mission_id }),
@@ -86,6 +86,39 @@ test.each([1001, undefined])(
     expect(hasPendingNotification()).toBe(false)
   },
 )
+
+test.each([
+  [1001, 1],
+  [1002, 0],
+])('one for %d that can not be read whole still shows to its receiver', async (receiver_id, times) => {
+  signIn(1001)
+  const data = { body: JSON.stringify({ receiver_id, mission_id: 'seven' }) }
+  const notification = { title: 'A', text: 'B' }
+  await expect(handleRemoteMessage({ data, notification, arrival: 'foreground' })).rejects.toThrow()
+  expect(shown).toHaveBeenCalledTimes(times)
+})
+
+test('an answered request takes its banner away, whatever else is shown', async () => {
+  signIn(1001)
+  const closed: string[] = []
+  shown.mockImplementation(
+    ({ title }) =>
+      () =>
+        closed.push(title),
+  )
+  for (const [title, said] of [
+    ['newer', { mission_id: 'seven' }],
+    ['other', { trace_id: 'T-1' }],
+    ['answered', { trace_id: 'T-2' }],
+  ] as const) {
+    const data = { body: JSON.stringify(said) }
+    await handleRemoteMessage({ data, notification: { title, text: '' }, arrival: 'foreground' }).catch(
+      () => {},
+    )
+  }
+  requestAnswered('T-2')
+  expect(closed).toEqual(['answered'])
+})
 
 test('the message that started the application waits for a new main screen', async () => {
   const reset = vi.spyOn(navigation, 'resetTo').mockResolvedValue()

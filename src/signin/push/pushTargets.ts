@@ -1,10 +1,9 @@
-import { Logger } from '../../platform/Logger'
 import type { ParleyItem } from '../../services/parley/ParleyItem'
 import type { SignListToOpen } from '../../shared/signlists/SignListToOpen'
 import { SessionStore } from '../../state/Session'
 import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
 
-/** What push messages open. `src/app` has the table, with a line for each target that is there. */
+/** What push messages open. `src/app` has the table. */
 export interface PushTargets {
   signDetail(text: TextToSign): unknown
   signList(list: SignListToOpen): unknown
@@ -57,7 +56,7 @@ export type PushDestination = {
   }
 }[keyof PushTargets]
 
-let load: () => Promise<Partial<PushTargets>> = async () => ({})
+let load: () => Promise<PushTargets>
 
 /** The table is loaded with the first message that is opened. */
 export function providePushTargets(loader: typeof load) {
@@ -66,10 +65,8 @@ export function providePushTargets(loader: typeof load) {
 
 export async function openPushTarget({ target, value }: PushDestination) {
   const { ending } = SessionStore.current
-  const open = (await load())[target] as ((given: unknown) => unknown) | undefined
+  const open = (await load())[target] as (given: unknown) => unknown
   // Over something else nobody would know what a signature that is still on its way was for, or see why it failed.
   await LoadingOverlay.ended()
-  if (ending.aborted) return
-  if (!open) return Logger.debug('PushService', `Nothing opens "${target}" yet`)
-  await open(value)
+  if (!ending.aborted) await open(value)
 }

@@ -15,9 +15,11 @@ class LoadingOverlayController extends StateController<LoadingOverlayState> {
     return this.#running > 0
   }
 
+  /** A call that is a part of another one leaves its words. */
   begin(message: string) {
+    const words = this.isBusy ? message || this.state.message : message
     this.#running++
-    this.emit({ message })
+    this.emit({ message: words })
   }
 
   /** A moment later the sign is gone, unless the next call has begun: so it doesn't flicker between two. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect } from 'react'
 import { useControllerState } from '../../state/hooks'
-import { ignoreSecondTap } from './ignoreSecondTap'
+import { dropEarlierTaps, ignoreSecondTap } from './ignoreSecondTap'
 import { LoadingOverlay } from './LoadingOverlay'
 import styles from './LoadingOverlayView.module.css'
 import { LogoLoadingIndicator } from './LogoLoadingIndicator'
@@ -18,6 +18,7 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
     const focused = document.activeElement as HTMLElement
     LoadingOverlay.interrupted = focused
     return () => {
+      dropEarlierTaps()
       LoadingOverlay.interrupted = null
       const dialogs = document.querySelectorAll<HTMLElement>('[role="dialog"]')
       for (const element of [focused, ...dialogs]) {

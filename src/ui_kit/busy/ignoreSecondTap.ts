@@ -8,7 +8,25 @@ export function ignoreSecondTap() {
   shield ??= makeShield()
   document.body.append(shield)
   clearTimeout(timer)
-  timer = setTimeout(() => shield?.remove(), 250)
+  timer = setTimeout(() => {
+    shield?.remove()
+    dropEarlierTaps()
+  }, 250)
+}
+
+/** A busy device hands a tap over late. It was made for what lay there then, not for what has come to light since. */
+export function dropEarlierTaps() {
+  cleared = new Event('cleared')
+  window.addEventListener('click', dropEarlier, true)
+}
+
+/** Tells the time by the same clock as the taps. */
+let cleared: Event | undefined
+
+function dropEarlier(tap: MouseEvent) {
+  if (!cleared || cleared.timeStamp <= tap.timeStamp) return
+  tap.preventDefault()
+  tap.stopImmediatePropagation()
 }
 
 let shield: HTMLElement | undefined

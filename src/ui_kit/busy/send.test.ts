@@ -16,6 +16,7 @@ const told = () => toasts.state.toasts.map(({ look, message }) => `${look}: ${me
 const outcome = { success: 'Đã gửi', failure: 'Gửi không thành công' }
 
 beforeEach(() => {
+  SessionStore.begin()
   vi.useFakeTimers()
   vi.spyOn(Logger, 'info').mockReturnValue()
   toasts.closeAll()
@@ -75,6 +76,49 @@ test.each<[string, () => Promise<void>, Partial<Told<void>>, string, unknown]>([
 ])('what %s is told', async (_, call, given, kind, messages) => {
   expect(await send(call, { ...outcome, ...given })).toMatchObject({ kind })
   expect(told()).toEqual(messages)
+})
+
+test('whoever presses again after an unclear outcome sends it once', async () => {
+  const atBank = ['Họp tuần']
+  const post = vi.fn(unanswered)
+  const look = vi.fn(async () => atBank.length)
+  const changed = vi.fn()
+  const press = (changes = {}) =>
+    send(post, { ...outcome, count: look, about: 'Họp tuần', changed, ...changes })
+  expect(await press()).toMatchObject({ kind: 'unclear' })
+  // The bank doesn't tell, so nothing goes out.
+  look.mockRejectedValueOnce(new Error('x'))
+  expect(await press()).toMatchObject({ kind: 'unclear' })
+  expect([post.mock.calls.length, changed.mock.calls.length]).toEqual([1, 2])
+  // It isn't there, so it goes out; what was there before the first try stays the measure.
+  expect(await press()).toMatchObject({ kind: 'unclear' })
+  atBank.push('Họp tuần')
+  expect(await press()).toMatchObject({ kind: 'done' })
+  expect(post).toHaveBeenCalledTimes(2)
+  // The next one is another one.
+  expect(await press()).toMatchObject({ kind: 'unclear' })
+  expect(post).toHaveBeenCalledTimes(3)
+  // So is one that was changed, though the bank has had one like that before.
+  atBank.push('Họp tuần')
+  expect(await press({ content: 'Họp tháng' })).toMatchObject({ kind: 'unclear' })
+  expect(post).toHaveBeenCalledTimes(4)
+})
+
+test('without a name nobody takes what was sent before for what is sent now', async () => {
+  const isDone = vi.fn(async () => false)
+  await send(unanswered, { ...outcome, isDone })
+  isDone.mockResolvedValue(true)
+  const post = vi.fn(async () => {})
+  expect(await send(post, { ...outcome, isDone })).toMatchObject({ kind: 'done' })
+  expect(post).toHaveBeenCalledOnce()
+})
+
+test('nothing goes out while nobody can count what is there', async () => {
+  const post = vi.fn(async () => {})
+  const changed = vi.fn()
+  const sent = await send(post, { ...outcome, count: failing(new Error('x')), changed })
+  expect(sent.kind).toBe('notSent')
+  expect([post, changed].map((call) => call.mock.calls.length)).toEqual([0, 0])
 })
 
 test('the bank has ten seconds to tell whether it is done', async () => {

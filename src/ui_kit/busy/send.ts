@@ -3,7 +3,7 @@ import type { Refusal } from '../../network/refusalOf'
 import { inTime } from '../../platform/inTime'
 import { isCancelled } from '../../platform/isCancelled'
 import { Logger } from '../../platform/Logger'
-import { SessionStore } from '../../state/Session'
+import { perSession, SessionStore } from '../../state/Session'
 import { translate } from '../texts/LanguageController'
 import { showStatusToast } from '../toasts/toasts'
 import { whileBusy } from './whileBusy'
@@ -15,25 +15,51 @@ import { whileBusy } from './whileBusy'
  *     success: translate('delete_success'),
  *     failure: (refusal) => refusal?.message || translate('unknown'),
  *     isDone: async (signal) => !(await this.documents.has(id, signal)),
+ *     changed: () => eventBus.fire(new DocumentsChanged(id)),
  *     about: title,
  *   })
  *   if (isDone) close()
  *
- * `call` is the one call that changes it: what has to be asked before goes through `lookUp`.
+ * `call` is the one call that changes it: what has to be asked before goes through `lookUp`. Whoever presses again after
+ * an unclear outcome doesn't send it twice: the bank is asked first whether it has it.
  */
 export async function send<Value>(call: () => Promise<Value>, told: Told<Value>): Promise<Outcome<Value>> {
   const session = SessionStore.current
-  const outcome = await whileBusy(async () => {
-    const answered = await outcomeOf(call)
-    const isOver = session.isExpired || isCancelled(answered.error)
-    if (answered.kind !== 'unclear' || isOver || !told.isDone) return answered
-    return (await isFound(told.isDone)) ? new Outcome<Value>('done') : answered
-  })
+  const outcome = await whileBusy(() => attempt(call, told))
   if (session.ending.aborted) return new Outcome('unclear')
+  if (outcome.isDone || outcome.kind === 'unclear') told.changed?.(outcome.isDone)
   const message = isCancelled(outcome.error) ? '' : messageFor(outcome, told)
   if (message) showStatusToast(outcome.isDone ? 'success' : 'error', message)
   return outcome
 }
+
+async function attempt<Value>(call: () => Promise<Value>, told: Told<Value>): Promise<Outcome<Value>> {
+  const session = SessionStore.current
+  const { count } = told
+  const name = `${told.success}\n${told.about}\n${JSON.stringify(told.content)}`
+  const tries = openTries()
+  const former = tries.get(name)
+  const before = count ? (former ?? (await look(count))) : 0
+  if (before === null) return new Outcome('notSent')
+  const isDone = count ? async (signal: AbortSignal) => (await count(signal)) > before : told.isDone
+
+  if (isDone && former !== undefined) {
+    const isThere = await look(isDone)
+    if (isThere === null) return new Outcome('unclear')
+    tries.delete(name)
+    if (isThere) return new Outcome('done')
+  }
+  const answered = await outcomeOf(call)
+  const isOver = session.isExpired || isCancelled(answered.error)
+  if (answered.kind !== 'unclear' || isOver || !isDone) return answered
+  if (await look(isDone)) return new Outcome('done')
+  // Without a name another one would pass for it.
+  if (told.about !== undefined) tries.set(name, before)
+  return answered
+}
+
+/** What nobody knows the outcome of, by what it would tell, with what was counted before its first try. */
+const openTries = perSession(() => new Map<string, number>())
 
 async function outcomeOf<Value>(call: () => Promise<Value>) {
   try {
@@ -44,13 +70,14 @@ async function outcomeOf<Value>(call: () => Promise<Value>) {
   }
 }
 
-async function isFound(isDone: NonNullable<Told<unknown>['isDone']>) {
+/** Null when the bank doesn't tell. */
+async function look<Found>(ask: (signal: AbortSignal) => Promise<Found>) {
   const asking = new AbortController()
   try {
-    return await inTime(isDone(asking.signal), 10_000)
+    return await inTime(ask(asking.signal), 10_000)
   } catch (error) {
     Logger.info('send', error)
-    return false
+    return null
   } finally {
     asking.abort()
   }
@@ -80,8 +107,20 @@ export interface Told<Value> {
    * have to find out themselves.
    */
   isDone?(signal: AbortSignal): Promise<boolean>
+  /**
+   * In place of `isDone` where the bank may have the same already: how many there are of exactly that. It is asked before
+   * the first try, too; one more is the new one.
+   */
+  count?(signal: AbortSignal): Promise<number>
+  /**
+   * Lets the lists and figures know that this changes, or may have changed when it isn't known to be done. Not called when
+   * it was refused or not sent.
+   */
+  changed?(isDone: boolean): void
   /** Names what was to be changed, when nobody knows whether it was. */
   readonly about?: string
+  /** What goes out, where the person can change it before pressing again: then it is another one. */
+  readonly content?: unknown
   /** In place of the usual words then. */
   unclear?(error: unknown): string
 }

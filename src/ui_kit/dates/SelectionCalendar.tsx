@@ -1,7 +1,7 @@
-import { addMonths, clamp, isSameMonth, startOfMonth } from 'date-fns'
+import { addMonths, clamp, isSameMonth, startOfDay, startOfMonth } from 'date-fns'
 import { ChevronLeft, ChevronRight } from 'lucide-react'
 import { type CSSProperties, type ReactNode, useState } from 'react'
-import { type DateRange, DayPicker } from 'react-day-picker'
+import { DayPicker } from 'react-day-picker'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../buttons/IconButton'
 import { language } from '../texts/LanguageController'
@@ -99,7 +99,7 @@ export function SelectionCalendar({
               {...common}
               mode="range"
               selected={{ from: chosen[0], to: chosen[1] }}
-              onSelect={(range?: DateRange) => choose([range?.from, range?.to])}
+              onSelect={(_, day) => choose(lengthened(chosen, day))}
             />
           )}
         </div>
@@ -107,6 +107,10 @@ export function SelectionCalendar({
     </div>
   )
 }
+
+/** One day begins a range, and a second one from there on ends it. */
+const lengthened = ([first, ...others]: readonly Date[], day: Date) =>
+  first && others.length === 0 && startOfDay(first) <= day ? [first, day] : [day]
 
 /** A button with an icon of the caller's, or the usual one. */
 const Turn = ({ icon, label, onTurn, children }: TurnProps) =>

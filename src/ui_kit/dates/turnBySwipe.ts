@@ -6,12 +6,15 @@ import type { PointerEvent } from 'react'
  */
 export function turnBySwipe(event: PointerEvent, turn: (pages: 1 | -1) => void) {
   if (event.pointerType === 'mouse') return
+  const { currentTarget: pages } = event
   const lifted = new AbortController()
   const lift = (now: globalThis.PointerEvent) => {
     if (now.pointerId !== event.pointerId) return
     lifted.abort()
     const way = now.clientX - event.clientX
-    if (now.type === 'pointerup' && Math.abs(way) >= distance) turn(way < 0 ? 1 : -1)
+    // Whoever has taken the finger meanwhile, such as a drawer, is the one that is meant.
+    const isTaken = !pages.contains(now.target as Node)
+    if (now.type === 'pointerup' && !isTaken && Math.abs(way) >= distance) turn(way < 0 ? 1 : -1)
   }
   window.addEventListener('pointerup', lift, { signal: lifted.signal })
   window.addEventListener('pointercancel', lift, { signal: lifted.signal })

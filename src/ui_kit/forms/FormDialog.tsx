@@ -1,12 +1,8 @@
 import type { ReactNode } from 'react'
-import { ButtonPair, type ButtonPairProps } from '../buttons/ButtonPair'
-import { DialogFooter } from '../dialogs/DialogFooter'
 import { DialogTitleBar } from '../dialogs/DialogTitleBar'
 import { PopupDialog } from '../dialogs/PopupDialog'
 import { useLayout } from '../look/useLayout'
-import { navigation } from '../navigator/NavigationService'
-import { useUnsaved } from '../navigator/useUnsaved'
-import { useTexts } from '../texts/LanguageController'
+import { FormButtons, type FormButtonsProps } from './FormButtons'
 import styles from './FormDialog.module.css'
 
 /**
@@ -23,31 +19,18 @@ import styles from './FormDialog.module.css'
  *     <AppTextField hint={t('reason')} lines={5} value={reason} onChange={setReason} />
  *   </FormDialog>
  */
-export function FormDialog({ title, isChanged, children, onCancel, ...pair }: FormDialogProps) {
-  const t = useTexts()
+export function FormDialog({ title, children, ...buttons }: FormDialogProps) {
   const isTablet = useLayout() === 'tablet'
-  useUnsaved(isChanged)
   return (
     <PopupDialog width={isTablet ? '65%' : undefined}>
       <DialogTitleBar title={title} />
       <div className={styles.fields}>{children}</div>
-      <DialogFooter>
-        <ButtonPair
-          cancelLabel={t('cancel')}
-          confirmLabel={t('confirm')}
-          {...pair}
-          onCancel={onCancel ?? (() => navigation.leave())}
-        />
-      </DialogFooter>
+      <FormButtons {...buttons} />
     </PopupDialog>
   )
 }
 
-/** Its buttons say "cancel" and "confirm" unless told, and the first one leaves it. */
-interface FormDialogProps extends Partial<ButtonPairProps> {
+interface FormDialogProps extends FormButtonsProps {
   title: string
-  /** Whether something would be lost. */
-  isChanged: boolean
   children: ReactNode
-  onConfirm(): void
 }

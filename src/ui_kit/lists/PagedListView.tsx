@@ -25,6 +25,7 @@ import { VirtualRows } from './VirtualRows'
  */
 export function PagedListView<Row, Query>({
   list,
+  search,
   empty,
   failure,
   children,
@@ -47,7 +48,7 @@ export function PagedListView<Row, Query>({
   }, [isShown, rows.length])
 
   return (
-    <PullToRefresh ref={scroller} onRefresh={() => list.refresh()}>
+    <PullToRefresh ref={scroller} onRefresh={() => (search ? search.requested() : list.refresh())}>
       <DrawnNext key={key}>
         {showsRows && (
           <VirtualRows
@@ -86,6 +87,8 @@ export function PagedListView<Row, Query>({
 
 interface PagedListViewProps<Row, Query> {
   list: PagedList<Row, Query>
+  /** What has been typed there counts when the list is pulled. */
+  search?: { requested(): Promise<boolean | undefined> }
   /** What stands there when nothing was found. */
   empty?: ReactNode
   /** What is said when it did not come, if something else than usual. */

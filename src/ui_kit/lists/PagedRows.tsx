@@ -22,6 +22,8 @@ export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsPr
     return status === 'ready' ? <p className={styles.note}>{t('no_data')}</p> : <DotsLoadingIndicator />
   }
   const shown = onViewAll ? rows.slice(0, 2) : rows
+  // Rows that could not be renewed come anew first.
+  const loadMore = async () => (status !== 'failed' || (await list.retry())) && list.loadMore()
   return (
     <>
       <ul className={styles.rows}>
@@ -33,7 +35,7 @@ export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsPr
         <FailedPart onRetry={retry} />
       ) : (
         (onViewAll ? shown.length < rows.length : hasMore) && (
-          <button type="button" className={styles.more} onClick={onViewAll ?? (() => list.loadMore())}>
+          <button type="button" className={styles.more} onClick={onViewAll ?? loadMore}>
             {!onViewAll && isOnItsWay ? <DotsLoadingIndicator /> : t('view_more')}
           </button>
         )

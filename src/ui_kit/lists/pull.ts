@@ -1,34 +1,42 @@
 /**
- * Follows a finger or mouse that pulls down what is scrolled to its top, and says how far, until it lets go.
- * Returns what ends this.
+ * Follows a finger or mouse that pulls, and says how far, until it lets go: down what is scrolled to its top, unless
+ * `wayFrom` says otherwise for the place where it begins. Returns what ends this.
  */
 export function followPull(
   scroller: HTMLElement,
   onPull: (distance: number) => void,
   onRelease: (distance: number) => void,
+  wayFrom: (start: PointerEvent) => PullWay | null = () => (scroller.scrollTop <= 0 ? 'down' : null),
 ) {
   const ending = new AbortController()
   const { signal } = ending
   let start: PointerEvent | null = null
+  let way: PullWay | null = null
   let isPulling = false
+
+  /** Along the way of the pull, and across it. */
+  const distancesTo = (event: PointerEvent, from: PointerEvent) => {
+    const x = event.clientX - from.clientX
+    const y = event.clientY - from.clientY
+    return way === 'down' ? ([y, x] as const) : ([way === 'left' ? -x : x, y] as const)
+  }
 
   const move = (event: PointerEvent) => {
     if (!start) return
-    const x = event.clientX - start.clientX
-    const y = event.clientY - start.clientY
+    const [along, across] = distancesTo(event, start)
     if (!isPulling) {
-      if (Math.hypot(x, y) < 8) return
+      if (Math.hypot(along, across) < 8) return
       const isSelecting = event.pointerType === 'mouse' && getSelection()?.type === 'Range'
-      isPulling = y > Math.abs(x) && !isSelecting
+      isPulling = along > Math.abs(across) && !isSelecting
       if (!isPulling) start = null
       // What lies under the finger is not meant any more.
       else scroller.setPointerCapture(event.pointerId)
     }
-    if (isPulling) onPull(Math.max(0, y))
+    if (isPulling) onPull(Math.max(0, along))
   }
 
   const end = (event: PointerEvent) => {
-    if (start && isPulling) onRelease(event.type === 'pointerup' ? event.clientY - start.clientY : 0)
+    if (start && isPulling) onRelease(event.type === 'pointerup' ? distancesTo(event, start)[0] : 0)
     start = null
     isPulling = false
   }
@@ -36,7 +44,9 @@ export function followPull(
   scroller.addEventListener(
     'pointerdown',
     (event) => {
-      if (event.isPrimary && event.button === 0 && scroller.scrollTop <= 0) start = event
+      if (!event.isPrimary || event.button !== 0) return
+      way = wayFrom(event)
+      start = way && event
     },
     { signal },
   )
@@ -44,9 +54,11 @@ export function followPull(
   scroller.addEventListener('pointerup', end, { signal })
   scroller.addEventListener('pointercancel', end, { signal })
   // Else the browser takes the finger for its own scrolling.
-  scroller.addEventListener('touchmove', (event) => isPulling && event.preventDefault(), {
+  scroller.addEventListener('touchmove', (event) => isPulling && event.cancelable && event.preventDefault(), {
     signal,
     passive: false,
   })
   return () => ending.abort()
 }
+
+type PullWay = 'down' | 'left' | 'right'

@@ -7,6 +7,8 @@ import type { NavigationService } from './NavigationService'
 export function connectBackButton(navigation: NavigationService) {
   // The browser moves later than it is asked to: further changes wait for its arrival.
   let isMoving = false
+  // The depth at which it stands, or will stand then. Below that only the person leads it.
+  let expected = presentDepth()
   let firstPage = navigation.state.layers[0]?.id
   // Entries up to this one are there, though the browser may have gone back from them.
   let highest = presentDepth()
@@ -21,31 +23,34 @@ export function connectBackButton(navigation: NavigationService) {
       // It begins here: going back from it leads through what is gone, and stays on it.
       firstPage = first?.id
       history.replaceState(null, '')
-      highest = 0
+      highest = expected = 0
     }
     const present = presentDepth()
     const wanted = mayAdd ? navigation.depth : Math.min(navigation.depth, highest)
     if (present > wanted || !mayAdd) return move(wanted - present)
     for (let depth = present + 1; depth <= wanted; depth++) {
       history.pushState({ depth }, '')
-      highest = depth
+      highest = expected = depth
     }
   }
 
   const move = (steps: number) => {
     if (steps === 0) return
     isMoving = true
-    history.go(steps)
+    // One by one: whoever goes back meanwhile then counts, in whatever order the browser takes them.
+    const step = Math.sign(steps)
+    expected += step
+    history.go(step)
   }
 
   const arrived = () => {
-    if (isMoving) {
-      isMoving = false
-    } else {
-      mayAdd = false
-      // The browser may leap over several entries at once: still it is one step.
-      if (presentDepth() < navigation.depth) navigation.back()
-    }
+    const present = presentDepth()
+    // The browser may leap over several entries at once: still it is one step.
+    const isStepBack = present < expected
+    if (isStepBack || !isMoving) mayAdd = false
+    isMoving = false
+    expected = present
+    if (isStepBack && navigation.depth > 0) navigation.back()
     // What the step changes has been drawn by then. If the person stays, the browser goes forward again.
     setTimeout(follow)
   }

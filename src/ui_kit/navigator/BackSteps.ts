@@ -13,8 +13,8 @@ export class BackSteps extends StateController<BackStepsState> {
   }
 
   /** For `useUnsaved`. Ends with what it returns. */
-  addUnsaved(layer: number) {
-    const mark = { layer }
+  addUnsaved(layer: number, page?: string) {
+    const mark = { layer, page }
     this.emit({ unsaved: [...this.state.unsaved, mark] })
     return () => this.emit({ unsaved: this.state.unsaved.filter((other) => other !== mark) })
   }
@@ -27,8 +27,11 @@ export class BackSteps extends StateController<BackStepsState> {
       .at(-1)
   }
 
-  isUnsaved(layers: readonly number[]) {
-    return this.state.unsaved.some(({ layer }) => layers.includes(layer))
+  /** Whether something would be lost with these, or with this page of the main screen. */
+  isUnsaved(layers: readonly number[], renewed?: string) {
+    return this.state.unsaved.some(
+      ({ layer, page }) => layers.includes(layer) || (renewed !== undefined && page === renewed),
+    )
   }
 
   /** How often back leads on inside of these, until it leaves them. */
@@ -43,7 +46,7 @@ export class BackSteps extends StateController<BackStepsState> {
 
 interface BackStepsState {
   readonly steps: readonly BackStep[]
-  readonly unsaved: readonly { readonly layer: number }[]
+  readonly unsaved: readonly { readonly layer: number; readonly page?: string }[]
 }
 
 interface BackStep {

@@ -98,7 +98,7 @@ test('nobody waits without end for the code of a page', async () => {
 
 test('a page of the main screen shows there, with nothing above it; any other opens over it', async () => {
   const shown = vi.fn()
-  const release = navigation.hostPages((name) => (name === '/UserScreen' ? shown : null))
+  const release = navigation.hostPages((name) => (name === '/UserScreen' ? { show: shown } : null))
   const dialog = navigation.show(() => null)
   void navigation.show(() => null, { leaveBy: 'buttons' })
   void navigation.goTo('/UserScreen')
@@ -153,7 +153,7 @@ test.each([
   ['its cancel button', () => navigation.leave()],
   ['a tapped push message', () => navigation.goTo('/MainScreen')],
 ])('by %s the person leaves what is unsaved only when they agree', async (_, leave) => {
-  navigation.hostPages(() => () => {})
+  navigation.hostPages(() => ({ show() {} }))
   const asked = vi.fn()
   navigation.onNotice(asked)
   const form = navigation.show(() => null)
@@ -172,8 +172,23 @@ test.each([
   expect(asked).toHaveBeenCalledOnce()
 })
 
+test('what is unsaved in a page of the main screen is lost only when that begins anew', async () => {
+  const shown = vi.fn()
+  navigation.hostPages((name, args) => ({ show: shown, renewed: args === undefined ? undefined : name }))
+  const asked = vi.fn()
+  navigation.onNotice(asked)
+  navigation.steps.addUnsaved(navigation.state.layers[0]?.id ?? 0, '/UserScreen')
+  await navigation.goTo('/contact')
+  await navigation.goTo('/taskDetail', { id: 7, indexTabSelected: 1 })
+  expect([shown.mock.calls.length, asked.mock.calls.length]).toEqual([2, 0])
+  await navigation.goTo('/UserScreen', { tab: 1, subTab: 0 })
+  expect([shown.mock.calls.length, asked.mock.calls.length]).toEqual([2, 1])
+  asked.mock.lastCall?.[0].leave()
+  expect(shown).toHaveBeenCalledTimes(3)
+})
+
 test('while a call runs that the person waits for, back does nothing and a tapped message waits', async () => {
-  navigation.hostPages(() => () => {})
+  navigation.hostPages(() => ({ show() {} }))
   const answer = new LateAnswer<void>()
   const sent = whileBusy(() => answer.promise)
   const form = navigation.show(() => null)

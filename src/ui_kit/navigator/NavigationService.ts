@@ -53,8 +53,12 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /** Lays a screen that brings its own frame over the page: so areas open each other's dialogs. */
-  showNamed<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
-    return this.#openNamed('overlay', name, args)
+  showNamed<Name extends RouteName>(
+    name: Name,
+    ...given: [...ArgumentsOf<Name>, leaving?: Leaving]
+  ): Promise<ResultOf<Name>> {
+    const [args, leaving] = given as readonly unknown[]
+    return this.#openNamed('overlay', name, args, (leaving as Leaving | undefined)?.leaveBy)
   }
 
   /**
@@ -65,20 +69,19 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     const reset = this.#newestReset
     await LoadingOverlay.ended()
     if (reset !== this.#newestReset) return
-    const show = this.#host(name, given[0])
-    if (!show) return void this.open(name, ...given)
-    // Handed something, a page of the main screen begins anew.
-    const isKept = given[0] === undefined
-    this.#confirmLoss(this.state.layers.slice(isKept ? 1 : 0), () => {
-      show()
+    const page = this.#host(name, given[0])
+    if (!page) return void this.open(name, ...given)
+    const leave = () => {
+      page.show()
       const { layers } = this.state
       const isLeft = (layer: Layer) => layer !== layers[0] && layer.leaveBy !== 'buttons'
       this.emit({ layers: layers.filter((layer) => !isLeft(layer)) })
       for (const layer of layers.filter(isLeft)) layer.settle(undefined)
-    })
+    }
+    this.#confirmLoss(this.state.layers.slice(1), leave, page.renewed)
   }
 
-  /** Until released, this screen is asked first. It gives what shows the page, where it has it. */
+  /** Until released, this screen is asked first. It gives the page, where it has it. */
   hostPages(host: PageHost) {
     this.#host = host
     return () => {
@@ -151,8 +154,9 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return Math.max(0, layers.length - 1) + this.steps.countIn(layers)
   }
 
-  #confirmLoss(layers: readonly Layer[], leave: () => void) {
-    if (this.steps.isUnsaved(layers.map(({ id }) => id))) this.notify({ leave })
+  #confirmLoss(layers: readonly Layer[], leave: () => void, renewed?: string) {
+    const ids = layers.map(({ id }) => id)
+    if (this.steps.isUnsaved(ids, renewed)) this.notify({ leave })
     else leave()
   }
 
@@ -226,7 +230,13 @@ interface Leaving {
 }
 
 /** Null when the screen doesn't have the page. */
-type PageHost = (name: RouteName, args: unknown) => (() => void) | null
+type PageHost = (name: RouteName, args: unknown) => PageOfHost | null
+
+interface PageOfHost {
+  show(): void
+  /** Its name, when it begins anew: what is unsaved in it would be lost. */
+  readonly renewed?: string
+}
 
 interface NavigationState {
   readonly layers: readonly Layer[]

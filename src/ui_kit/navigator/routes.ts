@@ -2,8 +2,7 @@ import type { ComponentType } from 'react'
 
 /**
  * Who can be opened by name, with what, and what comes back. The areas' lines stand in `src/shared/routes.ts`.
- * Callers depend on this table alone, so they compile before the screen exists; `navigation.has(name)` tells
- * whether it is there.
+ * Callers depend on this table alone, not on the screens.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from outside.
 export interface RouteTable {}

@@ -1,21 +1,24 @@
 import { useContext, useEffect, useEffectEvent, useRef } from 'react'
 import { afterPicture } from '../look/afterPicture'
-import { InSight } from './Place'
+import { InSight, Visits } from './Place'
 
 /**
- * Tells a screen that it is shown again, after another page of the main screen or one that lay over it: what changed
- * meanwhile is asked for anew then.
+ * Tells a screen that it is shown again, after another page of the main screen or one that lay over it; beside a list also
+ * after a pull there, or a tap on its row. What changed meanwhile is asked for anew then.
  *
  *   usePageShown(() => list.shownAgain())
  */
 export function usePageShown(run: () => unknown) {
   const isInSight = useContext(InSight)
+  const visits = useContext(Visits)
   const shown = useEffectEvent(run)
   const wasHidden = useRef(false)
+  const lastVisits = useRef(visits)
   useEffect(() => {
-    const isAgain = isInSight && wasHidden.current
+    const isAgain = isInSight && (wasHidden.current || visits !== lastVisits.current)
     wasHidden.current = !isInSight
+    lastVisits.current = visits
     // First it is seen.
     return isAgain ? afterPicture(() => shown()) : undefined
-  }, [isInSight])
+  }, [isInSight, visits])
 }

@@ -4,13 +4,14 @@ import { Place } from './Place'
 
 /**
  * Where something typed or chosen would be lost: every way out of the page, dialog or sheet asks first. Its
- * `close` doesn't, which is for who has saved it.
+ * `close` doesn't, which is for who has saved it. A page of the main screen lives on behind the others: what leads to it
+ * anew asks.
  *
  *   useUnsaved(text !== template.name)
  */
 export function useUnsaved(isChanged: boolean) {
-  const { layer } = useContext(Place)
+  const { layer, page } = useContext(Place)
   useEffect(() => {
-    if (isChanged && layer) return navigation.steps.addUnsaved(layer.id)
-  }, [isChanged, layer])
+    if (isChanged && layer) return navigation.steps.addUnsaved(layer.id, page)
+  }, [isChanged, layer, page])
 }

@@ -1,3 +1,4 @@
+import { closeKeyboard } from '../../platform/closeKeyboard'
 import { FilterButton } from '../buttons/FilterButton'
 import { AppTextField } from '../fields/AppTextField'
 import styles from './SearchBar.module.css'
@@ -22,7 +23,10 @@ export function SearchBar({ hint, value, isFiltered = false, filterLook, ...even
         searchIcon="start"
         value={value}
         onChange={events.onChange}
-        onClear={() => events.onSearch('')}
+        onClear={() => {
+          closeKeyboard()
+          events.onSearch('')
+        }}
         onSubmit={events.onSearch}
       />
       {events.onFilter && <FilterButton look={filterLook} isInForce={isFiltered} onClick={events.onFilter} />}

@@ -86,7 +86,8 @@ interface ListSectionProps<Row> extends SectionProps {
   readonly count?: number
   /** The first two rows; "view_more" leads to all of them. Otherwise it adds a page in its place. */
   readonly isShort?: boolean
-  draw(row: Row, index: number): ReactNode
+  /** `closeAll` where it stands in the list of all, for what opens a form. */
+  draw(row: Row, index: number, closeAll?: () => void): ReactNode
 }
 
 function ListSection<Row>({ list, count, isShort, draw, ...looks }: ListSectionProps<Row>) {
@@ -102,17 +103,17 @@ function ListSection<Row>({ list, count, isShort, draw, ...looks }: ListSectionP
       isEmpty={shownCount === 0}
     >
       <PagedRows list={list} onViewAll={isShort ? () => showAll(looks.title, list, draw) : undefined}>
-        {draw}
+        {(row, index) => draw(row, index)}
       </PagedRows>
     </SectionFrame>
   )
 }
 
 const showAll = <Row,>(title: TextKey, list: PagedList<Row>, draw: ListSectionProps<Row>['draw']) =>
-  navigation.show(() => (
+  navigation.show((close) => (
     <SheetOrDialog title={translate(title)} tabletWidth="60%">
       <div className={styles.all}>
-        <PagedListView list={list}>{draw}</PagedListView>
+        <PagedListView list={list}>{(row, index) => draw(row, index, close)}</PagedListView>
       </div>
     </SheetOrDialog>
   ))

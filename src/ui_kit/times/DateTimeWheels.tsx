@@ -15,7 +15,7 @@ export function DateTimeWheels({
   onPicked,
 }: DateTimeWheelsProps) {
   const t = useTexts()
-  const within = (date: Date) => clamp(date, { start: earliest ?? firstDay, end: latest ?? lastDay })
+  const within = (date: Date) => onWheels(date, { earliest, latest })
   const [picked, setPicked] = useState(() => ({ date: within(startDate), turnedBack: 0 }))
   const { date, turnedBack } = picked
   const firstYear = (earliest ?? firstDay).getFullYear()
@@ -53,13 +53,20 @@ export function DateTimeWheels({
   )
 }
 
-interface DateTimeWheelsProps {
+/** The nearest date that the wheels can show. */
+export const onWheels = (date: Date, { earliest = firstDay, latest = lastDay }: WheelBounds) =>
+  clamp(date, { start: earliest, end: latest })
+
+interface WheelBounds {
+  earliest?: Date | undefined
+  latest?: Date | undefined
+}
+
+interface DateTimeWheelsProps extends WheelBounds {
   mode: WheelMode
   /** Of day, month and year. */
   order?: DateOrder
   startDate: Date
-  earliest?: Date | undefined
-  latest?: Date | undefined
   /** After every turn. */
   onPicked(date: Date): void
 }
@@ -74,7 +81,7 @@ type Part = 'day' | 'month' | 'year' | 'hour' | 'minute'
 
 const parts: Readonly<Record<Part, WheelPart>> = {
   day: {
-    label: 'day',
+    label: 'date',
     first: 1,
     last: getDaysInMonth,
     get: (date) => date.getDate(),

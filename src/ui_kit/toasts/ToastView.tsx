@@ -1,7 +1,9 @@
 import { Check, CircleCheck, CircleX, X } from 'lucide-react'
-import { useEffect } from 'react'
+import { isValidElement, useEffect } from 'react'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../buttons/IconButton'
+import { navigation } from '../navigator/NavigationService'
+import { ScreenOnItsWay } from '../navigator/ScreenOnItsWay'
 import { followSwipe } from '../sheets/swipe'
 import { useTexts } from '../texts/LanguageController'
 import styles from './ToastView.module.css'
@@ -10,6 +12,9 @@ import { type Toast, type ToastPosition, toasts } from './toasts'
 /** Draws the toasts above everything else. Stands once in the application, beside its pages. */
 export function ToastView() {
   const { toasts: shown } = useControllerState(toasts)
+  const top = useControllerState(navigation).layers.at(-1)
+  const isOnItsWay = isValidElement(top?.element) && top.element.type === ScreenOnItsWay
+  const isOverDialog = top?.kind === 'overlay' && !isOnItsWay
   const isEmpty = shown.length === 0
   useEffect(() => (isEmpty ? undefined : closeByTap()), [isEmpty])
 
@@ -17,7 +22,8 @@ export function ToastView() {
   return places.map((place) => (
     <div key={place} className={styles.place} data-place={place} aria-live="polite">
       {shown
-        .filter((toast) => toast.position === place)
+        // A dialog has its buttons at the bottom, and a notification stays until somebody taps it.
+        .filter((toast) => (isOverDialog && toast.onOpen ? 'top' : toast.position) === place)
         .map((toast) => (
           <ToastBox key={toast.id} toast={toast} />
         ))}
@@ -76,7 +82,8 @@ function ToastBox({ toast }: { toast: Toast }) {
 function closeByTap() {
   const tapped = ({ target }: MouseEvent) => {
     const toast = (target as Element).closest<HTMLElement>('[data-toast]')
-    if (toast?.dataset.steady === undefined) toasts.close(toast ? Number(toast.dataset.toast) : undefined)
+    if (!toast) toasts.tappedBeside()
+    else if (toast.dataset.steady === undefined) toasts.close(Number(toast.dataset.toast))
   }
   window.addEventListener('click', tapped, { capture: true })
   return () => window.removeEventListener('click', tapped, { capture: true })

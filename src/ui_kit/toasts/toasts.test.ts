@@ -39,13 +39,23 @@ test('closing the latest leaves the one before its own remaining time', () => {
   expect(messages()).toEqual([])
 })
 
+test('the second tap of a double tap leaves what the first one has brought', () => {
+  showErrorToast('choose somebody')
+  vi.advanceTimersByTime(1000)
+  showToast('copied')
+  vi.advanceTimersByTime(249)
+  toasts.tappedBeside()
+  expect(messages()).toEqual(['copied', 'choose somebody'])
+  vi.advanceTimersByTime(1)
+  toasts.tappedBeside()
+  expect(messages()).toEqual(['choose somebody'])
+})
+
 test('what one person was told is gone with the session, and no failure is told once it has expired', () => {
-  const session = Object.assign(SessionStore.begin(), { loginScreenShowing: false })
-  showStatusToast('error', 'not sent')
-  session.isExpired = true
+  Object.assign(SessionStore.begin(), { loginScreenShowing: false, isExpired: true })
   showStatusToast('error', 'not loaded')
   showStatusToast('success', 'signed')
-  expect(messages()).toEqual(['signed', 'not sent'])
+  expect(messages()).toEqual(['signed'])
   SessionStore.begin()
   expect(messages()).toEqual([])
 })

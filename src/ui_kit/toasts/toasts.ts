@@ -33,9 +33,9 @@ class ToastController extends StateController<ToastState> {
     if (session.isExpired && (content.look === 'error' || content.look === 'warning')) return 0
     const { toasts } = this.state
     const same = toasts.find((toast) => saysSame(toast, content))
-    const toast: Toast = { ...content, position, id: same?.id ?? this.#nextId++, isLeaving: false }
+    const id = same?.id ?? this.#nextId++
+    const toast: Toast = { ...content, position, id, shownAt: Date.now(), isLeaving: false }
     this.emit({ toasts: same ? toasts.map((each) => (each === same ? toast : each)) : [toast, ...toasts] })
-    const { id } = toast
     const close = () => this.close(id)
     this.#timers.get(id)?.()
     if (milliseconds) this.#timers.set(id, this.after(milliseconds, close))
@@ -44,10 +44,19 @@ class ToastController extends StateController<ToastState> {
     return id
   }
 
-  /** The latest unless told. A notification waits for a tap of its own. */
-  close(
-    id = this.state.toasts.find((toast) => !toast.isLeaving && !toast.onOpen && !toast.notice?.isSteady)?.id,
-  ) {
+  /** Closes the latest. The second tap of a double tap may come when that is still arriving, and is not for it. */
+  tappedBeside() {
+    const latest = this.#latest
+    if (latest && Date.now() - latest.shownAt >= 250) this.close(latest.id)
+  }
+
+  /** A notification waits for a tap of its own. */
+  get #latest() {
+    return this.state.toasts.find((toast) => !toast.isLeaving && !toast.onOpen && !toast.notice?.isSteady)
+  }
+
+  /** The latest unless told. */
+  close(id = this.#latest?.id) {
     if (!id) return
     this.#timers.get(id)?.()
     this.#timers.delete(id)
@@ -97,6 +106,7 @@ export interface ToastNotice {
 export interface Toast extends ToastContent {
   readonly position: ToastPosition
   readonly id: number
+  readonly shownAt: number
   readonly isLeaving: boolean
 }
 

@@ -1,6 +1,6 @@
 import { Trash2, TriangleAlert } from 'lucide-react'
 import { useState } from 'react'
-import { type Refusal, refusalOf } from '../../../network/refusalOf'
+import type { Refusal } from '../../../network/refusalOf'
 import { DocumentRepository } from '../../../services/documents/DocumentRepository'
 import { documentList } from '../../../shared/documents/DocumentListController'
 import type { DocumentToActOn } from '../../../shared/documents/DocumentToOpen'
@@ -11,17 +11,17 @@ import type { TextKey } from '../../../ui_kit/texts/keys'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
 /** Asks first. Where the service refuses, the reason takes the place of the question. */
-export function DeleteDocumentDialog({ document, info, onDeleted }: DeleteDocumentDialogProps) {
+export function DeleteDocumentDialog({ document, opened, onDeleted }: DeleteDocumentDialogProps) {
   const t = useTexts()
   const [fault, setFault] = useState<TextKey | null>(null)
 
   const confirm = async () => {
-    // Nobody may read what is gone. Any other refusal says nothing about it.
-    const isGone = async () => !(await info.load()) && refusalOf(info.state.error)?.code === '1234'
-    const { kind, refusal } = await send(
-      () => new DocumentRepository().deleteDocuments([document.documentId]),
-      { success: t('delete_document_success'), failure: '', ...documentList().found(document, isGone) },
-    )
+    const documents = new DocumentRepository()
+    const { kind, refusal } = await send(() => documents.deleteDocuments([document.documentId]), {
+      success: t('delete_document_success'),
+      failure: '',
+      ...documentList().found(document, (signal) => documents.isGone(opened, signal)),
+    })
     if (kind === 'done') onDeleted()
     else if (kind !== 'unclear') setFault(faultOf(refusal))
   }
@@ -47,7 +47,7 @@ export function DeleteDocumentDialog({ document, info, onDeleted }: DeleteDocume
   )
 }
 
-interface DeleteDocumentDialogProps extends Pick<DocumentToActOn, 'document' | 'info'> {
+interface DeleteDocumentDialogProps extends Pick<DocumentToActOn, 'document' | 'opened'> {
   onDeleted(): void
 }
 

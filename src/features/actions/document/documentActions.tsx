@@ -4,8 +4,6 @@ import { DocumentTab } from '../../../services/documents/DocumentTab'
 import { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
 import { documentList } from '../../../shared/documents/DocumentListController'
 import type { DocumentToActOn } from '../../../shared/documents/DocumentToOpen'
-import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
-import { eventBus } from '../../../state/EventBus'
 import type { Action } from '../../../ui_kit/actions/Action'
 import { send } from '../../../ui_kit/busy/send'
 import { ConfirmDialog } from '../../../ui_kit/dialogs/ConfirmDialog'
@@ -71,13 +69,11 @@ export const documentActions: readonly Action<ActedOn>[] = [
   },
 ]
 
-async function openTransfer({ detail }: ActedOn) {
-  const document = {
+function openTransfer({ detail }: ActedOn) {
+  return navigation.openDetail('transfer_document', {
     documentId: detail.documentId,
     isSecurityDocument: rules.isSecurityDocument(detail),
-  }
-  const isSent = await navigation.openDetail('transfer_document', document)
-  if (isSent) eventBus.fire(new DocumentTransferred(detail.documentId))
+  })
 }
 
 /** The document stays open: it has only gone to one more place. */
@@ -91,6 +87,7 @@ function askToSendToA05({ detail }: ActedOn) {
         const { isDone } = await send(() => new DocumentRepository().sendDocument(detail.documentId), {
           success: translate('transfer_a05_success'),
           failure: translate('transfer_a05_fail'),
+          about: `${detail.documentId} - ${detail.title}`,
         })
         if (isDone) close()
       }}
@@ -100,9 +97,9 @@ function askToSendToA05({ detail }: ActedOn) {
   ))
 }
 
-async function askToDelete({ document, info, deleted }: ActedOn) {
+async function askToDelete({ document, opened, deleted }: ActedOn) {
   const isDeleted = await navigation.show<boolean>(
-    (close) => <DeleteDocumentDialog document={document} info={info} onDeleted={() => close(true)} />,
+    (close) => <DeleteDocumentDialog document={document} opened={opened} onDeleted={() => close(true)} />,
     { leaveBy: 'back' },
   )
   if (isDeleted) deleted()
@@ -112,19 +109,16 @@ async function move({ document, moved }: ActedOn, documentTypeId: number) {
   if (await documentList().moveToFolder(document, documentTypeId)) moved()
 }
 
-async function toggleMark({ document, detail, info }: ActedOn) {
+async function toggleMark({ document, detail, opened, info }: ActedOn) {
   const isImportant = detail.isImportantAll !== 1
-  const { isDone } = await send(
-    () => new DocumentRepository().markImportant([detail.documentId], isImportant),
-    {
-      success: translate(isImportant ? 'mark_important_success' : 'un_mark_important_success'),
-      failure: translate('unknown'),
-      ...documentList().found(
-        document,
-        async () => (await info.load()) === true && (info.state.value?.isImportantAll === 1) === isImportant,
-      ),
-    },
-  )
+  const documents = new DocumentRepository()
+  const isMarked = async (signal: AbortSignal) =>
+    ((await documents.getDetailInfo(opened, signal)).isImportantAll === 1) === isImportant
+  const { isDone } = await send(() => documents.markImportant([detail.documentId], isImportant), {
+    success: translate(isImportant ? 'mark_important_success' : 'un_mark_important_success'),
+    failure: translate('unknown'),
+    ...documentList().found(document, isMarked),
+  })
   if (!isDone) return
   info.change((known) => known.with({ isImportantAll: isImportant ? 1 : 0 }))
   documentList().importanceChanged(document.documentInStaffId, isImportant)

@@ -1,10 +1,10 @@
 import { useState } from 'react'
-import { equal } from '../../../models/equality'
 import { CommentFile } from '../../../services/files/CommentFile'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import type { WebSignStep } from '../../../services/sign/WebSignStep'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
+import { sameFiles } from '../../../shared/attachments/sameFiles'
 import { foundInText } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
@@ -36,7 +36,11 @@ export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalComm
         const stored = (await text.approvals()).find(
           ({ textProcessId }) => textProcessId === step.textProcessId,
         )
-        return stored?.textComment === correction.comment && equal(namesOf(stored.files), namesOf(files))
+        return (
+          stored !== undefined &&
+          (stored.textComment ?? '') === correction.comment &&
+          sameFiles(stored.files, files)
+        )
       }),
     })
     if (isDone) close(true)
@@ -63,8 +67,6 @@ export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalComm
 }
 
 const limit = 2000
-
-const namesOf = (files: readonly { readonly name: string | null }[]) => files.map(({ name }) => name)
 
 /** The service reads the files of a step under other keys than it gives them. */
 const filesOf = ({ files, textId }: WebSignStep) =>

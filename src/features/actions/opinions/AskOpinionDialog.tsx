@@ -3,6 +3,7 @@ import { opinionGiven } from '../../../services/sign/SignInfoModel'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
+import { sameFiles } from '../../../shared/attachments/sameFiles'
 import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
@@ -42,7 +43,10 @@ export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'
         const isAsked = (id: number) =>
           opinionSign.some(
             (step) =>
-              step.empVhrId === id && step.assignerComment === question && step.state !== opinionGiven,
+              step.empVhrId === id &&
+              step.assignerComment === question &&
+              step.state !== opinionGiven &&
+              sameFiles(step.opinionFiles, files),
           )
         return advisorIds.every(isAsked)
       }),

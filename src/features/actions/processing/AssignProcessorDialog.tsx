@@ -40,7 +40,7 @@ export function AssignProcessorDialog({ args, close }: ScreenProps<'AssignProces
       ...foundInText(text, async (text) =>
         (await text.signInfo()).approval.some(
           ({ empVhrId, assignerComment, state }) =>
-            empVhrId === assistantId && assignerComment === comment && isPending(state),
+            empVhrId === assistantId && (assignerComment ?? '') === comment && isPending(state),
         ),
       ),
     })

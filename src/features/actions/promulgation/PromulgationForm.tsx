@@ -5,12 +5,9 @@ import { FormFields } from '../../../shared/forms/FormFields'
 import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
-import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
 import { askConfirmation } from '../../../ui_kit/dialogs/ConfirmDialog'
-import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
 import { FormBody } from '../../../ui_kit/forms/FormBody'
-import { navigation } from '../../../ui_kit/navigator/NavigationService'
-import { useUnsaved } from '../../../ui_kit/navigator/useUnsaved'
+import { FormButtons } from '../../../ui_kit/forms/FormButtons'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { PromulgationController } from './PromulgationController'
 import styles from './PromulgationForm.module.css'
@@ -24,7 +21,6 @@ export function PromulgationForm({ facts, onDone }: PromulgationFormProps) {
   const { form } = promulgation
   const { values, faults, isChanged } = useControllerState(form)
   const [rows] = useState(() => rowsOf(facts))
-  useUnsaved(isChanged)
 
   const promulgate = async () => {
     if (!form.checked()) return
@@ -52,15 +48,12 @@ export function PromulgationForm({ facts, onDone }: PromulgationFormProps) {
         {facts.text.sealRequired === 1 && <SealNotice />}
         <FormFields rows={rows} values={values} faults={faults} onChange={promulgation.changed} />
       </FormBody>
-      <DialogFooter>
-        <ButtonPair
-          cancelLabel={t('cancel')}
-          confirmLabel={t('promulgate')}
-          canConfirm={!isNumbering}
-          onCancel={() => navigation.leave()}
-          onConfirm={promulgate}
-        />
-      </DialogFooter>
+      <FormButtons
+        isChanged={isChanged}
+        confirmLabel={t('promulgate')}
+        canConfirm={!isNumbering}
+        onConfirm={promulgate}
+      />
     </>
   )
 }

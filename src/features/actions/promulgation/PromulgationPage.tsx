@@ -1,4 +1,5 @@
 import { UserRoles } from '../../../models/enumerations'
+import { unlessRefused } from '../../../network/unlessRefused'
 import { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
 import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import { SignRepository } from '../../../services/sign/SignRepository'
@@ -36,7 +37,7 @@ async function loadFacts(text: DetailSignModel, signal: AbortSignal): Promise<Pr
     texts.filterTexts(6, { web: true, signal }),
     service.getDocumentBook(signal),
     service.getPromulgateInfo(text.textId, signal),
-    texts.getLevelBookMapping(signal),
+    unlessRefused(texts.getLevelBookMapping(signal), []),
   ])
   const ids = info?.listPublicCorpusId ?? []
   const units = ids.length > 0 ? await new OrganizationRepository().allOrgs(signal) : []

@@ -1,5 +1,5 @@
 import type { FormRow } from '../../../shared/forms/FormRow'
-import type { SelectOption } from '../../../ui_kit/dropdowns/SearchableSelectField'
+import { type SelectOption, sortOptions } from '../../../ui_kit/dropdowns/SearchableSelectField'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import {
@@ -10,6 +10,7 @@ import {
   releasesFor,
 } from './values'
 
+/** The long lists of options are sorted; the others come by rank. */
 export const rowsOf = (facts: PromulgationFacts): readonly FormRow<PromulgationValues>[] => [
   { label: 'summary', kind: 'text', key: 'summary', lines: 3, maxLength: 500, required: true },
   { label: 'content', kind: 'text', key: 'content', lines: 5, maxLength: 1900, required: true },
@@ -17,7 +18,7 @@ export const rowsOf = (facts: PromulgationFacts): readonly FormRow<PromulgationV
     label: 'carry',
     kind: 'search',
     key: 'areaId',
-    options: facts.catalog.areas.map(({ areaId: id, description: label }) => ({ id, label })),
+    options: sortOptions(facts.catalog.areas.map(({ areaId: id, description: label }) => ({ id, label }))),
     required: true,
     width: 'short',
   },
@@ -41,7 +42,7 @@ export const rowsOf = (facts: PromulgationFacts): readonly FormRow<PromulgationV
     label: 'form',
     kind: 'search',
     key: 'typeId',
-    options: facts.catalog.documentTypes.map(({ typeId: id, name: label }) => ({ id, label })),
+    options: sortOptions(facts.catalog.documentTypes.map(({ typeId: id, name: label }) => ({ id, label }))),
     required: true,
     width: 'short',
   },
@@ -88,7 +89,7 @@ export const rowsOf = (facts: PromulgationFacts): readonly FormRow<PromulgationV
     label: 'text_book',
     kind: 'search',
     key: 'bookId',
-    options: facts.books.map(({ sysOrganizationId: id, name: label }) => ({ id, label })),
+    options: sortOptions(facts.books.map(({ sysOrganizationId: id, name: label }) => ({ id, label }))),
     when: () => facts.keepsBook,
     required: ({ kind }) => kind === Kind.received,
     width: 'long',
@@ -131,11 +132,11 @@ function booksFor(values: PromulgationValues, facts: PromulgationFacts) {
       release.typeBookPromulgateName ?? '',
     ]),
   )
-  return [...names].map(([id, label]) => ({ id, label }))
+  return sortOptions([...names].map(([id, label]) => ({ id, label })))
 }
 
 /** The text's own place need not be one of the usual ones. */
 function placesOf({ catalog, text }: PromulgationFacts) {
   const places = new Set([...(catalog.receiverPlaces ?? []), text.receiverPlace])
-  return [...places].filter(Boolean).map((place) => ({ id: place, label: place }))
+  return sortOptions([...places].filter(Boolean).map((place) => ({ id: place, label: place })))
 }

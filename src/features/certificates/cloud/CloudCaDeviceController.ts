@@ -20,9 +20,9 @@ export type DeviceOperation = 'register' | 'update' | 'unregister'
 
 /**
  * Registers this device with the cloud's authority, or removes one: the account's owner proves it by a one-time
- * password. The notice tells whether it was done.
+ * password. The notice tells that nothing is left to do, however it went.
  */
-export class CloudCaDeviceController extends StateController<CloudCaDeviceState, boolean> {
+export class CloudCaDeviceController extends StateController<CloudCaDeviceState, 'ended'> {
   readonly countdown = this.own(new Countdown())
   #otpType = ''
 
@@ -55,15 +55,8 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
       this.repository.verifyOtp({ userId, otp, otpType: this.#otpType }),
     )
     if (!token) return this.emit({ otp: '' })
-    const { ending } = SessionStore.current
-    const isDone = await whileBusy(() => this.#finish(token.accessToken))
-    if (ending.aborted) return
-    const [done, failed] =
-      this.operation === 'unregister'
-        ? (['delete_device_success', 'delete_device_fail'] as const)
-        : (['register_device_success', 'register_device_fail'] as const)
-    showStatusToast(isDone ? 'success' : 'error', translate(isDone ? done : failed))
-    this.notify(isDone)
+    await whileBusy(() => this.#finish(token.accessToken))
+    this.notify('ended')
   })
 
   async #requestOtp() {
@@ -78,20 +71,16 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
   async #ask<Value>(call: () => Promise<Value>) {
     this.emit({ error: '' })
     const outcome = await send(call, { success: '', failure: '', unclear: () => '' })
-    if (!outcome.isDone) this.emit({ error: cloudErrorText(outcome) })
+    if (!outcome.isDone) this.emit({ error: cloudErrorText(outcome.refusal) })
     return outcome
   }
 
   async #finish(token: string) {
-    try {
-      if (this.device && !(await this.#remove(this.device))) return false
-      if (this.operation === 'unregister') return true
-      const entry = await answerOf(RemoteCaChannel.registerDevice(requestFor(token)))
-      return hasAgreed(entry) && (await this.#save())
-    } catch (error) {
-      Logger.info('CloudCaDevice', error)
-      return false
-    }
+    if (this.device && !(await this.#remove(this.device))) return
+    if (this.operation === 'unregister') return
+    const { ending } = SessionStore.current
+    if (await hasRegistered(token)) await this.#save()
+    else if (!ending.aborted) showStatusToast('error', translate('register_device_fail'))
   }
 
   /** The authority knows the device by now: the bank learns which one it is. */
@@ -106,32 +95,38 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
       deviceIdOrsa: deviceId,
       deviceName: [deviceName, deviceModel].filter(Boolean).join('_'),
     }
-    return this.#change(
-      () => this.repository.saveDevice(device),
-      (numbers) => numbers.includes(deviceIdVT),
-    )
-  }
-
-  #remove({ deviceIdVT }: CloudCaDevice) {
-    return this.#change(
-      () => this.repository.removeDevice(deviceIdVT),
-      (numbers) => !numbers.includes(deviceIdVT),
-    )
-  }
-
-  /** Without a word: people are told how it ended. `isDone` is given the numbers of the registered devices. */
-  async #change(call: () => Promise<void>, isDone: (numbers: readonly string[]) => boolean) {
-    const outcome = await send(call, {
-      success: '',
-      failure: '',
-      unclear: () => '',
-      async isDone(signal) {
-        const { cloudCaSummary } = await new RemoteCaRepository().getCertificates(signal)
-        return isDone(cloudCaSummary.devices.map(({ deviceIdVT }) => deviceIdVT))
-      },
+    await send(() => this.repository.saveDevice(device), {
+      success: translate('register_device_success'),
+      failure: translate('register_device_fail'),
+      isDone: async (signal) => (await registeredNumbers(signal)).includes(deviceIdVT),
+      about: device.deviceName,
     })
-    return outcome.isDone
   }
+
+  async #remove({ deviceIdVT, deviceName }: CloudCaDevice) {
+    const { isDone } = await send(() => this.repository.removeDevice(deviceIdVT), {
+      // A lapsed registration only gives way to the new one.
+      success: this.operation === 'unregister' ? translate('delete_device_success') : '',
+      failure: (refusal) => cloudErrorText(refusal, 'delete_device_fail'),
+      isDone: async (signal) => !(await registeredNumbers(signal)).includes(deviceIdVT),
+      about: deviceName,
+    })
+    return isDone
+  }
+}
+
+async function hasRegistered(token: string) {
+  try {
+    return hasAgreed(await answerOf(RemoteCaChannel.registerDevice(requestFor(token))))
+  } catch (error) {
+    Logger.info('CloudCaDevice', error)
+    return false
+  }
+}
+
+async function registeredNumbers(signal: AbortSignal) {
+  const { cloudCaSummary } = await new RemoteCaRepository().getCertificates(signal)
+  return cloudCaSummary.devices.map(({ deviceIdVT }) => deviceIdVT)
 }
 
 interface CloudCaDeviceState {

@@ -45,9 +45,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
 
   /** From now on it is the default one. */
   certificateChosen = this.single(async (_, certificate: UserCertModel) => {
-    if (!(await makeDefault(certificate.certificateNumber))) return
-    void userCertificates().load()
-    await this.#sign(certificate)
+    if (await makeDefault(certificate.certificateNumber)) await this.#sign(certificate)
   })
 
   /** The component on this device has agreed, or didn't. What has counted is for the authority to say. */

@@ -1,4 +1,4 @@
-import { Clock, Fingerprint } from 'lucide-react'
+import { ArrowRight, Clock, Fingerprint } from 'lucide-react'
 import { useController, useControllerState, useNotices } from '../../../state/hooks'
 import { LogoLoadingIndicator } from '../../../ui_kit/busy/LogoLoadingIndicator'
 import { DialogTitleBar } from '../../../ui_kit/dialogs/DialogTitleBar'
@@ -7,6 +7,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { ChoiceDialog, useCertificateCard } from '../keys/ChoiceDialog'
+import { showCertificate } from '../settings/CertificateInfoCard'
 import { offerBiometricSignIn } from './biometricSignIn'
 import { CloudCaSignController } from './CloudCaSignController'
 import { PendingCloudSign } from './PendingCloudSign'
@@ -34,7 +35,14 @@ export function CloudCaSignSheet({ args, close }: ScreenProps<'CloudCaSignSheet'
         note={t(state.certificates.length > 0 ? 'select_cert_note' : 'no_certificate')}
         confirmLabel={t('continue')}
         items={state.certificates}
-        cardOf={cardOf}
+        cardOf={(certificate) => ({
+          ...cardOf(certificate),
+          footer: (
+            <button type="button" onClick={() => showCertificate(certificate)}>
+              {t('view_detail')} <ArrowRight size={16} aria-hidden />
+            </button>
+          ),
+        })}
         onConfirm={signing.certificateChosen}
       />
     )

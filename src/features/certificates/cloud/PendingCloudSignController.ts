@@ -40,9 +40,10 @@ export class PendingCloudSignController extends StateController<
     const isMeant = (request: CloudCaSignRequest) =>
       request.textId === `${textId}` && (!transactionId || request.transactionId === transactionId)
     const answer = await askAgain(
-      (asking) => this.repository.getPendingSign(textId, AbortSignal.any([asking, signal])),
+      (asking) => this.repository.getPendingSign(textId, asking),
       (requests) => requests.some(isMeant),
       until,
+      signal,
     )
     if (!answer || signal.aborted) return
     if (answer.refusal) return this.notify(new Outcome<SignErrorDataMessage>('refused', null, answer.error))

@@ -1,4 +1,5 @@
 import { Fingerprint } from 'lucide-react'
+import { reasonOf } from '../../../services/certificates/reasonOf'
 import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
 import { eventBus } from '../../../state/EventBus'
 import { ConfirmDialog } from '../../../ui_kit/dialogs/ConfirmDialog'
@@ -10,6 +11,7 @@ import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { hasBiometricSignIn, offerBiometricSignIn } from './biometricSignIn'
+import { cloudErrorText } from './cloudErrors'
 import { PendingCloudSign } from './PendingCloudSign'
 
 /** A signature that was begun elsewhere waits for this device. */
@@ -50,8 +52,8 @@ const confirmHere = ({ textId, startedAt }: ScreenProps<'SignConfirmPrompt'>['ar
               showStatusToast('success', translate('sign_verify_success'))
               eventBus.fire(new SignListsChangedEvent(textId))
             } else {
-              const reason = refusal ? `${refusal.message}, [${refusal.code}]` : translate('error_processing')
-              showStatusToast('error', reason)
+              const code = refusal && `, [${reasonOf(refusal).code}]`
+              showStatusToast('error', `${cloudErrorText(refusal)}${code ?? ''}`)
             }
           }}
         />

@@ -1,11 +1,12 @@
 import { Fingerprint } from 'lucide-react'
-import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
-import { cloudDevice } from '../../../shared/certificates/cloudDevice'
+import { Authority } from '../../../shared/certificates/Authority'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { ConfirmDialog } from '../../../ui_kit/dialogs/ConfirmDialog'
 import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
-import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import { openCloudDeviceFlow } from './openCloudDeviceFlow'
+import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
+import { registerCloudDevice } from './cloudDeviceFlow'
 
 /** Why this device can't sign with the cloud's authority yet, and the way to it. */
 export function VerifyDeviceSheet({ args: state, close }: ScreenProps<'VerifyDeviceSheet'>) {
@@ -13,10 +14,12 @@ export function VerifyDeviceSheet({ args: state, close }: ScreenProps<'VerifyDev
   const hasLapsed = state === 'registedButNotActive'
   const title = t(hasLapsed ? 'verify_device' : 'register_device')
   const register = async () => {
+    const Profile = await lookUp(() => navigation.load('/UserScreen'), translate('check_internet'))
+    if (!Profile) return
     close()
-    if (!(await openCloudDeviceFlow(hasLapsed ? 'update' : 'register'))) return
-    await userCertificates().load()
-    await cloudDevice().load()
+    // Whoever has registered sees it there, and goes back to what is to be signed.
+    void navigation.open('/UserScreen', { tab: 1, subTab: Authority.cloud })
+    await registerCloudDevice()
   }
   return (
     <ConfirmDialog title={title} cancelLabel={t('escape')} confirmLabel={title} onConfirm={register}>

@@ -1,8 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ResponseCommon } from '../../../network/envelopes'
 import { RemoteCaChannel } from '../../../platform/RemoteCaChannel'
 import { CloudCaSignRequest } from '../../../services/certificates/CloudCaRepository'
+import { CloudCaDevice } from '../../../services/certificates/UserCaCertificates'
 import { SessionStore } from '../../../state/Session'
+import { toasts } from '../../../ui_kit/toasts/toasts'
 import { askAgain } from './askAgain'
+import { CloudCaDeviceController } from './CloudCaDeviceController'
 import { ownerOf } from './component'
 import { PendingCloudSignController } from './PendingCloudSignController'
 import { formatCountdown, maskPhoneNumber } from './shownTexts'
@@ -29,11 +33,20 @@ test('the authority is asked once a second, and never twice at a time', async ()
   expect(ask).toHaveBeenCalledTimes(4)
 })
 
-test('it ends with its time, and with the session', async () => {
+test('it ends with its time, with its page, and with the session', async () => {
   const ask = vi.fn(() => code('38'))
   const late = askAgain(ask, isSigned, Date.now() + 60_000)
   await vi.advanceTimersByTimeAsync(62_000)
   expect((await late)?.value).toBe('38')
+
+  const page = new AbortController()
+  const abandoned = askAgain(ask, isSigned, Date.now() + 60_000, page.signal)
+  await vi.advanceTimersByTimeAsync(1500)
+  page.abort()
+  ask.mockClear()
+  await vi.advanceTimersByTimeAsync(62_000)
+  expect(await abandoned).toBe(null)
+  expect(ask).not.toHaveBeenCalled()
 
   const left = askAgain(ask, isSigned, Date.now() + 60_000)
   await vi.advanceTimersByTimeAsync(1500)
@@ -53,6 +66,24 @@ test('a device agrees to what was begun here, not to an older signature of the s
   const awaited = { textId: 7, transactionId: 'T-2', until: Date.now() + 60_000 }
   await new PendingCloudSignController(awaited, repository as never).started()
   expect(asked.mock.calls).toMatchObject([[{ transactionID: 'T-2' }]])
+})
+
+test('a refused removal tells why, and registers nothing', async () => {
+  const register = vi.spyOn(RemoteCaChannel, 'registerDevice')
+  const data = JSON.stringify({ errorCode: '9199', message: 'Thiết bị đang ký' })
+  const refusal = new Error('', { cause: new ResponseCommon({ errorCode: '400', message: '', data }) })
+  const repository = {
+    verifyOtp: async () => ({ accessToken: 'x' }),
+    removeDevice: () => Promise.reject(refusal),
+  }
+  const lapsed = new CloudCaDevice({ deviceIdVT: 'VT-1-2023' })
+  const flow = new CloudCaDeviceController('update', lapsed, repository as never)
+  const ended = vi.fn()
+  flow.onNotice(ended)
+  await flow.otpSubmitted()
+  expect(toasts.state.toasts.map(({ message }) => message)).toEqual(['Thiết bị đang ký'])
+  expect(register).not.toHaveBeenCalled()
+  expect(ended).toHaveBeenCalledOnce()
 })
 
 test('a token tells its account, in any script', () => {

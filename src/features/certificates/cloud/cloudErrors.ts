@@ -1,16 +1,16 @@
-import type { Outcome } from '../../../network/Outcome'
+import type { Refusal } from '../../../network/refusalOf'
 import { reasonOf } from '../../../services/certificates/reasonOf'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
 /** What the cloud's authority says, or what its code means. */
-export function cloudErrorText({ refusal }: Outcome) {
-  if (!refusal) return translate('error_processing')
+export function cloudErrorText(refusal: Refusal | null, usual: TextKey = 'error_processing') {
+  if (!refusal) return translate(usual)
   const { code, message } = reasonOf(refusal)
-  return message || translate(cloudErrors[code] ?? 'error_processing')
+  return message || translate(cloudErrors[code] ?? usual)
 }
 
-export const cloudErrors: Readonly<Record<string, TextKey>> = {
+const cloudErrors: Readonly<Record<string, TextKey>> = {
   '9191': 'account_not_exits_on_HCM_system',
   '9192': 'account_not_exits_on_viettel_system',
   '9193': 'otp_code_invalid',

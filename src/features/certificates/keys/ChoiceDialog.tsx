@@ -1,5 +1,6 @@
 import { type ReactNode, useId, useState } from 'react'
 import { formatDateText } from '../../../models/dates'
+import { equal } from '../../../models/equality'
 import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -16,20 +17,22 @@ export function ChoiceDialog<Item>({
 }: ChoiceDialogProps<Item>) {
   const t = useTexts()
   const name = useId()
-  const [chosen, setChosen] = useState<Item | null>(null)
+  const [choice, setChoice] = useState<Item | null>(null)
+  const cards = items.map((item) => ({ item, ...cardOf(item) }))
+  // They may have come anew since, and be another choice.
+  const chosen = cards.find(({ item, note }) => equal(item, choice) && !note?.blocks)?.item
   return (
     <FormDialog
       title={title}
       isChanged={false}
       cancelLabel={t('escape')}
       confirmLabel={confirmLabel}
-      canConfirm={chosen !== null}
-      onConfirm={() => chosen !== null && onConfirm(chosen)}
+      canConfirm={chosen !== undefined}
+      onConfirm={() => chosen !== undefined && onConfirm(chosen)}
     >
       {note && <p className={styles.introduction}>{note}</p>}
       <div role="radiogroup" aria-label={title} className={styles.cards}>
-        {items.map((item, index) => {
-          const { title, lines, note } = cardOf(item)
+        {cards.map(({ item, title, lines, note, footer }, index) => {
           const isBlocked = note?.blocks ?? false
           return (
             // biome-ignore lint/suspicious/noArrayIndexKey: nothing moves while somebody chooses
@@ -41,7 +44,7 @@ export function ChoiceDialog<Item>({
                   name={name}
                   checked={item === chosen}
                   disabled={isBlocked}
-                  onChange={() => setChosen(item)}
+                  onChange={() => setChoice(item)}
                 />
                 {lines.map((line) => (
                   <span key={line}>{line}</span>
@@ -53,6 +56,7 @@ export function ChoiceDialog<Item>({
                   {note.action}
                 </p>
               )}
+              {footer}
             </div>
           )
         })}
@@ -80,19 +84,26 @@ interface ChoiceCard {
     readonly blocks: boolean
     readonly action?: ReactNode
   }
+  readonly footer?: ReactNode
 }
 
-/** What tells a certificate of Intrust from the others. */
+/** What tells a certificate from the others: those of Intrust by their kind, those of the cloud by who issued them. */
 export function useCertificateCard() {
   const t = useTexts()
-  return ({ issuedTo, certificateNumber, validFrom, validTo, caType }: UserCertModel): ChoiceCard => ({
-    title: issuedTo.toUpperCase(),
-    lines: [
-      certificateNumber,
-      `${t('valid_from')} ${formatDateText('dd/MM/yyyy', validFrom)} ${t('valid_to')} ${formatDateText('dd/MM/yyyy', validTo)}`,
-      `${t('intrust_ca_type')}: ${certificateKind(caType)}`,
-    ],
-  })
+  return (certificate: UserCertModel): ChoiceCard => {
+    const { issuedTo, certificateNumber, supplier, caType, isOfCloud } = certificate
+    const [from, to] = [certificate.validFrom, certificate.validTo].map((day) =>
+      formatDateText('dd/MM/yyyy', day),
+    )
+    return {
+      title: issuedTo.toUpperCase(),
+      lines: [
+        certificateNumber,
+        `${t('valid_from')} ${from} ${t('valid_to')} ${to}`,
+        isOfCloud ? `${t('grant_by')}: ${supplier}` : `${t('intrust_ca_type')}: ${certificateKind(caType)}`,
+      ],
+    }
+  }
 }
 
 export const certificateKind = (caType: number | null) => ({ 1: 'CN', 2: 'CN-TC' })[caType ?? 0] ?? 'N/A'

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import { Authority } from '../../../shared/certificates/Authority'
 import { useControllerState } from '../../../state/hooks'
 import { DialogTitleBar } from '../../../ui_kit/dialogs/DialogTitleBar'
 import { PopupDialog } from '../../../ui_kit/dialogs/PopupDialog'
@@ -16,8 +17,9 @@ export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSign
   const cardOf = useCertificateCard()
   const [devices] = useState(intrustDevices)
   useEffect(() => void devices.show(), [devices])
-  const { value } = useControllerState(devices)
-  if (!value) {
+  const { value: groups } = useControllerState(devices)
+  const { value: all } = useControllerState(userCertificates())
+  if (!groups || !all) {
     return (
       <PopupDialog>
         <DialogTitleBar title={t('choose_certificate')} />
@@ -25,25 +27,32 @@ export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSign
       </PopupDialog>
     )
   }
-  const certificates = userCertificates().state.value?.intrust ?? []
-  const register = (
-    <button type="button" onClick={() => navigation.open('/UserScreen', { tab: 1, subTab: 2 })}>
-      {t('sign_up_now')}
-    </button>
-  )
+  const register = async () => {
+    await navigation.open('/UserScreen', { tab: 1, subTab: Authority.intrust })
+    // What was bound there stands here by itself, unless it could not be loaded there.
+    await devices.show()
+  }
   return (
     <ChoiceDialog
       title={t('choose_certificate')}
-      note={certificates.length === 0 ? t('no_certificate') : undefined}
+      note={all.intrust.length === 0 ? t('no_certificate') : undefined}
       confirmLabel={t('confirm')}
-      items={certificates}
+      items={all.intrust}
       cardOf={(certificate) => {
-        const isBound = devicesOf(certificate).some(({ isCurrentDevice }) => isCurrentDevice)
+        const isBound = devicesOf(groups, certificate).some(({ isCurrentDevice }) => isCurrentDevice)
         return {
           ...cardOf(certificate),
           note: isBound
             ? { text: t('device_is_bound'), blocks: false }
-            : { text: t('device_not_bound'), blocks: true, action: register },
+            : {
+                text: t('device_not_bound'),
+                blocks: true,
+                action: (
+                  <button type="button" onClick={register}>
+                    {t('sign_up_now')}
+                  </button>
+                ),
+              },
         }
       }}
       onConfirm={(certificate) => close(certificate)}

@@ -18,6 +18,8 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
   /** How long the password holds. */
   readonly countdown = this.own(new Countdown())
   #triesLeft = 5
+  /** What the new key has answered to the challenge, while nobody knows whether the bank has it. */
+  #response: string | null = null
 
   constructor(
     readonly enrolment: Enrolment,
@@ -50,6 +52,7 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
   resendRequested = this.single(async () => {
     const { isDone } = await sendStep(() => this.repository.resendPassword())
     if (!isDone) return
+    this.#response = null
     this.emit({ code: '' })
     this.countdown.start(secondsToType)
   })
@@ -61,36 +64,41 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
   }
 
   async #enrol(otp: string) {
-    const { alias, passwordPath, confirmPath, nameOf, find } = this.enrolment
+    // The bank may know the key of the last try: a new one would take its place here.
+    const response = this.#response ?? (await this.#answerChallenge(otp))
+    if (!response) return false
+    const { alias, confirmPath, about, nameOf, find } = this.enrolment
+    let found = ''
+    const confirmed = await send(() => this.repository.confirmKey(confirmPath, response), {
+      success: '',
+      failure: reasonOrUsual,
+      async isDone(signal) {
+        found = await find(signal)
+        return found !== ''
+      },
+      about,
+      content: response,
+    })
+    this.#response = confirmed.kind === 'unclear' ? response : null
+    if (!confirmed.isDone) return false
+    const name = found || nameOf(confirmed.value)
+    if (name) await keyAliases.keep(name, alias)
+    else showStatusToast('error', translate('certificate_without_serial'))
+    return name !== ''
+  }
+
+  /** Null when a step of it has failed, which the person is told. */
+  async #answerChallenge(otp: string) {
+    const { alias, passwordPath } = this.enrolment
     const publicKey = await keyOrToast(() => DeviceKeyStore.generateKeyPair(alias))
-    if (!publicKey) return false
+    if (!publicKey) return null
     const checked = await sendStep(() => this.repository.checkPassword(passwordPath, { otp, publicKey }))
     if (checked.refusal) {
       this.emit({ code: '' })
       if (!this.enrolment.countsEveryTry) this.#triesLeft -= 1
     }
     const challenge = checked.value
-    if (!challenge) return false
-    const response = await keyOrToast(() => DeviceKeyStore.verifyChallenge(alias, challenge))
-    if (!response) return false
-
-    let found = ''
-    const confirmed = await send(
-      async () => ({ name: nameOf(await this.repository.confirmKey(confirmPath, response)) }),
-      {
-        success: '',
-        failure: reasonOrUsual,
-        async isDone(signal) {
-          found = await find(signal)
-          return found !== ''
-        },
-      },
-    )
-    if (!confirmed.isDone) return false
-    const name = confirmed.value?.name || found
-    if (name) await keyAliases.keep(name, alias)
-    else showStatusToast('error', translate('certificate_without_serial'))
-    return name !== ''
+    return challenge ? keyOrToast(() => DeviceKeyStore.verifyChallenge(alias, challenge)) : null
   }
 }
 

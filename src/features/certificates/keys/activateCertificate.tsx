@@ -44,7 +44,7 @@ const rows: readonly FormRow<Activation>[] = [
   { label: 'tax_code', kind: 'text', key: 'taxCode', hint: 'tax_code' },
 ]
 
-const emailPattern = /^[a-zA-Z0-9.!#$%&'*+-/=?^_`{|}~]+@[a-zA-Z0-9]+\.[a-zA-Z]+/
+const emailPattern = /^[a-zA-Z0-9.!#$%&'*+-/=?^_`{|}~]+@[a-zA-Z0-9-]+\.[a-zA-Z]+/
 
 const faultsOf = ({ personalId, personalName, phone, email }: Activation): Faults<Activation> => ({
   personalId: isBlank(personalId) && 'cmnd_cccd_not_empty',

@@ -4,6 +4,7 @@ import { RemoteCaRepository, userCertificates } from '../../../services/certific
 import type { SealInfo } from '../../../services/certificates/SealInfo'
 import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
 import type { UserDeviceInfoParams } from '../../../services/device/UserDeviceInfoParams'
+import { translate } from '../../../ui_kit/texts/LanguageController'
 import { generateKeyAlias, sealAlias } from './keyAliases'
 
 /** What a device gets a key for. One dialog does it for all; they differ in this. */
@@ -12,6 +13,8 @@ export interface Enrolment {
   readonly passwordPath: ServicePath
   readonly confirmPath: ServicePath
   readonly alias: string
+  /** By which people know what the key is for. */
+  readonly about: string
   /** Under which the alias is kept, from what the service says in the end; "" where it says too little. */
   nameOf(reply: unknown): string
   /** The same after a lost answer, if the bank has done it. */
@@ -31,6 +34,7 @@ export function certificateEnrolment(confirmPath: ServicePath): Enrolment {
     passwordPath: 'sign/v1.0/intrust-ca/verify-otp-v1',
     confirmPath,
     alias: generateKeyAlias(),
+    about: translate('certificate'),
     nameOf: (reply) => `${Object(reply).certificateSerialNumber ?? ''}`,
     async find(signal) {
       const { intrustCaCertificates } = await new RemoteCaRepository().getCertificates(signal)
@@ -47,6 +51,7 @@ export const deviceEnrolment = (
   passwordPath: 'sign/v1.0/intrust-ca/save-device',
   confirmPath: 'sign/v1.0/intrust-ca/confirm-device',
   alias: generateKeyAlias(),
+  about: certificateNumber,
   nameOf: () => certificateNumber,
   async find(signal) {
     const groups = await new DeviceKeyRepository().getDevices([caInfoId ?? 0], signal)
@@ -57,7 +62,7 @@ export const deviceEnrolment = (
 })
 
 export function sealEnrolment(
-  { sealId, certSerial }: SealInfo,
+  { sealId, certSerial, certName }: SealInfo,
   { deviceFcm: fcmToken, deviceId }: UserDeviceInfoParams,
 ): Enrolment {
   const alias = sealAlias({ fcmToken, deviceId, certSerial })
@@ -65,6 +70,7 @@ export function sealEnrolment(
     passwordPath: 'sign/v1.0/viettel-ca/verify-otp',
     confirmPath: 'sign/v1.0/viettel-ca/request-certificate',
     alias,
+    about: certName,
     nameOf: () => alias,
     async find(signal) {
       const seals = await new DeviceKeyRepository().getSeals([8], signal)

@@ -1,12 +1,15 @@
 import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
+import type { RegisteredDevice } from '../../../services/certificates/RegisteredDevices'
 import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
 import { DeviceInfo } from '../../../services/device/DeviceInfo'
 import type { UserDeviceInfoParams } from '../../../services/device/UserDeviceInfoParams'
+import { useControllerState } from '../../../state/hooks'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { TextKey } from '../../../ui_kit/texts/keys'
-import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { devicesOf, intrustDevices, mostDevices } from '../intrustDevices'
 import { sendStep } from '../sendStep'
 import { describeHere, reachableDevice } from '../thisDevice'
@@ -16,19 +19,25 @@ import { deviceEnrolment } from './enrolments'
 import { keyAliases } from './keyAliases'
 
 /** Binds this device to one of the person's certificates of Intrust. True when it can sign with it. */
-export const registerDevice = async () =>
-  (await navigation.show<true>((close) => <RegistrationDialog onDone={() => close(true)} />)) ?? false
+export async function registerDevice() {
+  if (!(await findDevices())) return false
+  return (await navigation.show<true>((close) => <RegistrationDialog onDone={() => close(true)} />)) ?? false
+}
+
+const findDevices = () => lookUp(() => intrustDevices().get(), translate('error_data'))
 
 function RegistrationDialog({ onDone }: { onDone(): void }) {
   const t = useTexts()
   const cardOf = useCertificateCard()
+  const { value: all } = useControllerState(userCertificates())
+  const { value: groups } = useControllerState(intrustDevices())
   return (
     <ChoiceDialog
       title={t('register_device')}
       confirmLabel={t('set_up')}
-      items={userCertificates().state.value?.intrust ?? []}
+      items={all?.intrust ?? []}
       cardOf={(certificate) => {
-        const reason = blockReason(certificate)
+        const reason = blockReason(devicesOf(groups ?? [], certificate))
         return { ...cardOf(certificate), ...(reason && { note: { text: t(reason), blocks: true } }) }
       }}
       onConfirm={async (certificate) => (await enrol(certificate)) && onDone()}
@@ -37,16 +46,16 @@ function RegistrationDialog({ onDone }: { onDone(): void }) {
 }
 
 /** Why a certificate can't take this device; null when it can. */
-function blockReason(certificate: UserCertModel): TextKey | null {
-  const devices = devicesOf(certificate)
+function blockReason(devices: readonly RegisteredDevice[]): TextKey | null {
   if (devices.length >= mostDevices) return 'certificate_has_most_devices'
   return devices.some(({ isCurrentDevice }) => isCurrentDevice) ? 'certificate_has_device' : null
 }
 
 async function enrol(certificate: UserCertModel) {
   const reachable = await reachableDevice()
-  if (!reachable) return false
-  const device = await whileBusy(() => withoutFormerOnes(certificate, reachable))
+  const groups = reachable && (await findDevices())
+  if (!groups) return false
+  const device = await whileBusy(() => withoutFormerOnes(devicesOf(groups, certificate), reachable))
   const { isDone } = await sendStep(() =>
     new DeviceKeyRepository().registerDevice(certificate.caInfoId, describeHere(device)),
   )
@@ -54,8 +63,8 @@ async function enrol(certificate: UserCertModel) {
 }
 
 /** With a new push token the device counts as another one: its former registrations go first. */
-async function withoutFormerOnes(certificate: UserCertModel, device: UserDeviceInfoParams) {
-  const former = devicesOf(certificate).filter(({ isInactive }) => isInactive)
+async function withoutFormerOnes(devices: readonly RegisteredDevice[], device: UserDeviceInfoParams) {
+  const former = devices.filter(({ isInactive }) => isInactive)
   let areGone = true
   for (const { id } of former) {
     if (id === null) continue

@@ -1,6 +1,7 @@
 import { formatDateText } from '../../../models/dates'
 import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
 import type { SealInfo } from '../../../services/certificates/SealInfo'
+import { useLayout } from '../../../ui_kit/look/useLayout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { sealStatuses, sealStatusName } from '../sealStatuses'
@@ -10,9 +11,9 @@ import { askForPassword } from './askForPassword'
 import { ChoiceDialog } from './ChoiceDialog'
 import { sealEnrolment } from './enrolments'
 
-/** Lets this device seal with one of the organisation's seals. True when it can. */
-export const setUpSeal = async (seals: readonly SealInfo[]) =>
-  (await navigation.show<true>((close) => <SetupDialog seals={seals} onDone={() => close(true)} />)) ?? false
+/** Lets this device seal with one of the organisation's seals. */
+export const setUpSeal = (seals: readonly SealInfo[]) =>
+  navigation.show((close) => <SetupDialog seals={seals} onDone={() => close()} />)
 
 /** The seals that can be set up here. */
 export const eligibleSeals = (seals: readonly SealInfo[]) =>
@@ -25,9 +26,10 @@ export const eligibleSeals = (seals: readonly SealInfo[]) =>
 
 function SetupDialog({ seals, onDone }: { seals: readonly SealInfo[]; onDone(): void }) {
   const t = useTexts()
+  const isPhone = useLayout() === 'phone'
   return (
     <ChoiceDialog
-      title={t('set_up_seal')}
+      title={t(isPhone ? 'set_up_seal_here' : 'set_up_seal')}
       confirmLabel={t('set_up')}
       items={seals}
       cardOf={({ certName, certSerial, taxCode, certValidFrom, certValidTo, status }) => ({

@@ -9,6 +9,7 @@ import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../../ui_kit/look/layout'
 import { translate } from '../../../ui_kit/texts/LanguageController'
+import { showToast } from '../../../ui_kit/toasts/toasts'
 import { askForPassword } from '../keys/askForPassword'
 import { certificateEnrolment } from '../keys/enrolments'
 import { sendStep } from '../sendStep'
@@ -62,6 +63,8 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
     const { isDone } = await send(() => this.repository.requestCertificate(holderOf(values)), {
       success: translate('notify_success_register_cert'),
       failure: serviceWordsOr('register_cert_failed'),
+      count: async (signal) => (await this.repository.getCertificates(signal)).orsaCaCertificates.length,
+      about: translate('register_certificate'),
     })
     return isDone
   }
@@ -75,7 +78,9 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
     const { isDone } = await sendStep(() => new DeviceKeyRepository().registerPaper(request))
     if (!isDone) return false
     const enrolment = certificateEnrolment('sign/v1.0/intrust-ca/request-certificate')
-    return (await askForPassword(enrolment)) === 'done'
+    const hasKey = (await askForPassword(enrolment)) === 'done'
+    if (hasKey) showToast(translate('notify_success_register_cert'), 'top')
+    return hasKey
   }
 
   /** Intrust's authority needs all days. */

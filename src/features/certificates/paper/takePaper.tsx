@@ -1,8 +1,8 @@
 import { shrinkPicture } from '../../../platform/pictures'
-import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
 import { CameraPage } from '../../../ui_kit/camera/CameraPage'
+import { PicturePage } from '../../../ui_kit/dialogs/PicturePage'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
-import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './takePaper.module.css'
 
@@ -44,17 +44,18 @@ async function isAccepted(picture: Blob) {
 function CheckPage({ address, close }: { address: string; close(isAccepted: boolean): void }) {
   const t = useTexts()
   return (
-    <main className={styles.page}>
-      <PageTitleBar title={t('information_representative')} />
-      <div className={styles.picture}>
-        <img src={address} alt={t('information_representative')} />
-      </div>
-      <footer className={styles.buttons}>
-        <PrimaryButton look="outlined" onClick={() => close(false)}>
-          {t('re_capture')}
-        </PrimaryButton>
-        <PrimaryButton onClick={() => close(true)}>{t('accept_capture')}</PrimaryButton>
-      </footer>
-    </main>
+    <PicturePage
+      title={t('information_representative')}
+      buttons={
+        <ButtonPair
+          cancelLabel={t('re_capture')}
+          confirmLabel={t('accept_capture')}
+          onCancel={() => close(false)}
+          onConfirm={() => close(true)}
+        />
+      }
+    >
+      <img className={styles.picture} src={address} alt={t('information_representative')} />
+    </PicturePage>
   )
 }

@@ -1,9 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiClient } from '../../../network/ApiClient'
+import { ResponseCommon } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
 import { SignChallenge } from '../../../services/certificates/SignChallenge'
+import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
 import { BiometricLogin } from '../../../signin/biometrics/BiometricLogin'
+import { eventBus } from '../../../state/EventBus'
+import { registry } from '../../../state/ServiceRegistry'
 import { VerificationController } from './VerificationController'
 
+registry.factory(ApiClient, () => ({}) as never)
 vi.mock('../keys/keyAliases', () => ({ keyAliases: { ofCertificate: async () => 'alias' } }))
 vi.mock('../../../platform/DeviceKeyStore', () => ({
   DeviceKeyStore: { verifyChallenge: async () => 'signed' },
@@ -26,10 +32,11 @@ const after = <Value>(seconds: number, value: Value) =>
   new Promise<Value>((resolve) => setTimeout(resolve, seconds * 1000, value))
 
 /** Five seconds before its time is over. */
-function open(answerRequest: () => Promise<void>, accepted: readonly SignChallenge[] = []) {
+function open(answerRequest: () => Promise<void>, { former = 0, isOwn = true } = {}) {
   const request = new SignChallenge({ traceId: 'T-1', challenge: 'c', createDate: '2024-03-05T14:07:00' })
-  const repository = { answerRequest: vi.fn(answerRequest), getRequests: async () => ({ rows: accepted }) }
-  const controller = new VerificationController({ request, isOwn: true }, repository as never)
+  const getRequests = async (_: unknown, status: number) => ({ rows: status === former ? [request] : [] })
+  const repository = { answerRequest: vi.fn(answerRequest), getRequests }
+  const controller = new VerificationController({ request, isOwn }, repository as never)
   const ended = vi.fn()
   controller.onNotice(ended)
   controller.started()
@@ -54,6 +61,31 @@ test('nothing is confirmed after its time, nor rejected while finger or face is 
   await vi.advanceTimersByTimeAsync(15_000)
   expect(repository.answerRequest).not.toHaveBeenCalled()
   expect(ended.mock.calls).toEqual([['overdue']])
+})
+
+const refused = new Error('', { cause: new ResponseCommon({ errorCode: '409', message: 'over' }) })
+
+test.each([
+  ['accepted', 1, 'accepted'],
+  ['accepted', 0, 'error'],
+  ['accepted', 2, 'reject'],
+  ['reject', 1, 'accepted'],
+  ['reject', 0, 'wait'],
+] as const)('"%s" is refused, and %i stands at the bank: "%s"', async (answer, former, status) => {
+  vi.spyOn(BiometricLogin, 'authenticate').mockResolvedValue(true)
+  const { controller } = open(() => Promise.reject(refused), { former, isOwn: false })
+  await controller.answerRequested(answer)
+  expect(controller.state.status).toBe(status)
+})
+
+test('when nobody knows whether it counts, the texts to sign are asked for again', async () => {
+  vi.spyOn(BiometricLogin, 'authenticate').mockResolvedValue(true)
+  const changed = vi.fn()
+  const leave = eventBus.on(SignListsChangedEvent, changed)
+  const { controller, ended } = open(() => Promise.reject(new Error('lost')), { isOwn: false })
+  await controller.answerRequested('accepted')
+  leave()
+  expect([ended.mock.calls, changed.mock.calls.length]).toEqual([[['unclear']], 1])
 })
 
 test('offline it goes on waiting, up to its time', async () => {

@@ -1,4 +1,5 @@
 import { PageRequest } from '../../../models/paging'
+import { refusalOf } from '../../../network/refusalOf'
 import { DeviceKeyStore } from '../../../platform/DeviceKeyStore'
 import { PushService } from '../../../platform/PushService'
 import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
@@ -8,9 +9,11 @@ import type {
   VerificationRequest,
   VerificationRequestStatus,
 } from '../../../shared/certificates/VerificationRequest'
+import { backgroundSigning } from '../../../shared/signlists/BackgroundSigning'
 import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
 import { BiometricLogin } from '../../../signin/biometrics/BiometricLogin'
 import { deviceBiometrics } from '../../../signin/biometrics/deviceBiometrics'
+import { requestAnswered } from '../../../signin/push/handleRemoteMessage'
 import { eventBus } from '../../../state/EventBus'
 import { registry } from '../../../state/ServiceRegistry'
 import { StateController } from '../../../state/StateController'
@@ -58,7 +61,7 @@ export class VerificationController extends StateController<
   }
 
   /** One answer at a time. */
-  answerRequested = this.single(async (signal, answer: 'accepted' | 'reject') => {
+  answerRequested = this.single(async (signal, answer: Answer) => {
     if (answer === 'accepted') return this.#confirm(signal)
     const success = translate(this.kind.toasts.reject)
     if (!this.#isOwn) return this.#answer('reject', this.request.challenge, success)
@@ -79,7 +82,7 @@ export class VerificationController extends StateController<
     const isOwner = await BiometricLogin.authenticate()
     // Its time has ended while finger or face was asked for, or the person has left.
     if (signal.aborted || this.state.status !== 'wait') return
-    if (!isOwner) return showStatusToast('error', `[RSA-300] ${translate('check_owner_failed')}`)
+    if (!isOwner) return showStatusToast('error', `[RSA-300] ${translate('check_signer_failed')}`)
     const response = await whileBusy(() =>
       keyOrToast(() => DeviceKeyStore.verifyChallenge(alias, request.challenge)),
     )
@@ -87,24 +90,40 @@ export class VerificationController extends StateController<
     if (response) await this.#answer('accepted', response, this.#isOwn ? '' : translate(kind.toasts.accepted))
   }
 
-  async #answer(status: 'accepted' | 'reject', response: string, success: string) {
+  async #answer(status: Answer, response: string, success: string) {
     // From now on the bank says whether it came in time.
     this.countdown.stop()
-    const { kind } = await send(() => this.#post(Number(status === 'accepted'), response), {
+    let former: Answer | null = null
+    const answer = async () => {
+      try {
+        await this.#post(Number(status === 'accepted'), response)
+      } catch (error) {
+        // It may have been answered before, here or on another device.
+        if (refusalOf(error)) former = await this.#findAnswer().catch(() => null)
+        if (former !== status) throw error
+      }
+    }
+    const { kind } = await send(answer, {
       success,
       failure: reasonOrUsual,
-      isDone: (signal) => this.#isListed(status, signal),
+      isDone: async (signal) => (await this.#findAnswer(signal)) === status,
       about: this.request.content,
     })
-    if (kind === 'done') {
-      this.#end(status)
-      // Its text counts as signed.
-      if (status === 'accepted' && !this.#isOwn) eventBus.fire(new SignListsChangedEvent())
+    if (kind === 'done' || former) {
+      this.#end(former ?? status)
+      requestAnswered(this.request.traceId)
     } else if (kind === 'unclear') {
       verificationRequests().outOfDate()
       this.notify('unclear')
     } else if (kind === 'refused' && status === 'accepted') this.#end('error')
     else this.countdown.start(verificationSecondsLeft(this.request.createDate))
+
+    const isUnclear = kind === 'unclear' && status === 'accepted'
+    if (!this.#isOwn && (isUnclear || this.state.status === 'accepted')) {
+      // Its text may count as signed. Those of a whole list begin to be now.
+      eventBus.fire(new SignListsChangedEvent())
+      void backgroundSigning().checked({ untilKnown: isUnclear })
+    }
   }
 
   #end(status: VerificationRequestStatus) {
@@ -122,9 +141,14 @@ export class VerificationController extends StateController<
     await this.repository.answerRequest(path, request.isSeal ? answer : { ...answer, deviceId })
   }
 
-  async #isListed(status: 'accepted' | 'reject', signal: AbortSignal) {
-    const { rows } = await this.repository.getRequests(new PageRequest(), statusCodes[status], signal)
-    return rows.some(({ traceId }) => traceId === this.request.traceId)
+  /** Null while the bank has none. */
+  async #findAnswer(signal = AbortSignal.timeout(10_000)): Promise<Answer | null> {
+    const lists = await Promise.all(
+      answers.map((answer) => this.repository.getRequests(new PageRequest(), statusCodes[answer], signal)),
+    )
+    const isThere = ({ rows }: (typeof lists)[number]) =>
+      rows.some(({ traceId }) => traceId === this.request.traceId)
+    return answers[lists.findIndex(isThere)] ?? null
   }
 
   async #findAlias() {
@@ -137,3 +161,6 @@ export class VerificationController extends StateController<
     return keyAliases.ofSeal({ fcmToken: fcmToken ?? '', deviceId, certSerial })
   }
 }
+
+const answers = ['accepted', 'reject'] as const
+type Answer = (typeof answers)[number]

@@ -2,10 +2,24 @@ import { formatDateText } from '../../../models/dates'
 import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
 import { CopyButton } from '../../../ui_kit/buttons/CopyButton'
 import { askConfirmation } from '../../../ui_kit/dialogs/ConfirmDialog'
+import { DialogTitleBar } from '../../../ui_kit/dialogs/DialogTitleBar'
+import { PopupDialog } from '../../../ui_kit/dialogs/PopupDialog'
+import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { FactList } from '../../../ui_kit/rows/FactList'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { certificateKind } from '../keys/ChoiceDialog'
 import styles from './InfoCard.module.css'
+
+/** Over whatever names the certificate. */
+export const showCertificate = (certificate: UserCertModel) =>
+  navigation.show(() => (
+    <PopupDialog>
+      <DialogTitleBar title={translate('certificate_info')} />
+      <div className={styles.shown}>
+        <CertificateInfoCard certificate={certificate} />
+      </div>
+    </PopupDialog>
+  ))
 
 /** All that is known about a certificate. */
 export function CertificateInfoCard({
@@ -52,10 +66,15 @@ export function CertificateInfoCard({
           { label: 'intrust_ca_type', value: certificateKind(certificate.caType), when: isOfIntrust },
         ]}
       />
-      {onMakeDefault && !isDefault && (
-        <button type="button" className={styles.choose} onClick={choose}>
-          {t('select_default')}
-        </button>
+      {!isOfIntrust && (
+        <footer>
+          <span className={styles.authority}>{simType}</span>
+          {onMakeDefault && !isDefault && (
+            <button type="button" onClick={choose}>
+              {t('select_default')}
+            </button>
+          )}
+        </footer>
       )}
       {children}
     </article>

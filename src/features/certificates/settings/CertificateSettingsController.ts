@@ -2,6 +2,7 @@ import { PushService } from '../../../platform/PushService'
 import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
 import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { SealInfo } from '../../../services/certificates/SealInfo'
+import { Authority } from '../../../shared/certificates/Authority'
 import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { Loaded } from '../../../state/Loaded'
 import { registry } from '../../../state/ServiceRegistry'
@@ -12,42 +13,39 @@ import { intrustDevices } from '../intrustDevices'
 import { keyAliases } from '../keys/keyAliases'
 import { makeDefault } from '../makeDefault'
 import { givenOutStatuses } from '../sealStatuses'
-import { Authority, authorityTabs } from './tabs'
+import { authorityTabs } from './tabs'
 
 /** The person's certificates and the organisation's seals, and which of them this device can use. */
-export class CertificateSettingsController extends StateController<{
-  /** One of `Authority`. */
-  readonly tab: number
-}> {
+export class CertificateSettingsController extends StateController<{ readonly tab: Authority }> {
   readonly tabs = authorityTabs()
   readonly seals = this.own(new Loaded<readonly SealInfo[]>((signal) => this.#sealsHere(signal)))
 
   constructor(
-    tab: number,
+    tab: Authority,
     private readonly repository = new DeviceKeyRepository(),
   ) {
     super({ tab: authorityTabs().some(({ id }) => id === tab) ? tab : Authority.bank })
   }
 
-  tabChosen = (tab: number) => this.emit({ tab })
+  tabChosen = (tab: Authority) => this.emit({ tab })
 
   /** All of it: what one authority does may change what another one offers. */
   loadRequested = async () => {
     const hasSeals = this.tabs.some(({ id }) => id === Authority.seals)
-    const [areThere, haveSeals] = await Promise.all([
+    const have = await Promise.all([
+      // First, since the devices wait for them.
       userCertificates().load(),
+      intrustDevices().load(),
+      cloudDevice().load(),
       hasSeals ? this.seals.load() : true,
     ])
-    if (areThere) await Promise.all([intrustDevices().load(), cloudDevice().load()])
-    return areThere && haveSeals
+    return have.every(Boolean)
   }
 
-  defaultChosen = this.single(async (_, certificateNumber: string) => {
-    if (await makeDefault(certificateNumber)) await this.loadRequested()
-  })
+  defaultChosen = this.single((_, certificateNumber: string) => makeDefault(certificateNumber))
 
   deviceDeleted = this.single(async (_, { id, name }: { readonly id: number; readonly name: string }) => {
-    const { isDone } = await send(() => this.repository.deleteDevice(id), {
+    await send(() => this.repository.deleteDevice(id), {
       success: translate('cancel_registration_success'),
       failure: translate('error_processing'),
       async isDone(signal) {
@@ -55,9 +53,9 @@ export class CertificateSettingsController extends StateController<{
         const groups = await new DeviceKeyRepository().getDevices(ids ?? [], signal)
         return !groups.some(({ devices }) => devices.some((device) => device.id === id))
       },
+      changed: () => void intrustDevices().load(),
       about: name,
     })
-    if (isDone) await this.loadRequested()
   })
 
   /** The service can't know whether this device still has its key. */

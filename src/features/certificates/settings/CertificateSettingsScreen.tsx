@@ -1,10 +1,12 @@
 import { useState } from 'react'
 import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
+import { Authority } from '../../../shared/certificates/Authority'
 import { useController, useControllerState } from '../../../state/hooks'
 import { ActionBar } from '../../../ui_kit/actions/ActionBar'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { PullToRefresh } from '../../../ui_kit/lists/PullToRefresh'
+import { useLayout } from '../../../ui_kit/look/useLayout'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { ChoiceStrip } from '../../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -13,7 +15,7 @@ import { CertificateSettingsController } from './CertificateSettingsController'
 import styles from './CertificateSettingsScreen.module.css'
 import { DevicesOfCertificate } from './DevicesOfCertificate'
 import { SealCard } from './SealCard'
-import { Authority, tabActions } from './tabs'
+import { tabActions } from './tabs'
 
 /** What the person signs and seals with, by authority, and how to get more. */
 export function CertificateSettingsScreen({ args }: ScreenProps<'CertificateSettingsScreen'>) {
@@ -22,6 +24,7 @@ export function CertificateSettingsScreen({ args }: ScreenProps<'CertificateSett
     () => new CertificateSettingsController(args),
     (settings) => settings.loadRequested(),
   )
+  const isTablet = useLayout() === 'tablet'
   const { tab } = useControllerState(settings)
   const [certificates] = useState(userCertificates)
   const { value: all } = useControllerState(certificates)
@@ -34,6 +37,7 @@ export function CertificateSettingsScreen({ args }: ScreenProps<'CertificateSett
   const open = { tab, settings, count: choices[tab]?.total ?? 0 }
   return (
     <div className={styles.page}>
+      {isTablet && <h2 className={styles.title}>{t('certificate_info')}</h2>}
       <ChoiceStrip
         look="tabs"
         label={t('certificate')}
@@ -72,6 +76,7 @@ export function CertificateSettingsScreen({ args }: ScreenProps<'CertificateSett
 /** The default ones first. */
 function Certificates({ settings, certificates }: CertificatesProps) {
   const t = useTexts()
+  const isPhone = useLayout() === 'phone'
   const { tab } = useControllerState(settings)
   const isOfIntrust = tab === Authority.intrust
   const groups = [
@@ -80,6 +85,9 @@ function Certificates({ settings, certificates }: CertificatesProps) {
   ] as const
   return (
     <div className={styles.cards}>
+      {isPhone && groups[1].certificates.length > 0 && (
+        <h2 className={styles.title}>{t('certificate_info')}</h2>
+      )}
       {groups.map(
         ({ title, certificates }) =>
           certificates.length > 0 && (

@@ -1,20 +1,20 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { UserCertModel } from '../../../services/certificates/UserCaCertificates'
+import { Authority } from '../../../shared/certificates/Authority'
 import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { useControllerState } from '../../../state/hooks'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
-import { openCloudDeviceFlow } from '../cloud/openCloudDeviceFlow'
+import { removeCloudDevice } from '../cloud/cloudDeviceFlow'
 import { devicesOf, intrustDevices } from '../intrustDevices'
 import type { CertificateSettingsController } from './CertificateSettingsController'
 import { RegisteredDeviceList } from './RegisteredDeviceList'
-import { Authority } from './tabs'
 
 /** With the bank's own authority no device has to be registered. */
 export function DevicesOfCertificate({ certificate, settings }: DevicesProps) {
   const { tab } = useControllerState(settings)
   if (tab === Authority.intrust) return <IntrustDevices certificate={certificate} settings={settings} />
-  return certificate.isOfCloud ? <CloudDevices settings={settings} /> : null
+  return certificate.isOfCloud ? <CloudDevices /> : null
 }
 
 interface DevicesProps {
@@ -24,11 +24,12 @@ interface DevicesProps {
 
 function IntrustDevices({ certificate, settings }: DevicesProps) {
   const [loaded] = useState(intrustDevices)
+  useEffect(() => void loaded.show(), [loaded])
   return (
     <LoadedView loaded={loaded}>
-      {() => (
+      {(groups) => (
         <RegisteredDeviceList
-          devices={devicesOf(certificate).map((device) => ({
+          devices={devicesOf(groups, certificate).map((device) => ({
             id: device.id,
             name: device.deviceName,
             createdAt: device.createDate,
@@ -43,9 +44,11 @@ function IntrustDevices({ certificate, settings }: DevicesProps) {
 }
 
 /** Who removes one has to prove it by a one-time password of the authority. */
-function CloudDevices({ settings }: Pick<DevicesProps, 'settings'>) {
+function CloudDevices() {
   const { value: all } = useControllerState(userCertificates())
-  const { value: here } = useControllerState(cloudDevice())
+  const [loaded] = useState(cloudDevice)
+  useEffect(() => void loaded.show(), [loaded])
+  const { value: here } = useControllerState(loaded)
   const devices = all?.cloudCaSummary.devices ?? []
   return (
     <RegisteredDeviceList
@@ -57,9 +60,9 @@ function CloudDevices({ settings }: Pick<DevicesProps, 'settings'>) {
         isInactive: device.isInactive,
         isInvalid: here?.state === 'registedButNotActive' && device.equals(here.registration),
       }))}
-      onDelete={async ({ id }) => {
+      onDelete={({ id }) => {
         const device = devices.find((each) => each.id === id)
-        if (device && (await openCloudDeviceFlow('unregister', device))) await settings.loadRequested()
+        if (device) void removeCloudDevice(device)
       }}
     />
   )

@@ -1,35 +1,37 @@
 import { formatDateText } from '../../../models/dates'
 import type { SealInfo } from '../../../services/certificates/SealInfo'
 import { FactList } from '../../../ui_kit/rows/FactList'
+import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { sealStatuses, sealStatusName } from '../sealStatuses'
 import styles from './InfoCard.module.css'
 import { RegisteredDeviceList } from './RegisteredDeviceList'
 
 /** A seal of the organisation, and where it can be used. */
 export function SealCard({ seal }: { seal: SealInfo }) {
+  const t = useTexts()
   const { certName, certSerial, taxCode, managerName, certValidFrom, certValidTo, status, devices } = seal
   const statusName = sealStatusName(status)
   return (
-    <article className={styles.card}>
-      <header>
-        <h3>{certName.toUpperCase()}</h3>
-        {statusName && (
-          <span className={styles.badge} data-quiet={status !== sealStatuses.inUse || undefined}>
-            {statusName}
-          </span>
-        )}
-      </header>
+    <article className={styles.card} aria-label={certName}>
+      {statusName && (
+        <span className={styles.badge} data-quiet={status !== sealStatuses.inUse || undefined}>
+          {statusName}
+        </span>
+      )}
       <FactList
         areShort
         facts={[
-          { label: 'series_number', value: certSerial },
+          { label: 'seal_name', value: <h3>{certName.toUpperCase()}</h3> },
+          { label: 'seal_serial', value: <span className={styles.serial}>{certSerial}</span> },
           { label: 'tax_code', value: taxCode },
           { label: 'legal_representative', value: managerName },
           {
-            label: 'effective_from',
-            value: [certValidFrom, certValidTo].map((day) => formatDateText('dd/MM/yyyy', day)).join(' - '),
+            label: 'seal_valid',
+            value: [certValidFrom, certValidTo]
+              .map((day) => formatDateText('dd/MM/yyyy', day))
+              .join(` ${t('valid_to')} `),
           },
-          { label: 'grant_by', value: 'Viettel Cloud CA' },
+          { label: 'seal_issued_by', value: 'Viettel Cloud CA' },
         ]}
       />
       {devices.length > 0 && (

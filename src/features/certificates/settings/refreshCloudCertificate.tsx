@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { CloudCaRepository } from '../../../services/certificates/CloudCaRepository'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import { send } from '../../../ui_kit/busy/send'
+import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
@@ -8,18 +10,21 @@ import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { bareNumber } from '../cloud/bareNumber'
 import { reasonOrUsual } from '../sendStep'
 
-/** Has the bank fetch the certificate from the cloud's authority anew. True when it has. */
-export const refreshCloudCertificate = async () =>
-  (await navigation.show<true>((close) => <RefreshDialog onDone={() => close(true)} />)) ?? false
+/** Has the bank fetch the certificate from the cloud's authority anew. */
+export const refreshCloudCertificate = () =>
+  navigation.show((close) => <RefreshDialog onDone={() => close()} />)
 
 function RefreshDialog({ onDone }: { onDone(): void }) {
   const t = useTexts()
   const [number, setNumber] = useState('')
   const refresh = async () => {
-    const { isDone } = await send(() => new CloudCaRepository().refreshCertificate(bareNumber(number)), {
-      success: translate('update_success'),
+    const call = () => new CloudCaRepository().refreshCertificate(bareNumber(number))
+    const told = {
+      success: translate('certificate_refreshed'),
       failure: reasonOrUsual,
-    })
+      changed: () => void userCertificates().load(),
+    }
+    const { isDone } = await whileBusy(() => send(call, told), translate('certificate_refreshing'))
     if (isDone) onDone()
   }
   return (

@@ -2,6 +2,7 @@ import { BadgeCheck, FilePlus2, RefreshCw, Smartphone, Stamp } from 'lucide-reac
 import { UserRoles } from '../../../models/enumerations'
 import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { UserCaCertificates, UserCertModel } from '../../../services/certificates/UserCaCertificates'
+import { Authority } from '../../../shared/certificates/Authority'
 import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { SessionStore } from '../../../state/Session'
 import type { Action } from '../../../ui_kit/actions/Action'
@@ -10,7 +11,7 @@ import { isTabletLayout } from '../../../ui_kit/look/layout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast, showToast } from '../../../ui_kit/toasts/toasts'
-import { openCloudDeviceFlow } from '../cloud/openCloudDeviceFlow'
+import { registerCloudDevice } from '../cloud/cloudDeviceFlow'
 import { mostDevices } from '../intrustDevices'
 import { activateCertificate } from '../keys/activateCertificate'
 import { registerDevice } from '../keys/registerDevice'
@@ -18,9 +19,6 @@ import { eligibleSeals, setUpSeal } from '../keys/setUpSeal'
 import { isReady } from '../thisDevice'
 import type { CertificateSettingsController } from './CertificateSettingsController'
 import { refreshCloudCertificate } from './refreshCloudCertificate'
-
-/** The tabs, by their places. */
-export const Authority = { bank: 0, cloud: 1, intrust: 2, seals: 3 } as const
 
 /** Only clerks keep seals. */
 export const authorityTabs = () =>
@@ -38,7 +36,7 @@ const tabs: readonly AuthorityTab[] = [
 ]
 
 interface AuthorityTab {
-  readonly id: number
+  readonly id: Authority
   /** The same in every language. */
   readonly label: string
   certificatesIn(all: UserCaCertificates): readonly UserCertModel[]
@@ -46,7 +44,7 @@ interface AuthorityTab {
 
 /** What may be done in a tab. */
 interface OpenTab {
-  readonly tab: number
+  readonly tab: Authority
   /** How many certificates it shows. */
   readonly count: number
   readonly settings: CertificateSettingsController
@@ -56,6 +54,7 @@ interface OpenTab {
 const isOfIntrust = ({ tab }: OpenTab) =>
   tab === Authority.intrust && SessionStore.current.accountType === 'bank'
 
+/** What was begun may have changed something, however it ended: all is asked for again. */
 export const tabActions: readonly Action<OpenTab>[] = [
   {
     key: 'registerCertificate',
@@ -66,8 +65,8 @@ export const tabActions: readonly Action<OpenTab>[] = [
     async run({ tab, settings }) {
       if (tab === Authority.intrust && !(await isReady('set_up_check_for_certificate'))) return
       const eCertType = tab === Authority.bank ? 'OrsaCA' : 'intrustCA'
-      if (await navigation.openDetail('/CertificateImageScreen', { eCertType }))
-        await settings.loadRequested()
+      await navigation.openDetail('/CertificateImageScreen', { eCertType })
+      await settings.loadRequested()
     },
   },
   {
@@ -77,8 +76,8 @@ export const tabActions: readonly Action<OpenTab>[] = [
     look: 'outlined',
     when: (open) => isOfIntrust(open) && open.count > 0,
     async run({ settings }) {
-      if (!(await isReady('set_up_check_for_certificate')) || !(await registerDevice())) return
-      showToast(translate('register_device_success'), 'top')
+      if (!(await isReady('set_up_check_for_certificate'))) return
+      if (await registerDevice()) showToast(translate('register_device_success'), 'top')
       await settings.loadRequested()
     },
   },
@@ -89,8 +88,8 @@ export const tabActions: readonly Action<OpenTab>[] = [
     look: 'outlined',
     when: isOfIntrust,
     async run({ settings }) {
-      if (!(await isReady('set_up_check_for_certificate')) || !(await activateCertificate())) return
-      showToast(translate('notify_success_register_cert'), 'top')
+      if (!(await isReady('set_up_check_for_certificate'))) return
+      if (await activateCertificate()) showToast(translate('notify_success_register_cert'), 'top')
       await settings.loadRequested()
     },
   },
@@ -100,7 +99,7 @@ export const tabActions: readonly Action<OpenTab>[] = [
     icon: Smartphone,
     look: 'outlined',
     when: ({ tab }) => tab === Authority.cloud,
-    run: ({ settings }) => registerCloudDevice(settings),
+    run: registerWithCloud,
   },
   {
     key: 'refresh',
@@ -108,7 +107,7 @@ export const tabActions: readonly Action<OpenTab>[] = [
     icon: RefreshCw,
     look: 'filled',
     when: ({ tab }) => tab === Authority.cloud,
-    run: async ({ settings }) => (await refreshCloudCertificate()) && settings.loadRequested(),
+    run: refreshCloudCertificate,
   },
   {
     key: 'setUpSeal',
@@ -122,21 +121,21 @@ export const tabActions: readonly Action<OpenTab>[] = [
       if (!seals) return
       const eligible = eligibleSeals(seals)
       if (eligible.length === 0) return showStatusToast('error', translate('no_seal_to_set_up'))
-      if (await setUpSeal(eligible)) await settings.loadRequested()
+      await setUpSeal(eligible)
+      await settings.loadRequested()
     },
   },
 ]
 
-async function registerCloudDevice(settings: CertificateSettingsController) {
+async function registerWithCloud() {
   const device = await lookUp(() => cloudDevice().get(), translate('error_data'))
   if (!device) return
-  const { state } = device
   const { value: certificates } = userCertificates().state
   if ((certificates?.cloudCaSummary.devices.length ?? 0) >= mostDevices) {
     return showStatusToast('error', translate('over_device_number'))
   }
-  if (state === 'registedAndActive') return showStatusToast('error', translate('device_registered_viettel'))
-  if (await openCloudDeviceFlow(state === 'registedButNotActive' ? 'update' : 'register')) {
-    await settings.loadRequested()
+  if (device.state === 'registedAndActive') {
+    return showStatusToast('error', translate('device_registered_viettel'))
   }
+  await registerCloudDevice()
 }

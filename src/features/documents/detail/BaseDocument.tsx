@@ -12,6 +12,7 @@ import { type Fact, FactList } from '../../../ui_kit/rows/FactList'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './BaseDocument.module.css'
+import { ReadableDocument } from './ReadableDocument'
 import { mainFileOf } from './rules'
 
 /** A document that the person may read only through the one that refers to it. */
@@ -34,16 +35,18 @@ function BaseDocument({ document }: { document: ReferredDocument }) {
   )
   return (
     <div className={styles.content}>
-      <LoadedView loaded={info}>
-        {(detail) => <FactList facts={factsOfBase(detail, document.documentId)} />}
-      </LoadedView>
-      <hr className={styles.line} />
-      <section className={styles.files}>
-        <h2>{t('list_file')}</h2>
-        <LoadedView loaded={files}>
-          {(attachments) => <FileGroups attachments={attachments} ending={files.ending} />}
+      <ReadableDocument info={info}>
+        <LoadedView loaded={info}>
+          {(detail) => <FactList facts={factsOfBase(detail, document.documentId)} />}
         </LoadedView>
-      </section>
+        <hr className={styles.line} />
+        <section className={styles.files}>
+          <h2>{t('list_file')}</h2>
+          <LoadedView loaded={files}>
+            {(attachments) => <FileGroups attachments={attachments} ending={files.ending} />}
+          </LoadedView>
+        </section>
+      </ReadableDocument>
     </div>
   )
 }

@@ -1,9 +1,11 @@
+import { refusalOf } from '../../../network/refusalOf'
 import type { DocumentDetail } from '../../../services/documents/DocumentDetail'
 import { DocumentRepository, type OpenedDocument } from '../../../services/documents/DocumentRepository'
 import type { DocumentDetailInfoModel } from '../../../services/documents/ProcessingStep'
 import { DetailFileAttach } from '../../../services/files/DetailFileAttach'
 import type { FileModel } from '../../../services/files/FileModel'
 import { FileRepository } from '../../../services/files/FileRepository'
+import type { UserImageModel } from '../../../services/files/UserImageModel'
 import { documentList } from '../../../shared/documents/DocumentListController'
 import type { DocumentToOpen } from '../../../shared/documents/DocumentToOpen'
 import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
@@ -30,7 +32,7 @@ export class DocumentDetailLoader extends StateController<object> {
     new Loaded<DocumentDetailInfoModel>(async (signal) => {
       const history = await this.documents.getDetailComments(this.document, signal)
       void this.#addPictures(history)
-      return history
+      return this.#known ? withPictures(history, this.#known) : history
     }),
   )
   readonly #transfer = this.own(
@@ -56,6 +58,16 @@ export class DocumentDetailLoader extends StateController<object> {
 
   loadRequested() {
     void this.info.load()
+    this.#loadParts()
+  }
+
+  /** Behind what stands there. Where the person may no longer read it, its parts needn't say so too. */
+  async reloadRequested() {
+    await this.info.load()
+    if (!refusalOf(this.info.state.error)) this.#loadParts()
+  }
+
+  #loadParts() {
     void this.files.load()
     void this.history.load()
   }
@@ -80,9 +92,11 @@ export class DocumentDetailLoader extends StateController<object> {
     })
   }
 
-  /** Nobody waits for them. */
+  /** Nobody waits for them. Those that are known stand there at once when the steps come again. */
   async #addPictures(history: DocumentDetailInfoModel) {
     const pictures = await this.pictures.findProfileImages(peopleIn(history))
+    this.#known = pictures
     this.history.change((shown) => withPictures(shown, pictures))
   }
+  #known: readonly UserImageModel[] | null = null
 }

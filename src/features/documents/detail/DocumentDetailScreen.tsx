@@ -6,6 +6,7 @@ import { DetailPage } from '../../../ui_kit/dialogs/DetailPage'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { NamedScreen } from '../../../ui_kit/navigator/NamedScreen'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { DocumentDetailLoader } from './DocumentDetailLoader'
 import styles from './DocumentDetailScreen.module.css'
@@ -13,6 +14,7 @@ import { DocumentSections } from './DocumentSections'
 import { DocumentSummaryCard } from './DocumentSummaryCard'
 import { showMoreInfo } from './MoreInfoPanel'
 import { MoreInformationButton } from './MoreInformationButton'
+import { ReadableDocument } from './ReadableDocument'
 import { hasActions } from './rules'
 
 /** A received document. Everything shows as soon as it has come. */
@@ -23,42 +25,46 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
     loader.loadRequested()
     return loader
   })
+  usePageShown(() => loader.reloadRequested())
   const { value: detail } = useControllerState(loader.info)
   const [isScrolledDown, followScroll] = useScrollDirection()
   const { document, documentTypeId } = opened
 
   return (
     <DetailPage title={t('detail_document')} width="70%">
-      <div className={styles.content}>
-        <div className={styles.sections} onScroll={followScroll}>
-          {documentTypeId === DocumentTab.toComment && detail && (
-            <PromulgationNotice opinion={detail.opinionPromulgate} person={detail.opinionPromulgateUser} />
-          )}
-          <div className={styles.summary}>
-            <LoadedView loaded={loader.info}>
-              {(detail) => <DocumentSummaryCard detail={detail} opened={opened} />}
-            </LoadedView>
+      <ReadableDocument info={loader.info}>
+        <div className={styles.content}>
+          <div className={styles.sections} onScroll={followScroll}>
+            {documentTypeId === DocumentTab.toComment && detail && (
+              <PromulgationNotice opinion={detail.opinionPromulgate} person={detail.opinionPromulgateUser} />
+            )}
+            <div className={styles.summary}>
+              <LoadedView loaded={loader.info}>
+                {(detail) => <DocumentSummaryCard detail={detail} opened={opened} />}
+              </LoadedView>
+            </div>
+            <DocumentSections loader={loader} />
           </div>
-          <DocumentSections loader={loader} />
+          {detail && (
+            <MoreInformationButton
+              isCompact={isScrolledDown}
+              onPress={() => showMoreInfo({ detail, opened })}
+            />
+          )}
         </div>
-        {detail && (
-          <MoreInformationButton
-            isCompact={isScrolledDown}
-            onPress={() => showMoreInfo({ detail, opened })}
+        {detail && hasActions(detail, opened) && (
+          <NamedScreen
+            name="document/actions"
+            args={{
+              document,
+              documentTypeId,
+              opened: loader.document,
+              info: loader.info,
+            }}
+            close={(isGone) => isGone && close(true)}
           />
         )}
-      </div>
-      {detail && hasActions(detail, opened) && (
-        <NamedScreen
-          name="document/actions"
-          args={{
-            document,
-            documentTypeId,
-            info: loader.info,
-          }}
-          close={(isGone) => isGone && close(true)}
-        />
-      )}
+      </ReadableDocument>
     </DetailPage>
   )
 }

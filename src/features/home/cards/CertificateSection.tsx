@@ -1,5 +1,6 @@
 import { CirclePlus } from 'lucide-react'
 import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
+import { Authority } from '../../../shared/certificates/Authority'
 import { CertificateCard } from '../../../shared/certificates/CertificateCard'
 import { useHomeFigure } from '../../../shared/home/homeFigures'
 import { useControllerState } from '../../../state/hooks'
@@ -69,4 +70,4 @@ function Invitation() {
 }
 
 /** They are kept on the profile page, where the registration begins. */
-const openCertificates = () => navigation.open('/UserScreen', { tab: 1, subTab: 0 })
+const openCertificates = () => navigation.open('/UserScreen', { tab: 1, subTab: Authority.bank })

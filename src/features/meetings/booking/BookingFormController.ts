@@ -3,7 +3,6 @@ import type { Meeting } from '../../../services/meetings/Meeting'
 import type { MeetingBookingRequest } from '../../../services/meetings/MeetingBookingRequest'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import type { MeetingRoom } from '../../../services/meetings/MeetingRoom'
-import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
 import { FormController } from '../../../shared/forms/FormController'
 import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
@@ -15,13 +14,12 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 import { clashes } from '../../../ui_kit/times/timeRanges'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { askAboutMeeting } from '../askAboutMeeting'
+import { MeetingsChanged } from '../MeetingsChanged'
 import { rangeOn } from '../rangeOn'
 import { type BookingDraft, bookingRequest, draftOf, isBookedAs, newDraft, takenByOthers } from './draft'
 
 /** A room that is being booked, or a meeting that is being changed. */
 export class BookingFormController extends StateController<BookingState> {
-  /** Nobody knows whether the bank has what was sent last. */
-  #isUnclear = false
   readonly form: FormController<BookingDraft>
   /** What others have of the room on the day that is chosen. */
   readonly taken = this.own(
@@ -70,9 +68,7 @@ export class BookingFormController extends StateController<BookingState> {
     if (this.booked && !(await askAboutMeeting('update'))) return false
 
     const request = bookingRequest(draft, this.roomId, this.booked?.id ?? null)
-    const { kind, isDone } = await (this.booked ? this.#edit(request) : this.#book(request))
-    this.#isUnclear = kind === 'unclear'
-    if (isDone) eventBus.fire(new MeetingsChanged(draft.day))
+    const { kind, isDone } = await this.#send(request, draft.day)
     if (kind === 'refused') {
       this.emit({ isRefused: true })
       // Somebody was faster.
@@ -81,30 +77,23 @@ export class BookingFormController extends StateController<BookingState> {
     return isDone
   })
 
-  #book(request: MeetingBookingRequest) {
-    const { day, title } = this.form.state.values
-    const isBooked = async (signal?: AbortSignal) =>
-      (await this.meetings.getCreatedByMe(day, signal)).some(isBookedAs(request))
-    const book = async () => {
-      // The bank would say that somebody has the room, and mean this very meeting.
-      if (!this.#isUnclear || !(await isBooked())) await this.meetings.bookMeeting(request)
-    }
-    return send(book, {
-      success: translate('create_schedule_success'),
-      failure: serviceWordsOr('create_schedule_fail'),
-      isDone: isBooked,
-      about: title,
-    })
-  }
-
-  #edit(request: MeetingBookingRequest) {
-    return send(() => this.meetings.editMeeting(request), {
-      success: translate('edit_schedule_success'),
-      failure: serviceWordsOr('edit_schedule_fail'),
-      isDone: async (signal) =>
-        isBookedAs(request)(await this.meetings.getMeetingDetail(request.meetingId ?? 0, signal)),
-      about: request.title,
-    })
+  #send(request: MeetingBookingRequest, day: Date) {
+    const { meetingId, title } = request
+    const isBooked = isBookedAs(request)
+    const told = { about: title, changed: () => eventBus.fire(new MeetingsChanged(day)) }
+    return meetingId === null
+      ? send(() => this.meetings.bookMeeting(request), {
+          ...told,
+          success: translate('create_schedule_success'),
+          failure: serviceWordsOr('create_schedule_fail'),
+          isDone: async (signal) => (await this.meetings.getCreatedByMe(day, signal)).some(isBooked),
+        })
+      : send(() => this.meetings.editMeeting(request), {
+          ...told,
+          success: translate('edit_schedule_success'),
+          failure: serviceWordsOr('edit_schedule_fail'),
+          isDone: async (signal) => isBooked(await this.meetings.getMeetingDetail(meetingId, signal)),
+        })
   }
 
   get roomId() {

@@ -35,7 +35,9 @@ test('a meeting goes back as it came, and is found again by that', () => {
   })
   expect(isBookedAs(request)(meeting)).toBe(true)
   expect(isBookedAs({ ...request, title: 'Khác' })(meeting)).toBe(false)
-  expect(isBookedAs(request)(meeting.with({ progressStatus: 400 }))).toBe(false)
+  for (const progressStatus of [300, 400]) {
+    expect(isBookedAs(request)(meeting.with({ progressStatus }))).toBe(false)
+  }
 })
 
 test.each<[string, Partial<BookingDraft>, boolean]>([

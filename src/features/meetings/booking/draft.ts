@@ -83,7 +83,7 @@ export function bookingRequest(
   }
 }
 
-/** Whether the bank has a meeting as it was asked for. */
+/** Whether the bank has a meeting as it was asked for, which is neither refused nor cancelled. */
 export const isBookedAs = (request: MeetingBookingRequest) => (meeting: Meeting) =>
-  meeting.progressStatus !== 400 &&
+  ![300, 400].includes(meeting.progressStatus) &&
   equal(bookingRequest(draftOf(meeting), meeting.meetingResourceId, request.meetingId), request)

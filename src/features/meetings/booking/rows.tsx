@@ -1,4 +1,5 @@
 import type { FormRow } from '../../../shared/forms/FormRow'
+import { PersonPicker } from '../../../shared/people/PersonPicker'
 import { NumberStepperField } from '../../../ui_kit/fields/NumberStepperField'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { translate } from '../../../ui_kit/texts/LanguageController'
@@ -42,7 +43,19 @@ export const meetingRows = (booking: BookingFormController): Rows => [
       </LoadedView>
     ),
   },
-  { kind: 'person', key: 'president', label: 'president', hint: 'choose_president', required: true },
+  {
+    kind: 'own',
+    label: 'president',
+    required: true,
+    draw: ({ values: { president }, onChange }) => (
+      <PersonPicker
+        isSingle
+        hint={translate('choose_president')}
+        chosen={president ? [president] : []}
+        onChange={([president = null]) => onChange({ president })}
+      />
+    ),
+  },
 ]
 
 export const memberRows = ({ room }: BookingFormController): Rows => [

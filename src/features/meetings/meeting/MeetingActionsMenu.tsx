@@ -9,11 +9,16 @@ import { canEditMeeting, isMeetingMenuShown } from '../rules'
 import { cancelMeeting } from './cancelMeeting'
 
 /** What may be done with a meeting, wherever it shows. Nothing, once it is over or given up. */
-export const MeetingActionsMenu = ({ meeting }: { meeting: Meeting }) => (
-  <ActionMenu isCompact actions={meetingActions(useContext(BookingOpener))} subject={meeting} />
+export const MeetingActionsMenu = ({ meeting, onCancelled }: MeetingActionsMenuProps) => (
+  <ActionMenu isCompact actions={meetingActions(useContext(BookingOpener), onCancelled)} subject={meeting} />
 )
 
-const meetingActions = (openBooking: OpenBooking): readonly Action<Meeting>[] => [
+interface MeetingActionsMenuProps {
+  meeting: Meeting
+  onCancelled?(): void
+}
+
+const meetingActions = (openBooking: OpenBooking, onCancelled?: () => void): readonly Action<Meeting>[] => [
   {
     key: 'edit',
     label: 'edit',
@@ -26,6 +31,6 @@ const meetingActions = (openBooking: OpenBooking): readonly Action<Meeting>[] =>
     label: 'cancel_schedule_meeting',
     icon: CalendarX2,
     when: isMeetingMenuShown,
-    run: cancelMeeting,
+    run: async (meeting) => (await cancelMeeting(meeting)) && onCancelled?.(),
   },
 ]

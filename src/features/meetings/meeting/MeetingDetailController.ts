@@ -1,8 +1,8 @@
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
-import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
 import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
+import { MeetingsChanged } from '../MeetingsChanged'
 
 /** One meeting, as the bank has it now. */
 export class MeetingDetailController extends Loaded<Meeting> {

@@ -18,7 +18,7 @@ import { MeetingDetailController } from './MeetingDetailController'
 import styles from './MeetingDetailScreen.module.css'
 
 /** A meeting with all that is known of it. On tablets it also stands below its room, beside the person's bookings. */
-export function MeetingDetailScreen({ id, title, canAct }: MeetingToShow) {
+export function MeetingDetailScreen({ id, title, canAct, onCancelled }: MeetingToShow) {
   const meeting = useController(
     () => new MeetingDetailController(id),
     (meeting) => meeting.load(),
@@ -27,7 +27,7 @@ export function MeetingDetailScreen({ id, title, canAct }: MeetingToShow) {
   usePageShown(() => meeting.load())
   const { value } = useControllerState(meeting)
   const { isBesideList, layer } = useContext(Place)
-  const menu = canAct && value && <MeetingActionsMenu meeting={value} />
+  const menu = canAct && value && <MeetingActionsMenu meeting={value} onCancelled={onCancelled} />
   return (
     <DetailPage title={value?.title ?? title} button={menu} width="60%" height="80%">
       <div className={styles.content}>
@@ -57,6 +57,7 @@ export interface MeetingToShow {
   readonly title: string
   /** Whether the list offered anything to do with it. */
   readonly canAct: boolean
+  onCancelled?(): void
 }
 
 function Times({ meeting: { startTime, endTime, recurrence } }: { meeting: Meeting }) {

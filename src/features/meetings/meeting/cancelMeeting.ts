@@ -1,20 +1,25 @@
 import { parseDateTimeOrNow } from '../../../models/dates'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
-import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
 import { eventBus } from '../../../state/EventBus'
 import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { askAboutMeeting } from '../askAboutMeeting'
+import { MeetingsChanged } from '../MeetingsChanged'
 
+/** Gives true when it is cancelled. */
 export async function cancelMeeting({ id, title, startTime }: Meeting) {
-  if (!(await askAboutMeeting('cancel'))) return
+  if (!(await askAboutMeeting('cancel'))) return false
   const meetings = new MeetingRepository()
-  const { isDone } = await send(() => meetings.cancelMeeting(id), {
+  const changed = () => eventBus.fire(new MeetingsChanged(parseDateTimeOrNow(startTime) as Date))
+  const { kind, isDone } = await send(() => meetings.cancelMeeting(id), {
     success: translate('cancel_schedule_success'),
     failure: translate('cancel_schedule_fail'),
     isDone: async (signal) => (await meetings.getMeetingDetail(id, signal)).progressStatus === 400,
+    changed,
     about: title ?? '',
   })
-  if (isDone) eventBus.fire(new MeetingsChanged(parseDateTimeOrNow(startTime) as Date))
+  // Somebody else was faster.
+  if (kind === 'refused') changed()
+  return isDone
 }

@@ -4,10 +4,13 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { BookingOpener, type OpenBooking } from '../booking/BookingOpener'
 import { MeetingDetailScreen } from './MeetingDetailScreen'
 
-/** A page on phones. On tablets a dialog, which makes room for the form when the meeting is to be changed. */
+/**
+ * A page on phones. On tablets a dialog, which makes room for the form when the meeting is to be changed, and closes once
+ * it is cancelled there.
+ */
 export function openMeeting({ id, title }: Meeting, canAct: boolean, openBooking: OpenBooking) {
-  const screen = <MeetingDetailScreen id={id} title={title ?? ''} canAct={canAct} />
-  if (!isTabletLayout()) return navigation.openPage(() => screen)
+  const meeting = { id, title: title ?? '', canAct }
+  if (!isTabletLayout()) return navigation.openPage(() => <MeetingDetailScreen {...meeting} />)
   return navigation.show((close) => (
     <BookingOpener
       value={(booking) => {
@@ -15,7 +18,7 @@ export function openMeeting({ id, title }: Meeting, canAct: boolean, openBooking
         openBooking(booking)
       }}
     >
-      {screen}
+      <MeetingDetailScreen {...meeting} onCancelled={close} />
     </BookingOpener>
   ))
 }

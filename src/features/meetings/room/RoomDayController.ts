@@ -1,9 +1,9 @@
 import { startOfDay } from 'date-fns'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
-import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
 import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
+import { MeetingsChanged } from '../MeetingsChanged'
 
 /** A room, and its meetings of one day. */
 export class RoomDayController extends StateController<{ readonly day: Date }> {

@@ -31,8 +31,7 @@ export function RoomDayScreen({ id, code, day: firstDay }: RoomToShow) {
   const { value: room } = useControllerState(controller.room)
   const { value: meetings } = useControllerState(controller.meetings)
   const { isBesideList } = useContext(Place)
-  // As the list beside it does.
-  usePageShown(() => isBesideList && controller.dayChosen(day))
+  usePageShown(() => controller.dayChosen(day))
   const openBooking = useContext(BookingOpener)
   const book = () => room && openBooking({ room, day })
   // An empty day offers it by itself.

@@ -2,10 +2,10 @@ import { addDays, startOfDay } from 'date-fns'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import { MeetingRoom } from '../../../services/meetings/MeetingRoom'
-import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
 import { RoomAvailability } from '../../../services/meetings/RoomAvailability'
 import { anyRoom } from '../../../services/meetings/RoomSearchParams'
 import { eventBus } from '../../../state/EventBus'
+import { MeetingsChanged } from '../MeetingsChanged'
 import { MeetingRoomController } from './MeetingRoomController'
 
 const layout = vi.hoisted(() => ({ isTablet: false }))

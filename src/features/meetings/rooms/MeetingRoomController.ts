@@ -1,7 +1,6 @@
 import { startOfDay } from 'date-fns'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
-import { MeetingsChanged } from '../../../services/meetings/MeetingsChanged'
 import type { RoomAvailability } from '../../../services/meetings/RoomAvailability'
 import { anyRoom, isDefault, type RoomSearchParams } from '../../../services/meetings/RoomSearchParams'
 import { eventBus } from '../../../state/EventBus'
@@ -10,6 +9,7 @@ import { StateController } from '../../../state/StateController'
 import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../../ui_kit/look/layout'
 import type { BookingToOpen } from '../booking/BookingOpener'
+import { MeetingsChanged } from '../MeetingsChanged'
 
 /** The rooms of a day, or those that were searched for, and what the person has booked on that day. */
 export class MeetingRoomController extends StateController<RoomsState> {
@@ -31,6 +31,7 @@ export class MeetingRoomController extends StateController<RoomsState> {
       tab: 'rooms',
       roomId: null,
       meetingId: null,
+      visits: 0,
       bookingKeyword: '',
       openPanel: null,
       booking: null,
@@ -74,15 +75,15 @@ export class MeetingRoomController extends StateController<RoomsState> {
 
   tabChosen(tab: RoomsTab) {
     this.emit({ tab, openPanel: null })
-    if (tab === 'bookings') void this.bookings.show(this.state.day)
+    if (tab === 'bookings') void this.bookings.load(this.state.day)
   }
 
   roomChosen(roomId: number) {
-    this.emit({ roomId })
+    this.emit({ roomId, visits: this.state.visits + 1 })
   }
 
   meetingChosen(meetingId: number) {
-    this.emit({ meetingId })
+    this.emit({ meetingId, visits: this.state.visits + 1 })
   }
 
   /** Narrows what is shown already. */
@@ -100,9 +101,15 @@ export class MeetingRoomController extends StateController<RoomsState> {
     if (!this.catalog.state.value) await whileBusy(() => this.catalog.show())
   }
 
-  /** Null when it was left. */
+  /** Null when the bank has it. */
   bookingOpened(booking: BookingToOpen | null) {
     this.emit({ booking })
+  }
+
+  /** Somebody else may have been faster. */
+  bookingLeft() {
+    this.emit({ booking: null, visits: this.state.visits + 1 })
+    this.opened()
   }
 
   /**
@@ -129,6 +136,8 @@ interface RoomsState {
   /** What was tapped in each tab of the tablet. */
   readonly roomId: number | null
   readonly meetingId: number | null
+  /** Another one with each tap there, and after a booking that was left: what is open is asked for anew. */
+  readonly visits: number
   readonly bookingKeyword: string
   /** The tablet's filter, with or without the keyboard. */
   readonly openPanel: 'filter' | 'keyword' | null

@@ -18,7 +18,7 @@ export function MeetingRoomListScreen() {
     (list) => list.opened(),
   )
   const isTablet = useLayout() === 'tablet'
-  usePageShown(() => isTablet && list.opened())
+  usePageShown(() => list.opened())
   const { booking } = useControllerState(list)
   return (
     <div className={styles.page}>
@@ -31,18 +31,24 @@ export function MeetingRoomListScreen() {
           <PhoneRooms list={list} />
         )}
       </div>
-      {booking && <BookingOverRooms booking={booking} onLeave={() => list.bookingOpened(null)} />}
+      {booking && (
+        <BookingOverRooms
+          booking={booking}
+          onDone={() => list.bookingOpened(null)}
+          onLeave={() => list.bookingLeft()}
+        />
+      )}
     </div>
   )
 }
 
-function BookingOverRooms({ booking, onLeave }: { booking: BookingToOpen; onLeave(): void }) {
+function BookingOverRooms(form: { booking: BookingToOpen; onDone(): void; onLeave(): void }) {
   const t = useTexts()
-  useBackStep(true, onLeave)
+  useBackStep(true, form.onLeave)
   return (
     <main className={styles.booking}>
       <PageTitleBar title={t('schedule_meeting')} />
-      <MeetingBookingForm booking={booking} onDone={onLeave} onLeave={onLeave} />
+      <MeetingBookingForm {...form} />
     </main>
   )
 }

@@ -31,7 +31,7 @@ export function PhoneRooms({ list }: { list: MeetingRoomController }) {
   const openFilter = async () => {
     await list.catalogNeeded()
     const filter = roomFilter(list)
-    const chosen = await chooseFilter(filter, filterInForce(list))
+    const chosen = await chooseFilter(filter, filterInForce(list), 'back')
     if (chosen) searchFor(list, chosen, filter)
   }
   return (

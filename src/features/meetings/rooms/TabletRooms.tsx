@@ -6,6 +6,7 @@ import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { TapField } from '../../../ui_kit/fields/TapField'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { Visits } from '../../../ui_kit/navigator/Place'
 import { ListWithDetail } from '../../../ui_kit/panes/ListWithDetail'
 import { ListTitle } from '../../../ui_kit/search/ListHeader'
 import { ChoiceStrip } from '../../../ui_kit/tabs/ChoiceStrip'
@@ -29,13 +30,17 @@ import styles from './TabletRooms.module.css'
 /** The rooms, or what the person has booked, and beside them the one that is chosen. */
 export function TabletRooms({ list }: { list: MeetingRoomController }) {
   const t = useTexts()
-  const { tab, openPanel } = useControllerState(list)
+  const { tab, openPanel, visits } = useControllerState(list)
   const isOfRooms = tab === 'rooms'
   return (
     <ListWithDetail
       label={t('list_meeting_room')}
       panel={openPanel && <RoomFilterPanel list={list} />}
-      detail={isOfRooms ? <ChosenRoom list={list} /> : <ChosenMeeting list={list} />}
+      detail={
+        <Visits value={visits}>
+          {isOfRooms ? <ChosenRoom list={list} /> : <ChosenMeeting list={list} />}
+        </Visits>
+      }
     >
       <header className={styles.header}>
         <ListTitle title={t('list_meeting_room')} />
@@ -145,7 +150,7 @@ function ChosenMeeting({ list }: { list: MeetingRoomController }) {
   if (!meeting) return status === 'ready' && <EmptyDataView message={t('no_data')} />
   return (
     <div key={meeting.id} className={styles.meeting}>
-      <RoomHead id={meeting.meetingResourceId} />
+      {meeting.meetingResourceId > 0 && <RoomHead id={meeting.meetingResourceId} />}
       <MeetingDetailScreen id={meeting.id} title={meeting.title ?? ''} canAct />
     </div>
   )

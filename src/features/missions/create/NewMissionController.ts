@@ -1,12 +1,21 @@
-import type { UserInfo } from '../../../models/UserInfo'
+import { PageRequest } from '../../../models/paging'
+import type { SysOrganization, UserInfo } from '../../../models/UserInfo'
 import { MissionRepository } from '../../../services/missions/MissionRepository'
+import { emptyFilter } from '../../../services/missions/MissionSearch'
+import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { FormController } from '../../../shared/forms/FormController'
+import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
+import { send } from '../../../ui_kit/busy/send'
+import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { MissionsChanged } from '../MissionsChanged'
 import {
   follow,
   missionFaults,
+  missionRequest,
   type NewItem,
   type NewMission,
   type NewMissionFacts,
@@ -47,8 +56,8 @@ export class NewMissionController extends StateController<object> {
     void this.managers.show(unitId)
   }
 
-  itemChanged(item: NewItem, changes: Partial<NewItem>) {
-    this.form.changed(withItem(this.form.state.values, item, changes))
+  itemChanged(localId: number, changes: Partial<NewItem>) {
+    this.form.changed(withItem(this.form.state.values, localId, changes))
   }
 
   itemAdded() {
@@ -56,8 +65,35 @@ export class NewMissionController extends StateController<object> {
     this.form.changed({ items: [...values.items, newItem(values, this.facts)] })
   }
 
-  itemRemoved(item: NewItem) {
-    this.form.changed({ items: this.form.state.values.items.filter((each) => each !== item) })
+  itemRemoved(localId: number) {
+    this.form.changed({ items: this.form.state.values.items.filter((item) => item.localId !== localId) })
+  }
+
+  /** Gives true when the bank has it. */
+  async saveRequested() {
+    if (!this.form.checked()) return false
+    const { values } = this.form.state
+    const content = missionRequest(values)
+    const [first] = values.items as [NewItem]
+    const { isDone } = await send(() => this.missions.createMission(content), {
+      success: translate('assign_task_success'),
+      failure: serviceWordsOr('assign_task_fail'),
+      // The bank takes all of them or none.
+      count: (signal) => this.#countAlike(first, signal),
+      changed: () => eventBus.fire(new MissionsChanged()),
+      about: first.content,
+      content,
+    })
+    return isDone
+  }
+
+  /** The unit may have been given the same before. */
+  async #countAlike({ content, deadline, unitProcess }: NewItem, signal: AbortSignal) {
+    const [orgPerform] = unitProcess as [SysOrganization]
+    const filter = { ...emptyFilter, orgPerform, deadlineFrom: deadline, deadlineTo: deadline }
+    const search = { kind: 'deliver', status: MissionStatusTab.unClosed, keyword: '', filter } as const
+    const { rows } = await this.missions.listMissions(new PageRequest({ size: 100 }), search, signal)
+    return rows.filter(({ missionName }) => missionName === content).length
   }
 
   get #ownUnitId() {

@@ -87,6 +87,6 @@ test('an emptied content takes the text of the origin again at the next choice, 
   expect(begun.content).toBe('Nâng cấp ứng dụng')
   const emptied = { ...begun, content: '' }
   const held = { ...mission, items: [emptied] }
-  expect(withItem(held, emptied, { target: 'x' }).items?.[0]?.content).toBe('')
-  expect(withItem(held, emptied, { missionType: 5 }).items?.[0]?.content).toBe('Nâng cấp ứng dụng')
+  expect(withItem(held, emptied.localId, { target: 'x' }).items[0]?.content).toBe('')
+  expect(withItem(held, emptied.localId, { missionType: 5 }).items[0]?.content).toBe('Nâng cấp ứng dụng')
 })

@@ -131,11 +131,17 @@ export function follow(mission: NewMission, changes: Partial<NewMission>): NewMi
 }
 
 /** An emptied content takes the text of the origin again at the next choice, not while somebody types. */
-export function withItem(mission: NewMission, item: NewItem, changes: Partial<NewItem>): Partial<NewMission> {
+export function withItem(
+  mission: NewMission,
+  localId: number,
+  changes: Partial<NewItem>,
+): Pick<NewMission, 'items'> {
   const isTyped = Object.values(changes).some((value) => typeof value === 'string')
-  const changed = { ...item, ...changes }
-  const content = changed.content || (isTyped ? '' : originTextOf(mission))
-  return { items: mission.items.map((each) => (each === item ? { ...changed, content } : each)) }
+  const change = (item: NewItem) => {
+    const changed = { ...item, ...changes }
+    return { ...changed, content: changed.content || (isTyped ? '' : originTextOf(mission)) }
+  }
+  return { items: mission.items.map((item) => (item.localId === localId ? change(item) : item)) }
 }
 
 // ---- what is missing, in the order in which it is told ----
@@ -152,11 +158,11 @@ export function missionFaults(mission: NewMission): Faults<NewMission> {
     ...(time && { [time]: mission[time] === null && ['time_report', 'not_empty'] }),
     leadLevel: leadLevel === null && ['lead_level', 'not_empty'],
     originDocuments: !hasOrigin && ['origin', 'not_empty'],
-    items: mission.items.map((item) => firstOf(itemFaults(item, mission))).find(Boolean) ?? null,
+    items: mission.items.map((item) => firstOf(itemFaults(item, assignUnit))).find(Boolean) ?? null,
   }
 }
 
-export function itemFaults(item: NewItem, { assignUnit }: NewMission): Faults<NewItem> {
+export function itemFaults(item: NewItem, assignUnit: SysOrganization | null): Faults<NewItem> {
   const combinedIds = idsOf(item.unitCombination)
   const isTwice = idsOf(item.unitProcess).some((id) => combinedIds.includes(id))
   const isAssigning = combinedIds.includes(assignUnit?.sysOrganizationId ?? 0)
@@ -183,7 +189,7 @@ export function timeOf(reportType: string | null) {
 }
 
 /** As a sentence, which the service keeps. */
-function reportDetail(mission: NewMission) {
+export function reportDetail(mission: NewMission) {
   const { weekday, monthDay, quarterStart, reportDay } = mission
   if (weekday) return `Hàng tuần vào ${weekday.toLowerCase()}`
   if (monthDay) return `Hàng tháng vào ${monthDay}`

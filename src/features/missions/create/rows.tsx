@@ -1,25 +1,30 @@
 import { max, startOfDay } from 'date-fns'
-import type { UserInfo } from '../../../models/UserInfo'
+import type { SysOrganization, UserInfo } from '../../../models/UserInfo'
 import type { MissionCreateCatalog } from '../../../services/missions/MissionCreateCatalog'
 import type { FormRow } from '../../../shared/forms/FormRow'
+import { OfficerSearchField } from '../../../shared/people/StaffSearchField'
+import type { Loaded } from '../../../state/Loaded'
+import { CalendarDateField } from '../../../ui_kit/dates/CalendarDateField'
+import { pickDate } from '../../../ui_kit/dates/pickDate'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { DocumentsField } from '../DocumentsField'
+import { LoadedSelectField } from '../LoadedSelectField'
 import { optionsOf } from '../options'
-import styles from './MissionCreateForm.module.css'
-import { MonthDayField } from './MonthDayField'
-import { type NewItem, type NewMission, timeOf, weekdays } from './newMission'
+import { PerformersField } from '../PerformersField'
+import { UnitsField } from '../UnitsField'
+import { chooseMonthDay } from './chooseMonthDay'
+import { type NewItem, type NewMission, reportDetail, timeOf, weekdays } from './newMission'
 
 // The fields of a new mission.
 
 /** Who assigns it, and how its performers report. */
 export function assignmentRows(
   catalog: MissionCreateCatalog,
-  managers: readonly UserInfo[],
+  managers: Loaded<readonly UserInfo[], number>,
   mission: NewMission,
 ): readonly FormRow<NewMission>[] {
   const time = timeOf(mission.reportType)
-  const timeRow = { label: 'time_report', required: true, width: 'long' } as const
   return [
     {
       kind: 'unit',
@@ -30,15 +35,20 @@ export function assignmentRows(
       nameOf: ({ pathName }) => pathName,
     },
     {
-      kind: 'list',
+      kind: 'own',
       key: 'assigner',
       label: 'user_assign',
       required: true,
       width: 'long',
-      options: managers.map(({ employeeId: id, fullName, employeeCode, positionName }) => ({
-        id,
-        label: `${fullName} (${employeeCode}) - ${positionName}`,
-      })),
+      draw: ({ values: { assignUnit, assigner }, hasError, onChange }) => (
+        <LoadedSelectField
+          loaded={managers}
+          optionsOf={(managers) => (assignUnit ? managers.map(managerOption) : [])}
+          selectedId={assigner}
+          hasError={hasError}
+          onChange={(assigner) => onChange({ assigner })}
+        />
+      ),
     },
     {
       kind: 'list',
@@ -52,19 +62,14 @@ export function assignmentRows(
       ...timeRow,
       kind: 'list',
       key: 'weekday',
-      options: weekdays.map((day) => ({ id: day, label: day })),
+      options: weekdays.map((day) => ({
+        id: day,
+        label: day === mission.weekday ? reportDetail(mission) : day,
+      })),
       when: () => time === 'weekday',
     },
-    {
-      ...timeRow,
-      kind: 'own',
-      key: 'monthDay',
-      when: () => time === 'monthDay',
-      draw: ({ values: { monthDay }, hasError, onChange }) => (
-        <MonthDayField day={monthDay} hasError={hasError} onChange={(monthDay) => onChange({ monthDay })} />
-      ),
-    },
-    { ...timeRow, kind: 'day', key: 'quarterStart', hint: 'choose', when: () => time === 'quarterStart' },
+    timeField('monthDay', ({ monthDay }) => chooseMonthDay(monthDay)),
+    timeField('quarterStart', ({ quarterStart }) => pickDate({ startDate: quarterStart ?? undefined })),
     {
       ...timeRow,
       kind: 'day',
@@ -84,6 +89,36 @@ export function assignmentRows(
   ]
 }
 
+const managerOption = ({ employeeId: id, fullName, employeeCode, positionName }: UserInfo) => ({
+  id,
+  label: `${fullName} (${employeeCode}) - ${positionName}`,
+})
+
+const timeRow = { label: 'time_report', required: true, width: 'long' } as const
+
+/** Shows the day as the service is told. */
+const timeField = <Key extends 'monthDay' | 'quarterStart'>(
+  key: Key,
+  choose: (mission: NewMission) => Promise<NewMission[Key] | undefined>,
+): FormRow<NewMission> => ({
+  ...timeRow,
+  kind: 'own',
+  key,
+  when: ({ reportType }) => timeOf(reportType) === key,
+  draw: ({ values, hasError, onChange }) => (
+    <CalendarDateField
+      label={translate('time_report')}
+      value={reportDetail(values)}
+      placeholder={translate('choose')}
+      hasError={hasError}
+      onTap={async () => {
+        const chosen = await choose(values)
+        if (chosen) onChange({ [key]: chosen })
+      }}
+    />
+  ),
+})
+
 /** Nobody reports before today, or before everything is assigned. */
 const firstReportDay = ({ items }: NewMission) =>
   max([startOfDay(new Date()), ...items.map(({ timeDelivery }) => timeDelivery)])
@@ -97,19 +132,7 @@ export const furtherAssignmentRows = (mission: NewMission): readonly FormRow<New
     hint: 'choose',
     earliestDate: firstReportDay(mission),
   },
-  {
-    kind: 'own',
-    draw: ({ values: { isTransferred }, onChange }) => (
-      <label className={styles.tick}>
-        <input
-          type="checkbox"
-          checked={isTransferred}
-          onChange={() => onChange({ isTransferred: !isTransferred })}
-        />
-        {translate('transfer_attach_bc')}
-      </label>
-    ),
-  },
+  { kind: 'box', key: 'isTransferred', label: 'transfer_attach_bc' },
 ]
 
 export const originRows: readonly FormRow<NewMission>[] = [
@@ -147,12 +170,18 @@ export const itemRows = ({ missionTypes }: MissionCreateCatalog): readonly FormR
     width: 'long',
     options: missionTypes.map(({ missionTypeId: id, name: label }) => ({ id, label })),
   },
-  { kind: 'units', key: 'unitProcess', label: 'org_perform', required: true },
-  { kind: 'people', key: 'officerProcess', label: 'user_perform' },
+  units('unitProcess', 'org_perform', true),
+  {
+    kind: 'own',
+    label: 'user_perform',
+    draw: ({ values: { officerProcess }, onChange }) => (
+      <PerformersField people={officerProcess} onChange={(officerProcess) => onChange({ officerProcess })} />
+    ),
+  },
 ]
 
 export const furtherItemRows = (catalog: MissionCreateCatalog): readonly FormRow<NewItem>[] => [
-  { kind: 'units', key: 'unitCombination', label: 'org_combination' },
+  units('unitCombination', 'org_combination'),
   {
     kind: 'own',
     label: 'reference_document',
@@ -163,7 +192,18 @@ export const furtherItemRows = (catalog: MissionCreateCatalog): readonly FormRow
       />
     ),
   },
-  { kind: 'person', key: 'officerInCharge', label: 'officer_assign', width: 'long' },
+  {
+    kind: 'own',
+    label: 'officer_assign',
+    width: 'long',
+    draw: ({ values: { officerInCharge }, onChange }) => (
+      <OfficerSearchField
+        name={officerInCharge?.fullName ?? ''}
+        onSelect={(officerInCharge) => onChange({ officerInCharge })}
+        onClear={() => onChange({ officerInCharge: null })}
+      />
+    ),
+  },
   choice('reportWithDoc', 'report_attach_vb', catalog.missionReport),
   longText('recordDelivery', 'record_delivery'),
   choice('missionGroup', 'group_task', catalog.missionGroups),
@@ -172,6 +212,21 @@ export const furtherItemRows = (catalog: MissionCreateCatalog): readonly FormRow
   choice('missionStyle', 'type_task', catalog.groupTask),
   longText('result', 'result_achieve'),
 ]
+
+const units = (
+  key: 'unitProcess' | 'unitCombination',
+  label: TextKey,
+  required = false,
+): FormRow<NewItem> => ({
+  ...{ kind: 'own', key, label, required },
+  draw: ({ values, hasError, onChange }) => (
+    <UnitsField
+      units={values[key]}
+      hasError={hasError}
+      onChange={(units: readonly SysOrganization[]) => onChange({ [key]: units })}
+    />
+  ),
+})
 
 const longText = (key: 'content' | 'recordDelivery' | 'target' | 'result', label: TextKey) =>
   ({ kind: 'text', key, label, hint: 'text_input', lines: 3, maxLength: 2000 }) as const

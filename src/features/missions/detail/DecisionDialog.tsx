@@ -8,10 +8,16 @@ import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import type { MissionDetailController, MissionFacts } from './MissionDetailController'
 
-/** Asks a leader for a few words about a mission, and stays open with them until the bank has them. */
-export const askDecision = (decision: Decision) =>
-  navigation.show((close) => <DecisionDialog {...decision} onDone={() => close()} />, { leaveBy: 'back' })
+/**
+ * Asks a leader for a few words about a mission, and stays open with them until the bank has them. What the form asks for
+ * follows the mission.
+ */
+export const askDecision = (mission: MissionDetailController, decide: DecisionDialogProps['decide']) =>
+  navigation.show((close) => <DecisionDialog mission={mission} decide={decide} onDone={() => close()} />, {
+    leaveBy: 'back',
+  })
 
 export interface Decision {
   readonly title: TextKey
@@ -32,15 +38,10 @@ export interface Said {
   readonly newDeadline: Date | null
 }
 
-function DecisionDialog({
-  title,
-  text = '',
-  isOptional = false,
-  send,
-  onDone,
-  ...asked
-}: DecisionDialogProps) {
+function DecisionDialog({ mission, decide, onDone }: DecisionDialogProps) {
   const t = useTexts()
+  const { value: facts } = useControllerState(mission.facts)
+  const { title, text = '', isOptional = false, send, ...asked } = decide(facts as MissionFacts)
   const form = useController(() => new FormController<Said>({ text, newDeadline: null }))
   const { values, isChanged } = useControllerState(form)
   return (
@@ -56,7 +57,9 @@ function DecisionDialog({
   )
 }
 
-interface DecisionDialogProps extends Decision {
+interface DecisionDialogProps {
+  mission: MissionDetailController
+  decide(facts: MissionFacts): Decision
   onDone(): void
 }
 

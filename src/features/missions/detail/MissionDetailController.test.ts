@@ -1,15 +1,25 @@
-import { expect, test, vi } from 'vitest'
-import { Outcome } from '../../../network/Outcome'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ResponseCommon } from '../../../network/envelopes'
+import { RequestException } from '../../../network/RequestException'
 import { MissionActions, MissionDetail, MissionDetailTabs } from '../../../services/missions/MissionDetail'
+import { TaskProgressItem } from '../../../services/missions/MissionEntries'
 import type { MissionRepository } from '../../../services/missions/MissionRepository'
-import { MissionDetailController } from './MissionDetailController'
+import { ProgressEntry } from '../../../services/missions/ProgressEntry'
+import { SessionStore } from '../../../state/Session'
+import { MissionDetailController, type NewestReport } from './MissionDetailController'
+
+vi.mock('../../../ui_kit/texts/LanguageController', () => ({ translate: (key: string) => key }))
+
+beforeEach(() => SessionStore.begin())
+
+const refusal = new Error('error get', { cause: ResponseCommon.parse('{"errorCode":"7","message":"x"}') })
 
 test.each([
-  ['done', true],
-  ['refused', true],
-  ['unclear', true],
-  ['notSent', false],
-] as const)('after an action that was %s the mission comes anew: %s', async (kind, isAsked) => {
+  ['done', null, true],
+  ['refused', refusal, true],
+  ['unclear', new RequestException(0, 'No answer in time', null), true],
+  ['notSent', new RequestException(1, 'Failed to fetch', null), false],
+] as const)('after an action that was %s the mission comes anew: %s', async (kind, error, isAsked) => {
   const getActions = vi.fn(async () => new MissionActions())
   const missions = {
     getActions,
@@ -19,7 +29,30 @@ test.each([
   }
   const mission = new MissionDetailController(7, missions as unknown as MissionRepository)
   await mission.facts.load()
-  expect(mission.acted(new Outcome(kind))).toBe(kind === 'done')
+  const call = async () => {
+    if (error) throw error
+  }
+  expect(await mission.act(call, { success: '', failure: '' })).toMatchObject({ kind })
   await null
   expect(getActions).toHaveBeenCalledTimes(isAsked ? 2 : 1)
+})
+
+test('a report counts as read only as it was on the screen', async () => {
+  const entry = new ProgressEntry({ reason: 'Chờ thiết bị', newDeadline: new Date(2026, 2, 20) })
+  const missions = { getProgressDetail: async () => entry } as unknown as MissionRepository
+  const mission = new MissionDetailController(7, missions)
+  const row = new TaskProgressItem({ missionProcessId: 1, action: 'Đã xong' })
+  const isRead = (changes: Partial<NewestReport>, listed = row) =>
+    mission.isRead({ id: 1, row, entry, ...changes }, listed)
+  const later = entry.with({ newDeadline: new Date(2026, 2, 27) })
+  // The list doesn't tell the new deadline.
+  expect(isRead({ entry: later })).toBe(true)
+  expect(isRead({ row: row.with({ action: 'Chưa xong' }) })).toBe(false)
+
+  await mission.openReport(1, new AbortController().signal)
+  expect([isRead({}), isRead({ entry: later }), isRead({ id: 2 }, new TaskProgressItem())]).toEqual([
+    true,
+    false,
+    false,
+  ])
 })

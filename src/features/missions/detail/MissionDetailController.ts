@@ -1,21 +1,25 @@
-import type { Outcome } from '../../../network/Outcome'
+import { equal } from '../../../models/equality'
+import { PageRequest } from '../../../models/paging'
 import type { MissionStatusOption } from '../../../services/missions/MissionCatalog'
 import {
   Mission,
   type MissionActions,
   type MissionDetailTabs,
 } from '../../../services/missions/MissionDetail'
+import type { TaskProgressItem } from '../../../services/missions/MissionEntries'
 import {
   type DetailTable,
   detailTables,
   MissionRepository,
 } from '../../../services/missions/MissionRepository'
 import type { SourceMapGroup } from '../../../services/missions/MissionSourceMap'
-import { MissionsChanged } from '../../../services/missions/MissionsChanged'
+import type { ProgressEntry } from '../../../services/missions/ProgressEntry'
 import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { PagedList } from '../../../state/PagedList'
 import { StateController } from '../../../state/StateController'
+import { send, type Told } from '../../../ui_kit/busy/send'
+import { MissionsChanged } from '../MissionsChanged'
 
 /** What the service knows of one mission. Another mission gets another controller, so that nothing can mix. */
 export class MissionDetailController extends StateController<object> {
@@ -48,6 +52,9 @@ export class MissionDetailController extends StateController<object> {
   )
   readonly files = this.own(new Loaded((signal) => this.missions.getFilesAndReferences(this.id, signal)))
 
+  /** As they were when somebody read them. */
+  readonly #openedReports = new Map<number, ProgressEntry>()
+
   constructor(
     readonly id: number,
     readonly missions = new MissionRepository(),
@@ -64,12 +71,39 @@ export class MissionDetailController extends StateController<object> {
     return this.facts.load()
   }
 
-  /** Follows what somebody has sent. Gives true when the bank has it. */
-  acted({ kind, isDone }: Outcome<unknown>) {
-    if (isDone) eventBus.fire(new MissionsChanged(this.id))
-    // It may have it all the same, or somebody else was first.
-    else if (kind !== 'notSent') void this.reloadRequested()
-    return isDone
+  /** Sends what somebody does to it. */
+  async act(call: () => Promise<unknown>, told: Omit<Told<unknown>, 'changed' | 'about'>) {
+    const outcome = await send(call, {
+      ...told,
+      changed: () => eventBus.fire(new MissionsChanged(this.id)),
+      about: `${this.id} - ${this.facts.state.value?.mission.missionName ?? ''}`,
+    })
+    // Somebody else may have been first.
+    if (outcome.kind === 'refused') void this.reloadRequested()
+    return outcome
+  }
+
+  /** For somebody who reads it. */
+  async openReport(reportId: number, signal: AbortSignal) {
+    const entry = await this.missions.getProgressDetail(reportId, signal)
+    this.#openedReports.set(reportId, entry)
+    return entry
+  }
+
+  /** The report that leaders judge, as the bank has it now. */
+  async findNewestReport(): Promise<NewestReport> {
+    const page = new PageRequest({ size: 1 })
+    const { rows } = await this.missions.getDetailTable(detailTables.taskProgress, this.id, page)
+    const [row] = rows
+    if (!row) throw new Error(`Mission ${this.id} has no report`)
+    const id = row.missionProcessId ?? 0
+    return { id, row, entry: await this.missions.getProgressDetail(id) }
+  }
+
+  /** Whether it is what the person has read: all of it where it was opened, otherwise as it stood in the list. */
+  isRead({ id, row, entry }: NewestReport, listed: TaskProgressItem | undefined) {
+    const opened = this.#openedReports.get(id)
+    return opened ? equal(opened, entry) : equal(row, listed)
   }
 
   #table<Row>(table: DetailTable<Row>, idOf: (row: Row) => number | null) {
@@ -80,6 +114,13 @@ export class MissionDetailController extends StateController<object> {
       }),
     )
   }
+}
+
+export interface NewestReport {
+  readonly id: number
+  /** A correction keeps its number and time, and the list doesn't tell all of it. */
+  readonly row: TaskProgressItem
+  readonly entry: ProgressEntry
 }
 
 export interface MissionFacts {

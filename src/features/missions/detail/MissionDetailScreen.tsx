@@ -8,6 +8,7 @@ import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { PullToRefresh } from '../../../ui_kit/lists/PullToRefresh'
 import { Place } from '../../../ui_kit/navigator/Place'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
+import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { correctReport } from '../report/openReport'
 import { missionActions } from './actions'
@@ -35,6 +36,7 @@ function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args'
     void mission.facts.load()
     return mission
   })
+  usePageShown(() => mission.reloadRequested())
   const { status, value: facts } = useControllerState(mission.facts)
   const { layer, isBesideList } = useContext(Place)
   const { user, isTgd: isExecutive } = SessionStore.current
@@ -49,8 +51,8 @@ function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args'
               <MissionSections
                 controller={mission}
                 facts={facts}
-                onEditReport={(reportId) => correctReport(mission, facts, reportId)}
-                onEditAssignment={(assignment) => assignDirectly(mission, facts, assignment)}
+                onEditReport={(reportId) => correctReport(mission, reportId)}
+                onEditAssignment={(assignment) => assignDirectly(mission, assignment)}
               />
             </>
           )}
@@ -60,7 +62,6 @@ function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args'
         <ActionBar
           actions={missionActions(mission)}
           subject={{
-            facts,
             actions: facts.actions,
             isExecutive,
             canAssign: canAssignDirectly(user, facts.mission.orgAssignId ?? 0, { kind, indexTabSelected }),

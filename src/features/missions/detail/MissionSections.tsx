@@ -1,5 +1,6 @@
 import { formatDate, formatDateText } from '../../../models/dates'
 import type { DirectAssignment } from '../../../services/missions/MissionEntries'
+import type { MissionFilesAndReferences } from '../../../services/missions/MissionFile'
 import { SessionStore } from '../../../state/Session'
 import { StatusChip } from '../../../ui_kit/rows/StatusChip'
 import { DetailSections, listSection, section } from '../../../ui_kit/sections/DetailSections'
@@ -23,9 +24,9 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
         listSection({
           title: 'progress_task',
           list: controller.reports,
-          count: counts.missionProgress ?? 0,
+          count: counts.missionProgress ?? undefined,
           isShort: true,
-          draw: (report, index) => (
+          draw: (report, index, closeAll) => (
             <EntryCard
               index={index}
               heading={<PersonName person={report.creator} />}
@@ -39,7 +40,13 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
               }
               edit={
                 index === 0 && actions.editMissionProcess
-                  ? { label: 'edit_report', run: () => onEditReport(report.missionProcessId ?? 0) }
+                  ? {
+                      label: 'edit_report',
+                      run() {
+                        closeAll?.()
+                        onEditReport(report.missionProcessId ?? 0)
+                      },
+                    }
                   : undefined
               }
               onOpen={() => showProgressDetail(report.missionProcessId ?? 0, controller)}
@@ -49,7 +56,7 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
         listSection({
           title: 'progress_subtask',
           list: controller.parts,
-          count: counts.missionChild ?? 0,
+          count: counts.missionChild ?? undefined,
           isShort: true,
           draw(part, index) {
             // One that tells nothing of its own stands as the mission does.
@@ -76,10 +83,10 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
         listSection({
           title: 'direct_assign',
           list: controller.assignments,
-          count: counts.directAssign ?? 0,
+          count: counts.directAssign ?? undefined,
           isShort: true,
           isClosed: true,
-          draw: (assignment, index) => (
+          draw: (assignment, index, closeAll) => (
             <EntryCard
               index={index}
               heading={`${translate('direct_assign')}: ${assignment.directorName ?? 'N/A'}`}
@@ -88,7 +95,13 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
               foot={formatDateText('HH:mm dd/MM/yyyy', assignment.createdDate)}
               edit={
                 assignment.createdBy === ownId
-                  ? { label: 'edit_direct_assign', run: () => onEditAssignment(assignment) }
+                  ? {
+                      label: 'edit_direct_assign',
+                      run() {
+                        closeAll?.()
+                        onEditAssignment(assignment)
+                      },
+                    }
                   : undefined
               }
             />
@@ -97,7 +110,7 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
         listSection({
           title: 'origin_task',
           list: controller.origins,
-          count: counts.sourceMapMission ?? 0,
+          count: counts.sourceMapMission ?? undefined,
           isShort: true,
           isClosed: true,
           draw: (group) => <OriginGroup group={group} ending={ending} />,
@@ -105,7 +118,7 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
         section({
           title: 'list_attach_file',
           loaded: controller.files,
-          count: counts.fileAndReferences ?? 0,
+          count: counts.fileAndReferences ?? countFiles,
           staysEmpty: true,
           isClosed: true,
           draw: (found) => <FilesAndReferences found={found} ending={ending} />,
@@ -113,7 +126,7 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
         listSection({
           title: 'org_combination',
           list: controller.combinedUnits,
-          count: counts.orgCombination ?? 0,
+          count: counts.orgCombination ?? undefined,
           isShort: true,
           isClosed: true,
           draw: ({ orgName, action }, index) => (
@@ -129,6 +142,11 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
     />
   )
 }
+
+const countFiles = ({
+  fileMissionDetails: files,
+  documentReferences: documents,
+}: MissionFilesAndReferences) => files.length + documents.length
 
 interface MissionSectionsProps {
   controller: MissionDetailController

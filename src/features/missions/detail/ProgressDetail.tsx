@@ -1,6 +1,6 @@
 import { formatDate } from '../../../models/dates'
 import type { ProgressEntry } from '../../../services/missions/ProgressEntry'
-import { useController } from '../../../state/hooks'
+import { useEarlyController } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
@@ -16,16 +16,18 @@ import { longText } from './MissionSummary'
 import styles from './ProgressDetail.module.css'
 
 /** One report with all that was said in it, and of it. */
-export const showProgressDetail = (id: number, { missions }: MissionDetailController) =>
-  navigation.show(() => (
+export function showProgressDetail(id: number, mission: MissionDetailController) {
+  const load = (signal: AbortSignal) => mission.openReport(id, signal)
+  return navigation.show(() => (
     <SheetOrDialog title={translate('task_progress_detail')} tabletWidth="70%">
-      <ProgressDetail load={(signal) => missions.getProgressDetail(id, signal)} />
+      <ProgressDetail load={load} />
     </SheetOrDialog>
   ))
+}
 
 function ProgressDetail({ load }: { load(signal: AbortSignal): Promise<ProgressEntry> }) {
   const t = useTexts()
-  const report = useController(() => {
+  const report = useEarlyController(load, () => {
     const report = new Loaded(load)
     void report.load()
     return report

@@ -12,7 +12,7 @@ import type { Action } from '../../../ui_kit/actions/Action'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { reportProgress } from '../report/openReport'
 import { approve, assignDirectly, decline } from './decisions'
-import type { MissionDetailController, MissionFacts } from './MissionDetailController'
+import type { MissionDetailController } from './MissionDetailController'
 import { isFurther, type MissionAction, mainAction, type Situation } from './rules'
 
 /** What a person may do with this mission. Each action can be the main one, or one of the others. */
@@ -22,7 +22,7 @@ export const missionActions = (mission: MissionDetailController): readonly Actio
       key,
       ...looks,
       isResting: ({ isCurrent }: OpenMission) => !isCurrent,
-      run: ({ facts }: OpenMission) => run(mission, facts),
+      run: () => run(mission),
     }
     return [
       { ...action, look: 'filled', when: (open: OpenMission) => mainAction(open) === key },
@@ -31,7 +31,6 @@ export const missionActions = (mission: MissionDetailController): readonly Actio
   })
 
 export interface OpenMission extends Situation {
-  readonly facts: MissionFacts
   /** What is shown is what the bank has said last. */
   readonly isCurrent: boolean
 }
@@ -40,12 +39,7 @@ const table: readonly MissionActionRow[] = [
   { key: 'approve', label: 'approve_progress', icon: ThumbsUp, run: approve },
   { key: 'decline', label: 'decline_progress', icon: ThumbsDown, run: decline },
   { key: 'update', label: 'update_progress', icon: NotebookPen, run: reportProgress(2) },
-  {
-    key: 'assign',
-    label: 'direct_assign',
-    icon: Megaphone,
-    run: (mission, facts) => assignDirectly(mission, facts),
-  },
+  { key: 'assign', label: 'direct_assign', icon: Megaphone, run: (mission) => assignDirectly(mission) },
   { key: 'finish', label: 'finish_task', icon: CircleCheck, run: reportProgress(3) },
   { key: 'extend', label: 'request_due', icon: CalendarClock, run: reportProgress(7) },
   { key: 'close', label: 'request_close', icon: CircleX, run: reportProgress(5) },
@@ -55,5 +49,5 @@ interface MissionActionRow {
   readonly key: MissionAction
   readonly label: TextKey
   readonly icon: LucideIcon
-  run(mission: MissionDetailController, facts: MissionFacts): unknown
+  run(mission: MissionDetailController): unknown
 }

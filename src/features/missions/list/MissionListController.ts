@@ -2,13 +2,13 @@ import type { MissionListItem } from '../../../services/missions/MissionListItem
 import { MissionRepository } from '../../../services/missions/MissionRepository'
 import { emptyFilter, type MissionKind, type MissionSearch } from '../../../services/missions/MissionSearch'
 import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
-import { MissionsChanged } from '../../../services/missions/MissionsChanged'
 import type { MissionsToOpen } from '../../../services/missions/MissionsToOpen'
 import { eventBus } from '../../../state/EventBus'
 import { ListSearch } from '../../../state/ListSearch'
 import { Loaded } from '../../../state/Loaded'
 import { PagedList } from '../../../state/PagedList'
 import { StateController } from '../../../state/StateController'
+import { MissionsChanged } from '../MissionsChanged'
 
 /** The missions of the person's unit, and those that it has given to others. Each status keeps a list of its own. */
 export class MissionListController extends StateController<MissionListState> {
@@ -52,11 +52,13 @@ export class MissionListController extends StateController<MissionListState> {
   }
 
   kindSelected(kind: MissionKind) {
+    this.search.typedCounts()
     this.emit({ kind })
     void this.missions.show(this.#question)
   }
 
   statusSelected(status: number) {
+    this.search.typedCounts()
     this.emit({ statuses: { ...this.state.statuses, [this.state.kind]: status } })
     void this.missions.show(this.#question)
   }

@@ -2,6 +2,7 @@ import { Plus } from 'lucide-react'
 import { type SyntheticEvent, useContext, useEffect, useRef } from 'react'
 import { UserRoles } from '../../../models/enumerations'
 import { equal } from '../../../models/equality'
+import { closeKeyboard } from '../../../platform/closeKeyboard'
 import type { MissionListItem } from '../../../services/missions/MissionListItem'
 import { emptyFilter, type MissionKind } from '../../../services/missions/MissionSearch'
 import { ListWithSearch } from '../../../shared/filters/ListWithSearch'
@@ -17,6 +18,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { Place } from '../../../ui_kit/navigator/Place'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
+import { ChosenRow } from '../../../ui_kit/panes/ChosenRow'
 import rowStyles from '../../../ui_kit/rows/ListRow.module.css'
 import { ChoiceStrip } from '../../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -55,19 +57,21 @@ export function MissionListScreen({ args }: ScreenProps<'/taskList'>) {
         cleared: emptyFilter,
         confirmLabel: 'see_results',
       })}
-      isFiltered={!equal(filter, emptyFilter)}
+      // Blanks alone are no origin to search for.
+      isFiltered={!equal({ ...filter, sourceText: filter.sourceText.trim() }, emptyFilter)}
       hasBack={isPreset || undefined}
       detail={<ChosenMission list={list} />}
     >
-      <div className={styles.content} {...useFocusFirst(layout === 'tablet')}>
+      <div className={styles.content}>
         <MissionTabs list={list} />
         <div className={styles.rows}>
           <PagedListView
             list={list.missions}
+            search={list.search}
             failure={t('connect-server')}
             empty={<EmptyDataView message={t('empty_data')} />}
           >
-            {(mission, index) => <Row list={list} mission={mission} index={index} />}
+            {(mission) => <Row list={list} mission={mission} />}
           </PagedListView>
           {canAssign && (
             <FloatingButton
@@ -88,6 +92,7 @@ function MissionTabs({ list }: { list: MissionListController }) {
   const t = useTexts()
   const { kind, statuses } = useControllerState(list)
   const { totals } = useControllerState(list.missions)
+  const focusFirst = useFocusFirst()
   return (
     <>
       <ChoiceStrip
@@ -100,20 +105,22 @@ function MissionTabs({ list }: { list: MissionListController }) {
       <div className={styles.statuses}>
         <LoadedView loaded={list.catalog}>
           {({ listMissionStatus }) => (
-            <ChoiceStrip
-              look="chips"
-              label={t('mission_statuses')}
-              choices={listMissionStatus
-                // No list holds all of them.
-                .filter(({ value }) => value !== -1)
-                .map(({ value, name }) => ({
-                  id: value,
-                  label: name,
-                  total: totals.get(listKey(kind, value)),
-                }))}
-              chosenId={statuses[kind]}
-              onChoose={(status) => list.statusSelected(status)}
-            />
+            <div {...focusFirst}>
+              <ChoiceStrip
+                look="chips"
+                label={t('mission_statuses')}
+                choices={listMissionStatus
+                  // No list holds all of them.
+                  .filter(({ value }) => value !== -1)
+                  .map(({ value, name }) => ({
+                    id: value,
+                    label: name,
+                    total: totals.get(listKey(kind, value)),
+                  }))}
+                chosenId={statuses[kind]}
+                onChoose={(status) => list.statusSelected(status)}
+              />
+            </div>
           )}
         </LoadedView>
       </div>
@@ -124,11 +131,12 @@ function MissionTabs({ list }: { list: MissionListController }) {
 const kinds: readonly MissionKind[] = ['perform', 'deliver']
 
 /** A tap opens a mission: on the phone over the list, on the tablet beside it. */
-function Row({ list, mission, index }: RowProps) {
+function Row({ list, mission }: { list: MissionListController; mission: MissionListItem }) {
   const isTablet = useLayout() === 'tablet'
   const { kind } = useControllerState(list)
   const { value: catalog } = useControllerState(list.catalog)
-  const { rows, selected } = useControllerState(list.missions)
+  const { selected } = useControllerState(list.missions)
+  const focusFirst = useFocusFirst()
   const open = () => {
     if (isTablet) list.missions.select(mission)
     else void navigation.open('/taskDetail', missionToOpen(mission, kind))
@@ -138,44 +146,49 @@ function Row({ list, mission, index }: RowProps) {
       type="button"
       className={rowStyles.row}
       aria-current={(isTablet && mission === selected) || undefined}
-      data-before-chosen={(selected && rows[index + 1] === selected) || undefined}
       onClick={open}
+      {...focusFirst}
     >
       <MissionCard mission={mission} kind={kind} statuses={catalog?.listMissionStatus} />
     </button>
   )
 }
 
-interface RowProps {
-  list: MissionListController
-  mission: MissionListItem
-  index: number
-}
-
 function ChosenMission({ list }: { list: MissionListController }) {
   const t = useTexts()
   const { kind } = useControllerState(list)
-  const { status, selected } = useControllerState(list.missions)
-  if (selected) {
-    const args = missionToOpen(selected, kind)
-    return <NamedScreen key={`${args.indexTabSelected} ${args.id}`} name="/taskDetail" args={args} />
-  }
-  return status === 'ready' && <EmptyDataView message={t('empty_data')} />
+  return (
+    <ChosenRow list={list.missions} empty={<EmptyDataView message={t('empty_data')} />}>
+      {(mission) => (
+        <NamedScreen
+          key={`${kind} ${mission.missionId}`}
+          name="/taskDetail"
+          args={missionToOpen(mission, kind)}
+        />
+      )}
+    </ChosenRow>
+  )
 }
 
 const missionToOpen = ({ missionId: id }: MissionListItem, kind: MissionKind) =>
   ({ id, indexTabSelected: kind === 'perform' ? 1 : 2 }) as const
 
-/** A tap that takes the focus from the search box does nothing else: the keyboard lay over what is tapped. */
-function useFocusFirst(isWanted: boolean) {
+/**
+ * On the tablet a tap on a row or a status that finds somebody typing only takes the focus away: the keyboard lay over what
+ * is tapped.
+ */
+function useFocusFirst() {
+  const isTablet = useLayout() === 'tablet'
   const isTaken = useRef(false)
   return {
-    onPointerDownCapture: () => {
-      isTaken.current = isWanted && document.activeElement instanceof HTMLInputElement
+    onPointerDownCapture() {
+      isTaken.current = isTablet && document.activeElement instanceof HTMLInputElement
     },
-    onClickCapture: (event: SyntheticEvent) => {
-      if (isTaken.current) event.stopPropagation()
+    onClickCapture(event: SyntheticEvent) {
+      if (!isTaken.current) return
       isTaken.current = false
+      event.stopPropagation()
+      closeKeyboard()
     },
   }
 }

@@ -1,10 +1,11 @@
 import type { MissionCatalog } from '../../../services/missions/MissionCatalog'
 import type { SearchFilter } from '../../../services/missions/MissionSearch'
-import type { StaffContact } from '../../../services/people/StaffContact'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { MissionTypeFilter } from '../../../shared/missions/MissionTypeFilter'
+import { OfficerSearchField } from '../../../shared/people/StaffSearchField'
 import type { Layout } from '../../../ui_kit/look/layout'
 import { optionsOf } from '../options'
+import { PerformersField } from '../PerformersField'
 
 /** By what missions can be narrowed, from the top down. Without the catalogue its choices have no options yet. */
 export const filterRows = (
@@ -17,9 +18,25 @@ export const filterRows = (
   { label: 'request_report', kind: 'list', key: 'frequency', options: optionsOf(catalog?.frequencyUpdates) },
   { label: 'updated_date', kind: 'days', from: 'updatedFrom', to: 'updatedTo' },
   { label: 'org_assign', kind: 'unit', key: 'orgAssign', nameOf: pathNameOf },
-  { label: 'user_assign', kind: 'person', key: 'assigner', nameOf: nameWithLogin },
+  {
+    label: 'user_assign',
+    kind: 'own',
+    draw: ({ values: { assigner }, onChange }) => (
+      <OfficerSearchField
+        name={assigner ? `${assigner.fullName} (${assigner.loginName})` : ''}
+        onSelect={(assigner) => onChange({ assigner })}
+        onClear={() => onChange({ assigner: null })}
+      />
+    ),
+  },
   { label: 'date_assgin', kind: 'days', from: 'assignFrom', to: 'assignTo' },
-  { label: 'user_perform', kind: 'people', key: 'performers' },
+  {
+    label: 'user_perform',
+    kind: 'own',
+    draw: ({ values: { performers }, onChange }) => (
+      <PerformersField people={performers} onChange={(performers) => onChange({ performers })} />
+    ),
+  },
   { label: 'progress_specific', kind: 'list', key: 'percent', options: optionsOf(catalog?.mapPeriodLevel) },
   { label: 'lead_level', kind: 'list', key: 'steeringLevel', options: optionsOf(catalog?.mapSteeringLevel) },
   {
@@ -38,5 +55,3 @@ export const filterRows = (
 ]
 
 const pathNameOf = ({ pathName }: { pathName: string }) => pathName
-
-const nameWithLogin = ({ fullName, loginName }: StaffContact) => `${fullName} (${loginName})`

@@ -2,32 +2,28 @@ import type { ProgressEntry } from '../../../services/missions/ProgressEntry'
 import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
-import type { MissionDetailController, MissionFacts } from '../detail/MissionDetailController'
+import type { MissionDetailController } from '../detail/MissionDetailController'
 import { ReportForm } from './ReportForm'
 import { type ReportStatus, reportKinds } from './reportKinds'
 
 /** A new report, for an action: `run: reportProgress(2)`. */
-export const reportProgress =
-  (status: ReportStatus) => (mission: MissionDetailController, facts: MissionFacts) =>
-    openForm(mission, facts, status)
+export const reportProgress = (status: ReportStatus) => (mission: MissionDetailController) =>
+  openForm(mission, status)
 
 /** Nothing can be sent before what it corrects has come. */
-export async function correctReport(mission: MissionDetailController, facts: MissionFacts, reportId: number) {
+export async function correctReport(mission: MissionDetailController, reportId: number) {
   const entry = await lookUp(() => mission.missions.getProgressDetail(reportId), translate('error_data'))
   if (!entry || mission.ending.aborted) return
   const status = entry.status ?? 2
-  await openForm(mission, facts, status in reportKinds ? (status as ReportStatus) : 2, { reportId, entry })
+  await openForm(mission, status in reportKinds ? (status as ReportStatus) : 2, { reportId, entry })
 }
 
 const openForm = (
   mission: MissionDetailController,
-  facts: MissionFacts,
   status: ReportStatus,
   corrected?: { readonly reportId: number; readonly entry: ProgressEntry },
 ) =>
   navigation.show(
-    (close) => (
-      <ReportForm mission={mission} facts={facts} status={status} corrected={corrected} onDone={close} />
-    ),
+    (close) => <ReportForm mission={mission} status={status} corrected={corrected} onDone={close} />,
     { leaveBy: 'back' },
   )

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { CommentFile } from '../../../services/files/CommentFile'
 import { ProgressEntry } from '../../../services/missions/ProgressEntry'
 import { firstOf } from '../../../shared/forms/faults'
 import {
@@ -30,7 +31,7 @@ test.each<[ReportStatus, Partial<ReportValues>, string | undefined]>([
 test('only what belongs to a status goes out with its texts', () => {
   const entry = ProgressEntry.fromJson({ period: 3, newDeadline: '2030-03-09', reason: ' x ' })
   const sent = (status: ReportStatus) =>
-    progressReport({ missionId: 7, missionProcessId: 1, status }, reportValues(entry), [])
+    progressReport({ missionId: 7, missionProcessId: 1, status }, reportValues(entry))
   expect(sent(2)).toMatchObject({ period: 3, dateComplete: '', actualCompleteDate: '', reason: ' x ' })
   expect(sent(7)).toMatchObject({ period: null, dateComplete: '2030-03-09T00:00:00.000000000' })
 })
@@ -40,21 +41,19 @@ test('a correction that was lost is not taken for the report that it corrects', 
     status: 2,
     period: 3,
     actionProcessing: 'Đang làm',
-    fileMissionDetails: [{ fileName: 'a.pdf' }],
+    fileMissionDetails: [{ fileName: 'a.pdf', filePath: '/1' }],
     sourceMapDocument: [{ documentId: 5011, name: 'x' }],
   })
   const values = reportValues(entry)
-  const files = entry.fileMissionDetails.map((file) => file.toCommentFile())
-  const isSent = (changes: Partial<ReportValues>, sent = files) =>
-    isKept(
-      entry,
-      progressReport({ missionId: 7, missionProcessId: 1, status: 2 }, { ...values, ...changes }, sent),
-    )
+  const isSent = (changes: Partial<ReportValues>) =>
+    isKept(entry, progressReport({ missionId: 7, missionProcessId: 1, status: 2 }, { ...values, ...changes }))
   expect(isSent({})).toBe(true)
   expect([
     isSent({ period: 4 }),
     isSent({ strNote: 'x' }),
     isSent({ documents: [] }),
-    isSent({}, []),
-  ]).toEqual([false, false, false, false])
+    isSent({ files: [] }),
+    // The file was replaced by another one of its name.
+    isSent({ files: [new CommentFile({ fileName: 'a.pdf', path: '/2' })] }),
+  ]).toEqual([false, false, false, false, false])
 })

@@ -3,6 +3,7 @@ import { equal } from '../../../models/equality'
 import type { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
 import type { CommentFile } from '../../../services/files/CommentFile'
 import type { ProgressEntry, ProgressReport } from '../../../services/missions/ProgressEntry'
+import { sameFiles } from '../../../shared/attachments/sameFiles'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
@@ -61,6 +62,7 @@ export interface ReportValues {
   readonly propose: string
   readonly strNote: string
   readonly documents: readonly ReceivedDocument[]
+  readonly files: readonly CommentFile[]
 }
 
 /** A new report is empty; one that is corrected begins with what was sent. */
@@ -75,6 +77,7 @@ export const reportValues = (entry?: ProgressEntry): ReportValues => ({
   propose: entry?.propose ?? '',
   strNote: entry?.strNote ?? '',
   documents: entry?.sourceMapDocument ?? [],
+  files: entry?.fileMissionDetails.map((file) => file.toCommentFile()) ?? [],
 })
 
 /** What is missing, in another order than that of the fields. */
@@ -101,8 +104,7 @@ const labels: readonly (readonly [keyof ReportValues, TextKey])[] = [
 /** As it is sent: with all texts as they were typed. */
 export function progressReport(
   { missionId, missionProcessId, status }: Pick<ProgressReport, 'missionId' | 'missionProcessId' | 'status'>,
-  { period, newDeadline, actualCompleteDate, documents, ...texts }: ReportValues,
-  files: readonly CommentFile[],
+  { period, newDeadline, actualCompleteDate, documents, files, ...texts }: ReportValues,
 ): ProgressReport {
   const dayIf = (isAsked: boolean, day: Date | null) => (isAsked && day ? formatDayBound(day) : '')
   return {
@@ -125,13 +127,15 @@ export function progressReport(
 
 /** Whether this is what the bank has kept of a report. Of files and documents it tells less than was sent. */
 export function isKept(entry: ProgressEntry, report: ProgressReport) {
-  const files = entry.fileMissionDetails.map((file) => file.toCommentFile())
-  const kept = progressReport(report, reportValues(entry), files)
-  return entry.status === report.status && equal(withIds(kept), withIds(report))
+  const kept = progressReport(report, reportValues(entry))
+  return (
+    entry.status === report.status &&
+    sameFiles(kept.files, report.files) &&
+    equal(withIds(kept), withIds(report))
+  )
 }
 
-const withIds = ({ files, sourceDocumentDTOS, ...said }: ProgressReport) => ({
+const withIds = ({ files: _, sourceDocumentDTOS, ...said }: ProgressReport) => ({
   ...said,
-  files: new Set(files.map(({ fileName }) => fileName)),
   documents: new Set(sourceDocumentDTOS.map(({ documentId }) => documentId)),
 })

@@ -72,7 +72,7 @@ export function DocumentsStep({ compose, onContinue }: StepProps) {
         </h2>
       )}
       <div className={styles.rows}>
-        <PagedListView list={compose.documents}>
+        <PagedListView list={compose.documents} search={compose.search}>
           {(row) => (
             <div className={rowStyles.row}>
               <DocumentListCard

@@ -11,7 +11,9 @@ import { DocumentStatusFilter } from '../../../services/documents/DocumentStatus
 import { statusFilters } from '../../../services/documents/filterCatalogs'
 import { EmployeeRepository } from '../../../services/people/EmployeeRepository'
 import { StaffContact } from '../../../services/people/StaffContact'
+import type { ReportNoteItem } from '../../../services/reports/ReportNotePage'
 import { ReportRepository } from '../../../services/reports/ReportRepository'
+import type { DraftLine, ReportDraft } from '../../../services/reports/reportDraft'
 import { ListSearch } from '../../../state/ListSearch'
 import { Loaded } from '../../../state/Loaded'
 import { PagedList } from '../../../state/PagedList'
@@ -209,9 +211,28 @@ export class ReportComposeController extends StateController<ReportComposeState>
     const { isDone } = await send(() => this.reports.saveReportNote(report), {
       success: translate('report_document_success'),
       failure: translate('report_document_failed'),
+      count: (signal) => this.#countSent(report, signal),
+      about: `${formatDate('dd/MM/yyyy', reportDate)}: ${lines.map(({ documentId }) => documentId).join(', ')}`,
+      content: report,
     })
     return isDone
   })
+
+  /** How often the leaders have all of its lines: their reports of the day grow with each one that is sent. */
+  async #countSent({ leaderIds, lines }: ReportDraft, signal: AbortSignal) {
+    const { employeeId } = this.session.user
+    const reports = await this.reports.getSelectedLeaderReport(this.state.reportDate, signal)
+    const counts = leaderIds.map(async (id) => {
+      const reportId = reports.find(({ leaderId }) => leaderId === id)?.reportId
+      const written = reportId ? await this.reports.getReportLines(reportId, signal) : []
+      const isSame = (line: DraftLine) => (stored: ReportNoteItem) =>
+        stored.creatorId === employeeId &&
+        stored.documentId === line.documentId &&
+        stored.commentContent === (line.comment ?? '')
+      return Math.min(...lines.map((line) => written.filter(isSame(line)).length))
+    })
+    return Math.min(...(await Promise.all(counts)))
+  }
 }
 
 export interface ReportComposeState {

@@ -52,6 +52,7 @@ export function searchOf(keyword: string, filter: ReportDocumentFilter) {
 export const documentFilter = (catalog: DocumentStatusFilter): ListFilter<ReportDocumentFilter> => ({
   rows: rowsOf(catalog),
   cleared: firstFilter(catalog),
+  clearsKeyword: true,
   faultsOf: (values) => ({ fromDate: dateRangeFault(values) }),
 })
 

@@ -1,4 +1,3 @@
-import { isOwnReport, type ReportCountsController } from '../../../shared/reports/ReportCountsController'
 import { useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
@@ -7,6 +6,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { DirectionDialog } from './DirectionDialog'
 import { DirectionsSheet } from './DirectionsSheet'
+import { isOwnReport, type ReportCountsController } from './ReportCountsController'
 
 /** The leader writes directions, all others read them. */
 export function DirectionButton({ counts }: { counts: ReportCountsController }) {

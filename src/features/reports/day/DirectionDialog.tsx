@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { PageRequest } from '../../../models/paging'
 import { ReportRepository } from '../../../services/reports/ReportRepository'
 import { send } from '../../../ui_kit/busy/send'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
@@ -16,9 +17,16 @@ export function DirectionDialog({ reportId, onSent }: { reportId: number; onSent
   const submit = async () => {
     if (!text) return showStatusToast('error', t('content_is_not_empty'))
     if (text.length > longest) return showStatusToast('error', t('comment_leading_too_large'))
-    const { isDone } = await send(() => new ReportRepository().commentReport(reportId, text), {
+    const reports = new ReportRepository()
+    const { isDone } = await send(() => reports.commentReport(reportId, text), {
       success: t('leading_success'),
       failure: t('leading_error'),
+      async count(signal) {
+        const { rows } = await reports.getReportComments(new PageRequest({ size: 1000 }), reportId, signal)
+        return rows.filter(({ commentContent }) => commentContent === text).length
+      },
+      about: text,
+      content: reportId,
     })
     if (isDone) onSent()
   }

@@ -3,27 +3,38 @@ import type { ReportEntry, ReportFilter, ReportSearch } from '../../../services/
 import { chooseFilter } from '../../../shared/filters/FilterSheet'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
-import type { ReportCountsController } from '../../../shared/reports/ReportCountsController'
 import { useControllerState } from '../../../state/hooks'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { useSearchBar } from '../../../ui_kit/search/useSearchBar'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import type { ReportCountsController } from './ReportCountsController'
 import styles from './ReportFilters.module.css'
 
 /** Whose report of the day is shown, where several leaders got one. */
-export const LeaderField = ({ counts }: { counts: ReportCountsController }) => (
-  <ReportFields counts={counts} rows={[]} />
-)
+export function LeaderField({ counts }: { counts: ReportCountsController }) {
+  const { leaders } = useControllerState(counts)
+  const options = leaders.map(({ leaderId: id, positionName, fullName }) => ({
+    id,
+    label: `${positionName} ${fullName}`,
+  }))
+  return (
+    <ReportFields
+      counts={counts}
+      rows={[{ label: 'boss', kind: 'list', key: 'leaderId', required: true, options }]}
+    />
+  )
+}
 
 /** The tablet's filter, above the lines: each choice counts at once. */
 export function ReportFilterBar({ counts, report }: FilterProps) {
   const t = useTexts()
-  const { leaders } = useControllerState(counts)
+  const hasChoice = useControllerState(counts).leaders.length > 1
   const { value, onChange, onSearch } = useSearchBar(counts.search)
   return (
-    <search className={styles.bar} data-short={leaders.length < 2 || undefined}>
+    <search className={styles.bar} data-short={!hasChoice || undefined}>
+      {hasChoice && <LeaderField counts={counts} />}
       <LabeledField label={t('title_search')}>
         <AppTextField
           hint={t('hint_search_report')}
@@ -34,8 +45,8 @@ export function ReportFilterBar({ counts, report }: FilterProps) {
           onClear={() => onSearch('')}
         />
       </LabeledField>
-      <ReportFields counts={counts} rows={rowsOf(report)} />
       <PrimaryButton onClick={() => onSearch(value)}>{t('title_search')}</PrimaryButton>
+      <ReportFields counts={counts} rows={rowsOf(report)} />
     </search>
   )
 }
@@ -47,23 +58,12 @@ interface FilterProps {
 }
 
 function ReportFields({ counts, rows }: ReportFieldsProps) {
-  const { leaders, leader } = useControllerState(counts)
+  const { leader } = useControllerState(counts)
   const { filter } = useControllerState(counts.search)
-  const leaderRow: FormRow<ReportFilter> = {
-    label: 'boss',
-    kind: 'list',
-    key: 'leaderId',
-    required: true,
-    when: () => leaders.length > 1,
-    options: leaders.map(({ leaderId: id, positionName, fullName }) => ({
-      id,
-      label: `${positionName} ${fullName}`,
-    })),
-  }
   return (
     <FormFields
       isFilter
-      rows={[leaderRow, ...rows].map((row) => ({ ...row, width: 'short' }))}
+      rows={rows.map((row) => ({ ...row, width: 'short' }))}
       values={{ ...filter, leaderId: leader?.leaderId ?? filter.leaderId }}
       onChange={(changes) => void counts.search.requested({ filter: changes })}
     />

@@ -1,10 +1,10 @@
 import type { ReportNoteItem } from '../../../services/reports/ReportNotePage'
-import type { ReportCountsController } from '../../../shared/reports/ReportCountsController'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { type Column, ColumnRow, numberColumn, shortened, titleCell } from '../../../ui_kit/rows/ColumnRows'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import cardStyles from '../Card.module.css'
 import { openReportLine } from './openReportLine'
+import type { ReportCountsController } from './ReportCountsController'
 
 export const lineColumns: readonly Column<ReportNoteItem>[] = [
   numberColumn,

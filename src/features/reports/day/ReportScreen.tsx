@@ -1,5 +1,4 @@
 import { formatDate } from '../../../models/dates'
-import { ReportCountsController } from '../../../shared/reports/ReportCountsController'
 import { useController, useControllerState } from '../../../state/hooks'
 import { FilterButton } from '../../../ui_kit/buttons/FilterButton'
 import { DetailPage } from '../../../ui_kit/dialogs/DetailPage'
@@ -10,6 +9,7 @@ import { ColumnHeads } from '../../../ui_kit/rows/ColumnRows'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { ImportanceTabs } from '../ImportanceTabs'
 import { DirectionButton } from './DirectionButton'
+import { ReportCountsController } from './ReportCountsController'
 import { LeaderField, openReportFilter, ReportFilterBar } from './ReportFilters'
 import { lineColumns, ReportLineRow } from './ReportLineRow'
 import styles from './ReportScreen.module.css'
@@ -50,7 +50,7 @@ export function ReportScreen({ args: { report, ...args } }: ScreenProps<'/report
         >
           {isTablet && <ColumnHeads columns={lineColumns} canOpen />}
           <div className={styles.lines}>
-            <PagedListView list={counts.lines}>
+            <PagedListView list={counts.lines} search={counts.search}>
               {(line, index) => <ReportLineRow counts={counts} line={line} index={index} />}
             </PagedListView>
           </div>

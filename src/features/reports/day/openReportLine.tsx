@@ -1,12 +1,12 @@
 import { DocumentRepository } from '../../../services/documents/DocumentRepository'
 import type { ReportNoteItem } from '../../../services/reports/ReportNotePage'
 import { openDocumentDetail } from '../../../shared/documents/openDocumentDetail'
-import { isOwnReport, type ReportCountsController } from '../../../shared/reports/ReportCountsController'
 import { SessionStore } from '../../../state/Session'
 import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
+import { isOwnReport, type ReportCountsController } from './ReportCountsController'
 import { ReportLineSummaryPopup } from './ReportLineSummaryPopup'
 
 /** Its author and the leader read the document itself, others what the report says of it. */

@@ -1,4 +1,6 @@
+import { addDays } from 'date-fns'
 import { useState } from 'react'
+import { formatDate } from '../../../models/dates'
 import type { VacationWorkComment } from '../../../services/schedules/VacationWork'
 import { isBlank } from '../../../shared/forms/faults'
 import { SessionStore } from '../../../state/Session'
@@ -58,19 +60,16 @@ interface ApprovalDirectionDialogProps {
 const maxLength = 2000
 
 function sendDirection(calendar: VacationWeekController, content: string) {
-  const { monday, vacations, week } = calendar
+  const { monday, vacations } = calendar
   const { employeeId } = SessionStore.current.user
-  const countSame = (comments: readonly VacationWorkComment[]) =>
-    comments.filter(
-      ({ userDTO, commentContent }) => userDTO?.employeeId === employeeId && commentContent === content,
-    ).length
-  /** Somebody may say the same twice. */
-  const known = week.state.value && countSame(week.state.value.comments)
+  const isSame = ({ userDTO, commentContent }: VacationWorkComment) =>
+    userDTO?.employeeId === employeeId && commentContent === content
+  const week = [monday, addDays(monday, 6)].map((day) => formatDate('dd/MM', day)).join(' - ')
   return calendar.changeRequested(() => vacations.comment(monday, content), {
     success: translate('create_leading_success'),
     failure: serviceWordsOr('create_leading_failed'),
-    isDone: async (signal) =>
-      known !== null && countSame(await vacations.listComments(monday, signal)) > known,
-    about: content,
+    // Somebody may say the same twice, also for another week.
+    count: async (signal) => (await vacations.listComments(monday, signal)).filter(isSame).length,
+    about: `${week}: ${content}`,
   })
 }

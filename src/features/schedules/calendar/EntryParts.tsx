@@ -1,6 +1,5 @@
 import { SquarePen, Trash2 } from 'lucide-react'
 import type { VacationWorkEntry } from '../../../services/schedules/VacationWork'
-import { orange } from '../../../shared/signtext/textStatusColor'
 import { SessionStore } from '../../../state/Session'
 import { IconButton } from '../../../ui_kit/buttons/IconButton'
 import { StatusChip } from '../../../ui_kit/rows/StatusChip'
@@ -16,7 +15,7 @@ export function EntryBadge({ entry: { isUpdate, isCreate } }: { entry: VacationW
   const t = useTexts()
   if (!SessionStore.current.canViewVacationWork || !(isUpdate || isCreate)) return null
   return isUpdate ? (
-    <StatusChip text={t('edited')} color={orange} />
+    <StatusChip text={t('edited')} color="var(--waiting)" />
   ) : (
     <StatusChip text={t('new')} color="var(--brand)" />
   )

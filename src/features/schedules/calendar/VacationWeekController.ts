@@ -37,10 +37,12 @@ export class VacationWeekController extends StateController<VacationWeekState> {
     return this.week.load({ monday: this.monday, keyword: this.#keyword })
   }
 
-  /** Makes the bank change something in the calendar. What it refuses somebody else may have changed meanwhile. */
+  /** Makes the bank change something in the calendar. */
   async changeRequested(call: () => Promise<void>, told: Told<void>) {
-    const { kind, isDone } = await send(call, told)
-    if (isDone || kind === 'refused') void this.weekRequested()
+    const changed = () => void this.weekRequested()
+    const { kind, isDone } = await send(call, { ...told, changed })
+    // Somebody else may have changed it meanwhile.
+    if (kind === 'refused') changed()
     return isDone
   }
 

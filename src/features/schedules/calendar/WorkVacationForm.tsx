@@ -4,11 +4,9 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import { useController, useControllerState } from '../../../state/hooks'
 import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
-import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
-import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
 import { FormBody } from '../../../ui_kit/forms/FormBody'
+import { FormButtons } from '../../../ui_kit/forms/FormButtons'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
-import { useUnsaved } from '../../../ui_kit/navigator/useUnsaved'
 import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../../ui_kit/toasts/toasts'
@@ -38,7 +36,6 @@ function WorkVacationForm({ calendar, entry, onDone }: WorkVacationFormProps) {
     () => new FormController(entry ? draftOf(entry) : emptyDraft, { follow, faultsOf: entryFaults }),
   )
   const { values, faults, isChanged } = useControllerState(form)
-  useUnsaved(isChanged)
   const change = (changes: Partial<EntryDraft>) => {
     form.changed(changes)
     const warning = warningAfter(changes, form.state.values)
@@ -50,14 +47,12 @@ function WorkVacationForm({ calendar, entry, onDone }: WorkVacationFormProps) {
         <p className={styles.note}>{t('note_work_vacation_schedule')}</p>
         <FormFields rows={entryRows(entry)} values={values} faults={faults} onChange={change} />
       </FormBody>
-      <DialogFooter>
-        <ButtonPair
-          cancelLabel={t('cancel_template')}
-          confirmLabel={t('save')}
-          onCancel={() => navigation.leave()}
-          onConfirm={async () => form.checked() && (await save(calendar, values, entry)) && onDone()}
-        />
-      </DialogFooter>
+      <FormButtons
+        isChanged={isChanged}
+        cancelLabel={t('cancel_template')}
+        confirmLabel={t('save')}
+        onConfirm={async () => form.checked() && (await save(calendar, values, entry)) && onDone()}
+      />
     </SheetOrDialog>
   )
 }

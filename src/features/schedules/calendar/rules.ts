@@ -57,7 +57,7 @@ const timeText = (date: Date) => formatDate('HH:mm dd/MM/yyyy', date)
 
 export function daysText(start: Date, end: Date) {
   const count = halfDayCount(start, end)
-  return `${count} ${translate(count === 1 ? 'day' : 'day_unit')}`
+  return `${count} ${translate(count === 1 ? 'date' : 'day_unit')}`
 }
 
 /** In days: mornings and afternoons count as a half each, also at weekends. */

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import type { UserInfo } from '../../../models/UserInfo'
 import { useController } from '../../../state/hooks'
 import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
@@ -5,17 +6,18 @@ import styles from './LeaderPane.module.css'
 import { LeaderWeek } from './LeaderWeek'
 import { LeaderWeekController } from './LeaderWeekController'
 
-/** The tablet's pane with a leader's week. */
-export function LeaderPane({ leader }: { leader: UserInfo }) {
-  const week = useController(
-    () => new LeaderWeekController(leader),
-    (week) => week.weekRequested(),
-  )
+/**
+ * The tablet's pane with a leader's week. Each choice, also of the same leader, begins with the present one; what is
+ * known of it stays until the answer comes.
+ */
+export function LeaderPane({ leader, choices }: { leader: UserInfo; choices: number }) {
+  const week = useController(() => new LeaderWeekController(leader))
+  useEffect(() => void week.presentWeekRequested(), [week, choices])
   usePageShown(() => week.weekRequested())
   return (
     <div className={styles.pane}>
       <h2>{leader.fullName}</h2>
-      <LeaderWeek week={week} />
+      <LeaderWeek key={choices} week={week} />
     </div>
   )
 }

@@ -11,7 +11,7 @@ export function LeaderRows({ leaders, keyword, chosenId, onPick }: LeaderRowsPro
   const t = useTexts()
   const found = filterLeaders(leaders, keyword)
   if (found.length === 0) return <EmptyDataView message={t('no_data')} />
-  return found.map((leader, index) => {
+  return found.map((leader) => {
     const isChosen = leader.employeeId === chosenId
     return (
       <button
@@ -19,7 +19,6 @@ export function LeaderRows({ leaders, keyword, chosenId, onPick }: LeaderRowsPro
         type="button"
         className={rowStyles.row}
         aria-current={isChosen || undefined}
-        data-before-chosen={found[index + 1]?.employeeId === chosenId || undefined}
         onClick={() => onPick(leader)}
       >
         <span className={styles.leader}>

@@ -105,6 +105,6 @@ function ChosenLeader({ schedule, kind }: ListProps) {
   const { leaderId, choices } = useControllerState(schedule)
   const { value: leaders, status } = useControllerState(schedule.lists[kind])
   const leader = chosenLeader(leaders ?? [], leaderId)
-  if (leader) return <LeaderPane key={`${choices} ${leader.employeeId}`} leader={leader} />
+  if (leader) return <LeaderPane key={leader.employeeId} leader={leader} choices={choices} />
   return status === 'ready' && <EmptyDataView message={t('no_data')} />
 }

@@ -31,6 +31,11 @@ export class LeaderWeekController extends StateController<LeaderWeekState> {
     return this.weekRequested()
   }
 
+  presentWeekRequested() {
+    this.emit({ day: new Date() })
+    return this.weekRequested()
+  }
+
   weekRequested() {
     return this.meetings.load(this.#shown)
   }

@@ -11,6 +11,7 @@ import { SessionStore } from '../../../state/Session'
 import { toasts } from '../../../ui_kit/toasts/toasts'
 import { SigningController } from './SigningController'
 import type { ToSign } from './ToSign'
+import { SignType } from './waysToSign'
 
 const options = [
   { key: 2, value: 'Đồng ý' },
@@ -94,13 +95,21 @@ test.each<[string, ToSign, typeof done, object | null, 'toast' | 'form']>([
   expect([next.comment, next.answer]).toEqual(answer === done ? ['', null] : [' ok ', agreed])
 })
 
-test('a job is watched from the moment that the bank may have it', async () => {
+test('a job is followed; without an answer, or after a refusal, the bank is asked for one', async () => {
   const started = vi.spyOn(BackgroundSigning.prototype, 'started').mockReturnValue()
-  await openForm(list, refused('999')).form.signRequested()
-  expect(started).not.toHaveBeenCalled()
+  const checked = vi.spyOn(BackgroundSigning.prototype, 'checked').mockResolvedValue()
+  await openForm(list, refused('4002')).form.signRequested()
   await openForm(list, late).form.signRequested()
+  // How an earlier one ended is not told for this one.
+  expect(started).not.toHaveBeenCalled()
+  expect(checked.mock.calls).toEqual([[{ untilKnown: false }], [{ untilKnown: true }]])
+  SessionStore.current.accountType = 'bank'
+  const { form } = openForm(list, done)
+  form.wayChosen(SignType.intrustCA)
+  await form.signRequested()
+  expect([started.mock.calls.length, checked.mock.calls.length]).toEqual([0, 3])
   await openForm(list, done).form.signRequested()
-  expect(started).toHaveBeenCalledTimes(2)
+  expect([started.mock.calls.length, checked.mock.calls.length]).toEqual([1, 3])
 })
 
 test('nothing goes out without the answer and the comment that are asked for', async () => {

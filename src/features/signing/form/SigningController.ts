@@ -159,16 +159,19 @@ export class SigningController extends StateController<SigningState, Ended> {
     return false
   }
 
-  async #send({ call, outcome, told }: Sending, withDevice?: SignWithDevice) {
+  async #send({ call, outcome, goesOn, told }: Sending, withDevice?: SignWithDevice) {
     const { ending } = SessionStore.current
     // Why the bank refuses stands in the form itself.
     const failure = (refusal: Refusal | null) => (refusal ? '' : translate('check_internet'))
     const sent = withDevice ? await withDevice(call, this.toSign) : await send(call, { ...told, failure })
     if (!sent || ending.aborted || sent.kind === 'notSent') return
     const { kind, refusal, value } = sent
+    if ('search' in this.toSign) {
+      if (kind === 'done' && goesOn) backgroundSigning().started()
+      // It may go on without an answer, and what was refused may go on already.
+      else void backgroundSigning().checked({ untilKnown: kind === 'unclear' })
+    }
     if (refusal) return this.#refused(refusal)
-    // It may go on without an answer: the watch finds out.
-    if ('search' in this.toSign) backgroundSigning().started()
     if (kind === 'done') {
       signingDrafts.forget(this.#textId)
       const { success } = told

@@ -1,5 +1,6 @@
 import { Info } from 'lucide-react'
 import { useState } from 'react'
+import { Authority } from '../../../shared/certificates/Authority'
 import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { useControllerState } from '../../../state/hooks'
 import { RadioOptionGroup } from '../../../ui_kit/fields/RadioOptionGroup'
@@ -99,8 +100,8 @@ function RegisterLink({ signType }: { signType: number }) {
 }
 
 /** Where the profile page has it. */
-const subTabs: Readonly<Record<number, number>> = {
-  [SignType.signRemote]: 0,
-  [SignType.viettelCloudCA]: 1,
-  [SignType.intrustCA]: 2,
+const subTabs: Readonly<Record<number, Authority>> = {
+  [SignType.signRemote]: Authority.bank,
+  [SignType.viettelCloudCA]: Authority.cloud,
+  [SignType.intrustCA]: Authority.intrust,
 }

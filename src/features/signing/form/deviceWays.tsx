@@ -68,7 +68,7 @@ async function signWithKey(call: Sending['call'], toSign: ToSign) {
   const { signWithDevice, challenge, traceId, createDate } = asked.value ?? new SignErrorDataMessage()
   if (signWithDevice !== 2 || !challenge || !traceId || !createDate) {
     showStatusToast('error', translate('device_not_of_certificate'))
-    return null
+    return isMultiSign ? null : refusedWith(new SignErrorDataMessage(failed))
   }
   const request = new SignChallenge({
     ...{ challenge, traceId, createDate, channel: 'Tessel', certNumber: certificateNumber },

@@ -2,6 +2,7 @@ import type { SignErrorDataMessage } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
 import type { CommentFile } from '../../../services/files/CommentFile'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
+import { SignRepository } from '../../../services/sign/SignRepository'
 import type { SigningDevice } from '../../../services/sign/signRequests'
 import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
 import type { SignOutcome, TextToSign } from '../../../shared/signtext/TextToOpen'
@@ -9,12 +10,15 @@ import { SessionStore } from '../../../state/Session'
 import type { Told } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { isRejection, type ToSign } from './ToSign'
+import { SignType } from './waysToSign'
 
 /** How a form goes out, and what is told about it. */
 export interface Sending {
   /** `by` where a device has to agree. */
   call(by?: SigningDevice): Promise<SignErrorDataMessage>
   readonly outcome: SignOutcome
+  /** The bank has begun, and goes on with it while the person does something else. */
+  readonly goesOn?: boolean
   readonly told: Omit<Told<SignErrorDataMessage>, 'failure'>
 }
 
@@ -47,7 +51,16 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
     return {
       call: (by) => repository.approveMultipleSign({ signType, comment, textIds, by }),
       outcome: 'signed',
-      told: { success: (said) => `${translate('multi_sign_success')} ${said?.message ?? ''}`, unclear },
+      told: {
+        success: (said) => [translate('multi_sign_success'), said?.message].filter(Boolean).join(' '),
+        async isDone(signal) {
+          const areSigned = await Promise.all(
+            textIds.map((textId) => foundInText({ textId, title: '' }, isHandled('signed')).isDone(signal)),
+          )
+          return areSigned.every((isSigned) => isSigned)
+        },
+        unclear,
+      },
     }
   }
   const { search, count } = toSign
@@ -57,7 +70,13 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
   return {
     call: () => repository.approveAll({ signType, comment, ...list, dataSize }),
     outcome: 'signed',
-    told: { success: translate('processing'), unclear: () => translate('unknown') },
+    // With Intrust it begins when one of the person's devices has agreed.
+    goesOn: signType !== SignType.intrustCA,
+    told: {
+      success: translate('processing'),
+      isDone: async (signal) => (await new SignRepository().getApprovalWaiting(signal)).status === 0,
+      unclear,
+    },
   }
 }
 

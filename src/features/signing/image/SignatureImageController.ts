@@ -1,3 +1,4 @@
+import { decodeDataUriBase64 } from '../../../models/dataUri'
 import { formatDate } from '../../../models/dates'
 import { SignImageRepository, type StaffImageSign } from '../../../services/sign/SignImageRepository'
 import { Loaded } from '../../../state/Loaded'
@@ -9,11 +10,9 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 /** The picture of the person's signature that the bank has, and the one that shall take its place. */
 export class SignatureImageController extends StateController<SignatureImageState> {
   readonly registered = this.own(
-    new Loaded<{ readonly image: StaffImageSign | null }>(async (signal) => {
-      const { employeeId } = SessionStore.current.user
-      const images = await this.repository.getSignImages(employeeId, signal)
-      return { image: images.find(({ type }) => type === 1) ?? null }
-    }),
+    new Loaded<{ readonly image: StaffImageSign | null }>(async (signal) => ({
+      image: await this.#findImage(signal),
+    })),
   )
 
   constructor(private readonly repository = new SignImageRepository()) {
@@ -35,9 +34,23 @@ export class SignatureImageController extends StateController<SignatureImageStat
     const { isDone } = await send(() => this.repository.uploadSignImage(new File([taken.picture], name)), {
       success: translate(isFirst ? 'upload_image_sign_success' : 'update_image_sign_success'),
       failure: (refusal) => refusal?.message || `${translate('upload_file_error')}!`,
+      isDone: async (signal) => isSame(await this.#findImage(signal), taken.picture),
+      about: translate('image_sign'),
     })
     return isDone
   }
+
+  async #findImage(signal: AbortSignal) {
+    const { employeeId } = SessionStore.current.user
+    const images = await this.repository.getSignImages(employeeId, signal)
+    return images.find(({ type }) => type === 1) ?? null
+  }
+}
+
+async function isSame(stored: StaffImageSign | null, picture: Blob) {
+  const bytes = stored && decodeDataUriBase64(`data:image/png;base64,${stored.base64Image}`)
+  const sent = new Uint8Array(await picture.arrayBuffer())
+  return bytes?.length === sent.length && bytes.every((byte, place) => byte === sent[place])
 }
 
 interface SignatureImageState {

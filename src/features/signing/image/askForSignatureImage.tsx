@@ -12,5 +12,5 @@ export async function askForSignatureImage() {
     cancelLabel: translate('button_close'),
     confirmLabel: translate('register_image_sign'),
   })
-  return isWanted && (await navigation.showNamed('/signatureImage')) === true
+  return isWanted && (await navigation.showNamed('/signatureImage', undefined, { leaveBy: 'back' })) === true
 }

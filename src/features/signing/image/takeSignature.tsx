@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react'
 import { whileBusy } from '../../../ui_kit/busy/whileBusy'
-import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { ButtonPair } from '../../../ui_kit/buttons/ButtonPair'
 import { CameraPage } from '../../../ui_kit/camera/CameraPage'
+import { PicturePage } from '../../../ui_kit/dialogs/PicturePage'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
-import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { watchFingers } from '../../../ui_kit/zoom/watchFingers'
 import { unzoomed, zoomedBy } from '../../../ui_kit/zoom/zoom'
@@ -60,8 +60,17 @@ function CropPage({ image, address, onAccept, onAgain }: CropPageProps) {
     onAccept(await whileBusy(() => signaturePicture(image, { width, height }, zoom)))
   }
   return (
-    <main className={styles.page}>
-      <PageTitleBar title={t('take_image_sign')} />
+    <PicturePage
+      title={t('take_image_sign')}
+      buttons={
+        <ButtonPair
+          cancelLabel={t('re_capture')}
+          confirmLabel={t('accept_capture')}
+          onCancel={onAgain}
+          onConfirm={accept}
+        />
+      }
+    >
       <div className={styles.crop}>
         <p>{t('zoom_move_note')}</p>
         <div ref={frame} className={styles.frame}>
@@ -73,13 +82,7 @@ function CropPage({ image, address, onAccept, onAgain }: CropPageProps) {
           />
         </div>
       </div>
-      <footer className={styles.buttons}>
-        <PrimaryButton look="outlined" onClick={onAgain}>
-          {t('re_capture')}
-        </PrimaryButton>
-        <PrimaryButton onClick={accept}>{t('accept_capture')}</PrimaryButton>
-      </footer>
-    </main>
+    </PicturePage>
   )
 }
 

@@ -1,7 +1,7 @@
-import { Trash2, UserRoundPlus } from 'lucide-react'
+import { UserRoundPlus } from 'lucide-react'
 import { useController, useControllerState } from '../../../state/hooks'
-import { IconButton } from '../../../ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { RemoveButton } from '../../../ui_kit/buttons/RemoveButton'
 import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { LabeledField } from '../../../ui_kit/fields/LabeledField'
@@ -23,12 +23,13 @@ export function FlashSignDelegatePicker({ args, close }: ScreenProps<'FlashSignD
   const { step, people, comment, hasPicked } = useControllerState(flashSign)
   const isSearch = step === 'search'
   const hasBack = !isSearch || hasPicked
+  const isFilledIn = comment !== '' || people.length > 0
   useBackStep(hasBack, () => {
     if (isSearch) return flashSign.stepChanged('handover')
     const leave = () => flashSign.startedOver()
-    return comment ? askToLose({ leave }) : leave()
+    return isFilledIn ? askToLose({ leave }) : leave()
   })
-  useUnsaved(comment !== '')
+  useUnsaved(isFilledIn)
 
   return (
     <SheetOrDialog title={t('swap_flash_sign')} hasBack={hasBack} tabletWidth="65%">
@@ -68,11 +69,7 @@ function Handover({ flashSign }: { flashSign: FlashSignController }) {
         {people.map((person) => (
           <li key={person.staffId}>
             <StaffRow person={person} />
-            <IconButton
-              icon={Trash2}
-              label={`${t('remove')} ${person.fullName}`}
-              onClick={() => flashSign.personRemoved(person)}
-            />
+            <RemoveButton name={person.fullName} onRemove={() => flashSign.personRemoved(person)} />
           </li>
         ))}
       </ul>

@@ -1,7 +1,9 @@
+import { useEffect } from 'react'
 import type { StaffContact } from '../../../services/people/StaffContact'
 import { recentPicks } from '../../../shared/people/recentPicks'
 import { useController, useControllerState } from '../../../state/hooks'
 import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
+import { ignoreSecondTap } from '../../../ui_kit/busy/ignoreSecondTap'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { PagedListView } from '../../../ui_kit/lists/PagedListView'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -20,6 +22,11 @@ export function StaffSearchView({ picker, note, takenIds, onPick }: StaffSearchV
   const { keyword, isSearching } = useControllerState(search)
   const { rows } = useControllerState(search.found)
   const recent = recentPicks(picker)
+  // It takes the place of a form, and gives way to it again.
+  useEffect(() => {
+    ignoreSecondTap()
+    return ignoreSecondTap
+  }, [])
 
   const rowOf = (person: StaffContact) => {
     const isTaken = takenIds.includes(person.staffId)

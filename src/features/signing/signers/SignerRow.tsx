@@ -1,7 +1,7 @@
 import { useDraggable, useDroppable } from '@dnd-kit/core'
-import { GripVertical, Trash2 } from 'lucide-react'
+import { GripVertical } from 'lucide-react'
 import type { SignerNode } from '../../../services/sign/SignerNode'
-import { IconButton } from '../../../ui_kit/buttons/IconButton'
+import { RemoveButton } from '../../../ui_kit/buttons/RemoveButton'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import type { Lifted } from './dragging'
 import styles from './SignerRow.module.css'
@@ -42,13 +42,7 @@ export function SignerRow({ id, signer, isFixed, onRemove }: SignerRowProps) {
         </button>
       )}
       <SignerCard signer={signer} />
-      {isAdded(signer) && (
-        <IconButton
-          icon={Trash2}
-          label={`${t('remove')} ${signer.fullName}`}
-          onClick={() => onRemove(signer)}
-        />
-      )}
+      {isAdded(signer) && <RemoveButton name={signer.fullName} onRemove={() => onRemove(signer)} />}
     </div>
   )
 }

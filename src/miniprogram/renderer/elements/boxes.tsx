@@ -24,18 +24,10 @@ const ForegroundDecoratedBox = ({ color, decoration, child, element }: Drawn<typ
   </Box>
 )
 
-const coloredBoxTable = { color: colour, child }
-
-const ColoredBox = ({ color, child, element }: Drawn<typeof coloredBoxTable>) => (
-  <Box element={element} style={{ background: color }} data-painted>
-    {child}
-  </Box>
-)
-
 const clipRoundedRectangleTable = { borderRadius: radius, child }
 
 const ClipRoundedRectangle = ({ borderRadius, child, element }: Drawn<typeof clipRoundedRectangleTable>) => (
-  <Box element={element} className={styles.clip} style={{ borderRadius }}>
+  <Box isClear element={element} className={styles.clip} style={{ borderRadius }}>
     {child}
   </Box>
 )
@@ -43,7 +35,7 @@ const ClipRoundedRectangle = ({ borderRadius, child, element }: Drawn<typeof cli
 const clipOvalTable = { child }
 
 const ClipOval = ({ child, element }: Drawn<typeof clipOvalTable>) => (
-  <Box element={element} className={styles.clip} style={{ borderRadius: '50%' }}>
+  <Box isClear element={element} className={styles.clip} style={{ borderRadius: '50%' }}>
     {child}
   </Box>
 )
@@ -51,7 +43,7 @@ const ClipOval = ({ child, element }: Drawn<typeof clipOvalTable>) => (
 const absorbPointerTable = { absorbing: or(flag, true), child }
 
 const AbsorbPointer = ({ absorbing, child, element }: Drawn<typeof absorbPointerTable>) => (
-  <Box element={element} className={absorbing ? styles.absorbing : ''}>
+  <Box isClear={!absorbing} element={element} className={absorbing ? styles.absorbing : ''}>
     {child}
   </Box>
 )
@@ -59,7 +51,7 @@ const AbsorbPointer = ({ absorbing, child, element }: Drawn<typeof absorbPointer
 export const boxElements = {
   decorated_box: kind(decoratedBoxTable, DecoratedBox),
   foreground_decorated_box: kind(decoratedBoxTable, ForegroundDecoratedBox),
-  colored_box: kind(coloredBoxTable, ColoredBox),
+  colored_box: kind(decoratedBoxTable, DecoratedBox),
   clip_r_rect: kind(clipRoundedRectangleTable, ClipRoundedRectangle),
   clip_oval: kind(clipOvalTable, ClipOval),
   absorb_pointer: kind(absorbPointerTable, AbsorbPointer),

@@ -54,7 +54,7 @@ function Button({
   }
   const look = buttonKinds[widgetName]
   // An empty container.
-  if (!look) return <Box element={element} />
+  if (!look) return <Box isClear element={element} />
   const place = placeAt(style.alignment ?? { x: 0, y: 0 })
   return (
     <Box
@@ -63,7 +63,11 @@ function Button({
       className={`${styles.button} ${look} ${place.className}`}
       width={style.fixedSize?.width}
       height={style.fixedSize?.height}
-      style={{ ...place.style, ...styleOf(style) }}
+      style={{
+        ...place.style,
+        ...styleOf(style),
+        '--icon-colour': (enabled ? undefined : style.disabledIconColor) ?? style.iconColor,
+      }}
       {...(enabled
         ? {
             ...presses,
@@ -87,9 +91,9 @@ function styleOf({ minimumSize, maximumSize, shape, side = shape?.side, ...style
   return {
     ...style.textStyle,
     padding: paddingOf(style.padding),
-    minWidth: minimumSize?.width,
-    minHeight: minimumSize?.height,
-    ...(maximumSize && { maxWidth: maximumSize.width, maxHeight: maximumSize.height }),
+    minWidth: finite(minimumSize?.width),
+    minHeight: finite(minimumSize?.height),
+    ...(maximumSize && { maxWidth: finite(maximumSize.width), maxHeight: finite(maximumSize.height) }),
     borderRadius: shape?.radius,
     transitionDuration: style.animationDuration === undefined ? undefined : `${style.animationDuration}ms`,
     '--corner': shape?.corner,
@@ -106,6 +110,14 @@ function styleOf({ minimumSize, maximumSize, shape, side = shape?.side, ...style
   }
 }
 
+const finite = (size?: number) => (Number.isFinite(size) ? size : undefined)
+
+/** "Infinity" as the least size asks for all the room. */
+const buttonFills = ({ style: { minimumSize } = {} }: Pick<Drawn<typeof buttonTable>, 'style'>) => ({
+  x: minimumSize?.width === Number.POSITIVE_INFINITY,
+  y: minimumSize?.height === Number.POSITIVE_INFINITY,
+})
+
 export const buttonElements = {
-  button_style_button: kind(buttonTable, Button, { fills: () => ({ x: false, y: false }) }),
+  button_style_button: kind(buttonTable, Button, { fills: buttonFills }),
 }

@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react'
-import { type ReactNode, useRef } from 'react'
+import { type MouseEvent, type ReactNode, useRef } from 'react'
 import { Modal } from '../../../ui_kit/dialogs/Modal'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { alignmentFromName } from '../../values/alignments'
@@ -85,12 +85,14 @@ function Dropdown({ element, ...dropdown }: DropdownValues) {
   const isEnabled = items.length > 0
   const chosen = selectedItemBuilder ? selectedItemBuilder[value] : items[value]?.content
   const place = placeAt(alignment)
-  const open = async () => {
+  const open = async (event: MouseEvent) => {
+    event.stopPropagation()
     const anchor = button.current?.getBoundingClientRect()
     if (!anchor) return
     element.sendEvent('onTap', {})
-    const index = await element.store.host.stage.show<number>((close) => (
-      <Menu {...dropdown} anchor={anchor} onClose={close} />
+    const { stage } = element.store.host
+    const index = await stage.show<number>((close) => (
+      <Menu {...dropdown} anchor={anchor} room={stage.viewport.width} onClose={close} />
     ))
     if (index === undefined) return
     element.sendEvent('onTap', {}, items[index]?.hashCode)
@@ -123,7 +125,7 @@ function Dropdown({ element, ...dropdown }: DropdownValues) {
 }
 
 /** Lies over the button, with what is chosen in the same place. */
-function Menu({ items, value = 0, itemHeight, menuMaxHeight, anchor, onClose, ...menu }: MenuProps) {
+function Menu({ items, value = 0, itemHeight, menuMaxHeight, anchor, room, onClose, ...menu }: MenuProps) {
   const t = useTexts()
   const height = Math.min(items.length * itemHeight + 16, menuMaxHeight ?? Number.POSITIVE_INFINITY)
   const top = anchor.top + anchor.height / 2 - (value + 0.5) * itemHeight - 8
@@ -134,9 +136,9 @@ function Menu({ items, value = 0, itemHeight, menuMaxHeight, anchor, onClose, ..
         className={styles.menu}
         style={{
           ...menu.style,
-          left: `clamp(8px, ${anchor.left - 16}px, 100% - ${anchor.width + 40}px)`,
+          ...besideEdges(anchor, room),
           top: `clamp(8px, ${top}px, max(8px, 100% - ${height + 8}px))`,
-          minWidth: anchor.width + 32,
+          minWidth: `min(${anchor.width + 32}px, 100% - 16px)`,
           maxHeight: `min(${height}px, 100% - 16px)`,
           borderRadius: menu.borderRadius,
           background: menu.dropdownColor,
@@ -164,9 +166,18 @@ function Menu({ items, value = 0, itemHeight, menuMaxHeight, anchor, onClose, ..
   )
 }
 
+/** It begins or ends where the button does, and has room towards the other side. */
+function besideEdges({ left, right }: DOMRect, room: number) {
+  const isAtEnd = left + right > room
+  const edge = Math.max(8, (isAtEnd ? room - right : left) - 16)
+  return { [isAtEnd ? 'right' : 'left']: edge, maxWidth: `calc(100% - ${edge + 8}px)` }
+}
+
 interface MenuProps extends Omit<DropdownValues, 'element'> {
   /** Where the button is. */
   anchor: DOMRect
+  /** The width of the screen. */
+  room: number
   onClose(index: number): void
 }
 

@@ -1,10 +1,12 @@
-import { type CSSProperties, type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useModalTitleId } from '../../../ui_kit/dialogs/Modal'
+import { followPull } from '../../../ui_kit/lists/pull'
 import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { colour } from '../../values/colours'
 import { size } from '../../values/lengths'
 import { choice, flag, number, or, required, strictText, text } from '../../values/readers'
-import { Box, RoomContext, type Rooms } from '../Box'
+import { Box, type BoxStyle, RoomContext, type Rooms } from '../Box'
 import { part } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
 import styles from './frame.module.css'
@@ -53,21 +55,27 @@ function Scaffold({ element, ...scaffold }: Drawn<typeof scaffoldTable>) {
     }
   }, [element])
 
-  const dragged = useEdgeDrag(scaffold.drawerEdgeDragWidth, (side) => drawers[side] && setOpen(side))
+  const frame = useEdgePull(
+    scaffold.drawerEdgeDragWidth,
+    (side) => scaffold.drawerEnableOpenDragGesture && open === null && drawers[side] !== undefined,
+    setOpen,
+  )
+  const isInDialog = useModalTitleId() !== undefined
+  const statusBar = scaffold.primary && !isInDialog ? 'env(safe-area-inset-top)' : '0px'
   const barHeight = appBarHeight && Number.isFinite(appBarHeight.height) ? appBarHeight.height : undefined
   return (
     <Box
+      ref={frame}
       element={element}
       className={styles.scaffold}
       style={{ background: scaffold.backgroundColor, '--drawer-scrim': scaffold.drawerScrimColor }}
-      onPointerDown={scaffold.drawerEnableOpenDragGesture ? dragged : undefined}
     >
       {appBar && (
         <Area
           x="tight"
           y={barHeight === undefined ? 'open' : 'tight'}
-          className={styles.bar}
-          style={{ height: barHeight }}
+          className={`${styles.bar} ${styles.topBar}`}
+          style={{ height: barHeight, '--status-bar': statusBar }}
         >
           {appBar}
         </Area>
@@ -77,7 +85,9 @@ function Scaffold({ element, ...scaffold }: Drawn<typeof scaffoldTable>) {
           x="loose"
           y="loose"
           className={styles.body}
-          style={{ top: scaffold.extendBodyBehindAppBar ? -(barHeight ?? 0) : 0 }}
+          style={{
+            top: scaffold.extendBodyBehindAppBar ? `calc(${-(barHeight ?? 0)}px - ${statusBar})` : 0,
+          }}
         >
           {scaffold.body}
         </Area>
@@ -120,7 +130,7 @@ const Area = ({ x, y, className, style, children }: AreaProps) => (
 
 interface AreaProps extends Rooms {
   className?: string
-  style?: CSSProperties
+  style?: BoxStyle
   children: ReactNode
 }
 
@@ -154,27 +164,25 @@ interface DrawerProps {
   children: ReactNode
 }
 
-/** A finger that comes in from an edge opens the drawer there. */
-function useEdgeDrag(edge: number, onOpen: (side: Side) => void) {
-  const drag = useRef<{ side: Side; x: number; ending: AbortController }>(null)
-  return ({ clientX, currentTarget }: PointerEvent<HTMLElement>) => {
-    const { left, right } = currentTarget.getBoundingClientRect()
-    const side = clientX - left < edge ? 'start' : right - clientX < edge ? 'end' : null
-    drag.current?.ending.abort()
-    if (!side) return
-    const ending = new AbortController()
-    drag.current = { side, x: clientX, ending }
-    const { signal } = ending
-    const move = (event: globalThis.PointerEvent) => {
-      const distance = (event.clientX - clientX) * (side === 'start' ? 1 : -1)
-      if (distance < 40) return
-      ending.abort()
-      onOpen(side)
-    }
-    window.addEventListener('pointermove', move, { signal })
-    for (const end of ['pointerup', 'pointercancel'])
-      window.addEventListener(end, () => ending.abort(), { signal })
-  }
+/** A finger that comes in from an edge opens the drawer there, where it may. */
+function useEdgePull(edge: number, mayOpen: (side: Side) => boolean, onOpen: (side: Side) => void) {
+  const frame = useRef<HTMLDivElement>(null)
+  const sideAt = useEffectEvent((x: number) => {
+    const { left = 0, right = 0 } = frame.current?.getBoundingClientRect() ?? {}
+    const side = x - left < edge ? 'start' : right - x < edge ? 'end' : null
+    return side && mayOpen(side) ? side : null
+  })
+  const open = useEffectEvent(onOpen)
+  useEffect(() => {
+    if (!frame.current) return
+    let side: Side | null = null
+    const pulled = (distance: number) => side && distance >= 40 && open(side)
+    return followPull(frame.current, pulled, pulled, ({ clientX }) => {
+      side = sideAt(clientX)
+      return side && (side === 'start' ? 'right' : 'left')
+    })
+  }, [])
+  return frame
 }
 
 export const frameElements = {

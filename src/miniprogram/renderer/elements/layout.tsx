@@ -28,7 +28,7 @@ import styles from './layout.module.css'
 const paddingTable = { padding: insets, child }
 
 const Padding = ({ padding, child, element }: Drawn<typeof paddingTable>) => (
-  <Box element={element} style={{ padding: paddingOf(padding) }}>
+  <Box isClear element={element} style={{ padding: paddingOf(padding) }}>
     {child}
   </Box>
 )
@@ -36,7 +36,7 @@ const Padding = ({ padding, child, element }: Drawn<typeof paddingTable>) => (
 const opacityTable = { opacity: or(number, 1), child }
 
 const Opacity = ({ opacity, child, element }: Drawn<typeof opacityTable>) => (
-  <Box element={element} style={{ opacity }}>
+  <Box isClear element={element} style={{ opacity }}>
     {child}
   </Box>
 )
@@ -45,7 +45,7 @@ const transformTable = { transform: text, child }
 
 /** About the middle of the element, as CSS does it. */
 const Transform = ({ transform, child, element }: Drawn<typeof transformTable>) => (
-  <Box element={element} style={{ transform: parseMatrixText(transform) }}>
+  <Box isClear element={element} style={{ transform: parseMatrixText(transform) }}>
     {child}
   </Box>
 )
@@ -60,7 +60,7 @@ export function parseMatrixText(text = '') {
 const ignorePointerTable = { ignoring: or(flag, true), child }
 
 const IgnorePointer = ({ ignoring, child, element }: Drawn<typeof ignorePointerTable>) => (
-  <Box element={element} className={ignoring ? styles.untouchable : ''}>
+  <Box isClear element={element} className={ignoring ? styles.untouchable : ''}>
     {child}
   </Box>
 )
@@ -68,7 +68,7 @@ const IgnorePointer = ({ ignoring, child, element }: Drawn<typeof ignorePointerT
 const offstageTable = { offstage: or(flag, true), child }
 
 const Offstage = ({ offstage, child, element }: Drawn<typeof offstageTable>) => (
-  <Box element={element} className={offstage ? styles.offstage : ''} inert={offstage}>
+  <Box isClear element={element} className={offstage ? styles.offstage : ''} inert={offstage}>
     {child}
   </Box>
 )
@@ -76,12 +76,18 @@ const Offstage = ({ offstage, child, element }: Drawn<typeof offstageTable>) => 
 const visibilityTable = { visible: or(flag, false), child }
 
 const Visibility = ({ visible, child, element }: Drawn<typeof visibilityTable>) =>
-  visible ? <Box element={element}>{child}</Box> : <div />
+  visible ? (
+    <Box isClear element={element}>
+      {child}
+    </Box>
+  ) : (
+    <div />
+  )
 
 const sizedBoxTable = { width: number, height: number, child }
 
 const SizedBox = ({ width, height, child, element }: Drawn<typeof sizedBoxTable>) => (
-  <Box element={element} width={width} height={height}>
+  <Box isClear element={element} width={width} height={height}>
     {child}
   </Box>
 )
@@ -104,6 +110,7 @@ const ConstrainedBox = ({ constraints, child, element }: Drawn<typeof constraine
   const limit = (room: Room, key: string) => (room === 'tight' ? undefined : toNumber(constraints[key]))
   return (
     <Box
+      isClear
       element={element}
       style={{
         minWidth: limit(x, 'minWidth'),
@@ -123,6 +130,7 @@ const LimitedBox = ({ maxWidth, maxHeight, child, element }: Drawn<typeof limite
   const { x, y } = useRooms()
   return (
     <Box
+      isClear
       element={element}
       style={{
         ...(x === 'open' && { maxWidth }),
@@ -141,6 +149,7 @@ const Align = ({ alignment, widthFactor, heightFactor, child, element }: Drawn<t
   const [box, size] = useContentSize(`${widthFactor ?? 1}${heightFactor ?? 1}` !== '11')
   return (
     <Box
+      isClear
       ref={box}
       element={element}
       width={size && widthFactor !== undefined ? size.width * widthFactor : undefined}
@@ -179,6 +188,7 @@ function Flex({ direction, children, element, ...flex }: Drawn<typeof flexTable>
   const isReverse = !isRow && flex.verticalDirection === 'up'
   return (
     <Box
+      isClear
       element={element}
       className={styles.flex}
       style={{
@@ -219,6 +229,7 @@ function Flexible({ flex, fit, child, element }: Drawn<typeof flexibleTable>) {
   const room: Room = fit
   return (
     <Box
+      isClear
       element={element}
       room={flow === 'row' ? { x: room } : { y: room }}
       style={{ flex: fit === 'tight' ? `${flex} 1 0px` : '0 1 auto' }}
@@ -241,6 +252,7 @@ function Stack({ fit, alignment, textDirection, children, element }: Drawn<typeo
   const place = fit === 'loose' ? placeAt(alignment) : undefined
   return (
     <Box
+      isClear
       element={element}
       className={`${styles.stack} ${place?.className ?? ''}`}
       style={{ ...place?.style, direction: textDirection }}
@@ -274,6 +286,7 @@ function Positioned({ child, element, ...place }: Drawn<typeof positionedTable>)
     (start !== undefined && end !== undefined) || size !== undefined ? 'tight' : 'open'
   return (
     <Box
+      isClear
       element={element}
       className={styles.positioned}
       style={place}
@@ -303,6 +316,7 @@ function Wrap({ direction, children, element, ...wrap }: Drawn<typeof wrapTable>
   const gaps = isRow ? [wrap.runSpacing, wrap.spacing] : [wrap.spacing, wrap.runSpacing]
   return (
     <Box
+      isClear
       element={element}
       className={styles.flex}
       style={{

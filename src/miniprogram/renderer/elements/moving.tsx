@@ -9,6 +9,8 @@ import { Box } from '../Box'
 import { child, children } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
 import { Pager } from '../Pager'
+import { keepsPresses } from '../taps'
+import { useKept } from '../useKept'
 import { useMethods } from '../useMethods'
 import styles from './moving.module.css'
 
@@ -58,23 +60,18 @@ function PageView({ initialPage, scrollDirection, children, element }: Drawn<typ
 
 // ---- a slider ----
 
-class SliderController extends StateController<{ readonly value: number }> {
-  moved = (value: number) => this.emit({ value })
-}
-
 const sliderTable = { min: or(number, 0), max: or(number, 1), step: number, defaultValue: or(number, 0) }
 
 function Slider({ min, max, step, defaultValue, element }: Drawn<typeof sliderTable>) {
-  const slider = element.keep(SliderController, () => new SliderController({ value: defaultValue }))
-  const { value } = useControllerState(slider)
+  const [value, setValue] = useKept<number>(element, 'value', defaultValue)
   const move = (place: number) => {
     const next = step ? Math.round(place / step) * step : place
     if (next === value) return
-    slider.moved(next)
+    setValue(next)
     element.sendEvent('onValueChanged', { value: next })
   }
   return (
-    <Box element={element}>
+    <Box element={element} {...keepsPresses}>
       <input
         type="range"
         className={styles.slider}
@@ -121,7 +118,11 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
     setLeaving(false)
   }, [isLeaving])
 
-  return <Box element={element}>{child}</Box>
+  return (
+    <Box isClear element={element}>
+      {child}
+    </Box>
+  )
 }
 
 /** The answer may come when the person is elsewhere. */

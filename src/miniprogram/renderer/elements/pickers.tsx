@@ -1,7 +1,11 @@
 import { type ReactNode, useState } from 'react'
+import { equal } from '../../../models/equality'
+import { inTime } from '../../../platform/inTime'
+import { useController } from '../../../state/hooks'
+import { Loaded } from '../../../state/Loaded'
 import { pickDate } from '../../../ui_kit/dates/pickDate'
-import { SelectionCalendar } from '../../../ui_kit/dates/SelectionCalendar'
 import { PopupDialog } from '../../../ui_kit/dialogs/PopupDialog'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { depthOf, WheelColumns, type WheelOption } from '../../../ui_kit/times/WheelColumns'
 import { askDate, dateSheetTable } from '../../actions/DateSheet'
 import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
@@ -23,7 +27,8 @@ import { textStyle } from '../../values/styles'
 import { Box } from '../Box'
 import { child, partsIn, strictPart } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
-import { tappable } from '../taps'
+import { keepsTaps, tappable } from '../taps'
+import { useKept } from '../useKept'
 import styles from './pickers.module.css'
 
 // ---- what opens a picker when it is tapped ----
@@ -202,55 +207,72 @@ const calendarTable = {
   displayedMonthDate: moment,
 }
 
+/** Its code comes with the first one: few pages have any. */
 function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof calendarTable>) {
-  const [chosen, setChosen] = useState<{ given: typeof value; days: readonly Date[] }>({
-    given: value,
-    days: value ?? [],
-  })
-  // The script has sent others.
-  if (chosen.given !== value) setChosen({ given: value, days: value ?? [] })
+  const code = useController(
+    () => new Loaded(() => inTime(import('../../../ui_kit/dates/SelectionCalendar'))),
+    (code) => code.load(),
+  )
+  const [{ given, days }, setChosen] = useKept<ChosenDays>(element, 'chosen', { given: value, days: value })
+  const [month, setMonth] = useKept(element, 'month', displayedMonthDate)
   const {
     dayTextStyle,
     dayBorderRadius: borderRadius,
     ...look
   } = config ?? ({} as Partial<NonNullable<typeof config>>)
   return (
-    <Box element={element}>
-      <SelectionCalendar
-        kind={look.calendarType ?? 'range'}
-        chosen={chosen.days}
-        earliest={look.firstDate ?? new Date(1970, 0, 1)}
-        latest={look.lastDate ?? new Date(new Date().getFullYear() + 50, 0, 1)}
-        today={look.currentDate ?? new Date()}
-        startMonth={displayedMonthDate}
-        beginsWithYears={look.calendarViewMode === 'year'}
-        firstDayOfWeek={look.firstDayOfWeek}
-        weekdays={look.weekdayLabels?.map(String)}
-        colour={look.selectedDayHighlightColor}
-        rangeColour={look.selectedRangeHighlightColor}
-        looks={{
-          day_button: { ...dayTextStyle, ...(borderRadius && { borderRadius }) },
-          ...(look.weekdayLabelTextStyle && { weekday: look.weekdayLabelTextStyle }),
-        }}
-        stateLooks={{
-          ...(look.disabledDayTextStyle && { disabled: look.disabledDayTextStyle }),
-          ...(look.todayTextStyle && { today: look.todayTextStyle }),
-          ...(look.selectedDayTextStyle && { selected: look.selectedDayTextStyle }),
-          ...(look.selectedRangeDayTextStyle && { range_middle: look.selectedRangeDayTextStyle }),
-        }}
-        titleLook={look.controlsTextStyle}
-        isTitleCentred={look.centerAlignModePicker}
-        lastMonthIcon={look.lastMonthIcon}
-        nextMonthIcon={look.nextMonthIcon}
-        titleIcon={look.customModePickerIcon}
-        onChosen={(days) => {
-          setChosen({ given: value, days })
-          element.sendEvent('onValueChanged', { dateTimes: JSON.stringify(days.map((day) => day.getTime())) })
-        }}
-        onMonthShown={(month) => element.sendEvent('onDisplayedMonthChanged', { date: month.getTime() })}
-      />
+    <Box element={element} {...keepsTaps}>
+      <LoadedView loaded={code}>
+        {({ SelectionCalendar }) => (
+          <SelectionCalendar
+            kind={look.calendarType ?? 'range'}
+            // The script may have sent others since.
+            chosen={(equal(given, value) ? days : value) ?? []}
+            earliest={look.firstDate ?? new Date(1970, 0, 1)}
+            latest={look.lastDate ?? new Date(new Date().getFullYear() + 50, 0, 1)}
+            today={look.currentDate ?? new Date()}
+            startMonth={month}
+            beginsWithYears={look.calendarViewMode === 'year'}
+            firstDayOfWeek={look.firstDayOfWeek}
+            weekdays={look.weekdayLabels?.map(String)}
+            colour={look.selectedDayHighlightColor}
+            rangeColour={look.selectedRangeHighlightColor}
+            looks={{
+              day_button: { ...dayTextStyle, ...(borderRadius && { borderRadius }) },
+              ...(look.weekdayLabelTextStyle && { weekday: look.weekdayLabelTextStyle }),
+            }}
+            stateLooks={{
+              ...(look.disabledDayTextStyle && { disabled: look.disabledDayTextStyle }),
+              ...(look.todayTextStyle && { today: look.todayTextStyle }),
+              ...(look.selectedDayTextStyle && { selected: look.selectedDayTextStyle }),
+              ...(look.selectedRangeDayTextStyle && { range_middle: look.selectedRangeDayTextStyle }),
+            }}
+            titleLook={look.controlsTextStyle}
+            isTitleCentred={look.centerAlignModePicker}
+            lastMonthIcon={look.lastMonthIcon}
+            nextMonthIcon={look.nextMonthIcon}
+            titleIcon={look.customModePickerIcon}
+            onChosen={(days) => {
+              setChosen({ given: value, days })
+              element.sendEvent('onValueChanged', {
+                dateTimes: JSON.stringify(days.map((day) => day.getTime())),
+              })
+            }}
+            onMonthShown={(month) => {
+              setMonth(month)
+              element.sendEvent('onDisplayedMonthChanged', { date: month.getTime() })
+            }}
+          />
+        )}
+      </LoadedView>
     </Box>
   )
+}
+
+interface ChosenDays {
+  /** What the script had sent by then. */
+  readonly given: readonly Date[] | undefined
+  readonly days: readonly Date[] | undefined
 }
 
 export const pickerElements = {

@@ -2,6 +2,7 @@ import { ArrowDown, ArrowUp, Check, CircleX, RefreshCw, RotateCw } from 'lucide-
 import {
   type CSSProperties,
   createContext,
+  Fragment,
   type ReactNode,
   useContext,
   useEffect,
@@ -9,6 +10,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react'
+import { vibrate } from '../../../platform/vibrate'
 import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
 import { PullForMore } from '../../../ui_kit/lists/PullForMore'
 import { PullSign, type PullStage } from '../../../ui_kit/lists/PullToRefresh'
@@ -25,29 +27,6 @@ import { readElement } from '../readElement'
 import { ScrollEnds } from '../ScrollBox'
 import { useMethods } from '../useMethods'
 import styles from './refreshing.module.css'
-
-// ---- how they behave ----
-
-const configurationTable = {
-  headerTriggerDistance: or(number, 80),
-  footerTriggerDistance: or(number, 15),
-  enableLoadingWhenNoData: or(flag, false),
-  enableLoadingWhenFailed: or(flag, true),
-  child: needed(child),
-}
-
-type Configuration = Omit<ElementValues<typeof configurationTable>, 'child'>
-
-const ConfigurationContext = createContext<Configuration>({
-  headerTriggerDistance: 80,
-  footerTriggerDistance: 15,
-  enableLoadingWhenNoData: false,
-  enableLoadingWhenFailed: true,
-})
-
-const RefreshConfiguration = ({ child, element, ...settings }: Drawn<typeof configurationTable>) => (
-  <ConfigurationContext value={settings}>{child}</ConfigurationContext>
-)
 
 // ---- what shows above and below ----
 
@@ -179,6 +158,30 @@ function PlainFooter({ stage }: { stage: LoadStage }) {
   return <div className={styles.footer}>{shows[stage]}</div>
 }
 
+// ---- how they behave ----
+
+const configurationTable = {
+  dragSpeedRatio: or(number, 1),
+  headerTriggerDistance: or(number, 80),
+  footerTriggerDistance: or(number, 15),
+  enableLoadingWhenNoData: or(flag, false),
+  enableLoadingWhenFailed: or(flag, true),
+  hideFooterWhenNotFull: or(flag, false),
+  enableRefreshVibrate: or(flag, false),
+  enableLoadMoreVibrate: or(flag, false),
+  /** For refreshers without one of their own. */
+  headerBuilder: sign(headerTable),
+  child: needed(child),
+}
+
+type Configuration = Partial<Omit<ElementValues<typeof configurationTable>, 'child'>>
+
+const ConfigurationContext = createContext<Configuration>({})
+
+const RefreshConfiguration = ({ child, element, ...settings }: Drawn<typeof configurationTable>) => (
+  <ConfigurationContext value={settings}>{child}</ConfigurationContext>
+)
+
 // ---- what is refreshed ----
 
 const onlyChild: ElementReader<ReactNode> = (attributes, key, element) => {
@@ -194,8 +197,11 @@ const refresherTable = {
   child: onlyChild,
 }
 
-function SmartRefresher({ element, header, footer, child, ...pulls }: Drawn<typeof refresherTable>) {
+function SmartRefresher({ element, footer, child, ...pulls }: Drawn<typeof refresherTable>) {
   const settings = useContext(ConfigurationContext)
+  const { header = settings.headerBuilder } = pulls
+  const { dragSpeedRatio = 1, headerTriggerDistance = 80, footerTriggerDistance = 15 } = settings
+  const FooterRoom = settings.hideFooterWhenNotFull ? WhenFull : Fragment
   const endRefresh = useRef<(isDone: boolean) => void>(null)
   const [hasFailed, setFailed] = useState(false)
   const [load, setLoad] = useState<LoadStage>('idle')
@@ -223,17 +229,19 @@ function SmartRefresher({ element, header, footer, child, ...pulls }: Drawn<type
   const refresh = () =>
     new Promise<boolean>((resolve) => {
       endRefresh.current = resolve
+      if (settings.enableRefreshVibrate) vibrate()
       element.sendEvent('onRefresh', { value: {} })
     })
   const loadMore = () => {
     const mayLoad = {
       idle: true,
       loading: false,
-      failed: settings.enableLoadingWhenFailed,
+      failed: settings.enableLoadingWhenFailed ?? true,
       noData: settings.enableLoadingWhenNoData,
     }
     if (!mayLoad[load]) return
     setLoad('loading')
+    if (settings.enableLoadMoreVibrate) vibrate()
     element.sendEvent('onLoading', { value: {} })
   }
   const pullSign =
@@ -242,23 +250,45 @@ function SmartRefresher({ element, header, footer, child, ...pulls }: Drawn<type
       : header && ((stage: PullStage) => <Header header={header} stage={stage} hasFailed={hasFailed} />)
   const ends = {
     start: pulls.enablePullDown && (
-      <PullSign onRefresh={refresh} farEnough={settings.headerTriggerDistance}>
+      <PullSign onRefresh={refresh} farEnough={headerTriggerDistance / dragSpeedRatio}>
         {pullSign}
       </PullSign>
     ),
     end: pulls.enablePullUp && (
-      <PullForMore closeEnough={settings.footerTriggerDistance} onMore={loadMore}>
-        {footer === null ? (
-          <Unbuildable />
-        ) : footer ? (
-          <Footer footer={footer} stage={load} />
-        ) : (
-          <PlainFooter stage={load} />
-        )}
-      </PullForMore>
+      <FooterRoom>
+        <PullForMore closeEnough={footerTriggerDistance} onMore={loadMore}>
+          {footer === null ? (
+            <Unbuildable />
+          ) : footer ? (
+            <Footer footer={footer} stage={load} />
+          ) : (
+            <PlainFooter stage={load} />
+          )}
+        </PullForMore>
+      </FooterRoom>
     ),
   }
   return <ScrollEnds value={ends}>{child}</ScrollEnds>
+}
+
+/** Shows what stands last only when the rows above it fill the view. */
+function WhenFull({ children }: { children: ReactNode }) {
+  const end = useRef<HTMLDivElement>(null)
+  const [isFull, setFull] = useState(false)
+  useEffect(() => {
+    const { current: rowsEnd } = end
+    const scroller = rowsEnd?.parentElement
+    if (!rowsEnd || !scroller) return
+    const sizes = new ResizeObserver(() => setFull(rowsEnd.offsetTop > scroller.clientHeight))
+    for (const part of [scroller, ...scroller.children]) sizes.observe(part)
+    return () => sizes.disconnect()
+  }, [])
+  return (
+    <>
+      <div ref={end} />
+      {isFull && children}
+    </>
+  )
 }
 
 /** The rows, and all that the script has said of them. */

@@ -195,7 +195,11 @@ function Cells({ layout, cells, element }: CellsProps) {
   useLayoutEffect(() => {
     const view = place.current?.parentElement
     if (!view || extent === undefined) return
-    const sizes = new ResizeObserver(() => setRoom(isHorizontal ? view.clientHeight : view.clientWidth))
+    // Without its padding.
+    const sizes = new ResizeObserver(([entry]) => {
+      const { width = 0, height = 0 } = entry?.contentRect ?? {}
+      setRoom(isHorizontal ? height : width)
+    })
     sizes.observe(view)
     return () => sizes.disconnect()
   }, [extent, isHorizontal])

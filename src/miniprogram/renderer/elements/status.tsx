@@ -22,6 +22,7 @@ import { linearGradient } from '../../values/styles'
 import { Box } from '../Box'
 import { child } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
+import { keepsTaps } from '../taps'
 import styles from './status.module.css'
 
 const radioTable = {
@@ -51,7 +52,7 @@ function Radio({ value, groupValue, toggleable, activeColor, element, ...radio }
       },
     })
   return (
-    <Box element={element} className={styles.radio}>
+    <Box element={element} className={styles.radio} {...keepsTaps}>
       <input
         type="radio"
         aria-label={String(value)}
@@ -149,6 +150,7 @@ function Shimmer({ gradient, direction, period, loop, enabled, child, element }:
   const [x, y] = sweeps[direction.slice('ShimmerDirection.'.length) as keyof typeof sweeps]
   return (
     <Box
+      isClear
       element={element}
       className={enabled ? styles.shimmer : ''}
       style={{

@@ -1,6 +1,6 @@
 import { Tabs } from '@base-ui/react/tabs'
-import { createContext, useContext } from 'react'
-import { useController, useControllerState } from '../../../state/hooks'
+import { createContext, useContext, useEffect } from 'react'
+import { useControllerState } from '../../../state/hooks'
 import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { MiniAppTabController, tabControllerFor } from '../../protocol/tabControllers'
 import { colour } from '../../values/colours'
@@ -14,15 +14,18 @@ import { Unbuildable } from '../ElementView'
 import { child, children, needed, part } from '../elementReaders'
 import { type Drawn, type ElementReader, kind } from '../kinds'
 import { Pager } from '../Pager'
+import { keepsTaps } from '../taps'
+import { useLinked } from '../useLinked'
 import styles from './tabs.module.css'
 
 /** The controller of all tabs below a "default_tab_controller". */
 const DefaultTabs = createContext<MiniAppTabController | null>(null)
 
 /** That of the script, when it has linked one to this element. Without any there is nothing to show. */
-function useTabs({ store, hashCode }: MiniAppElementHolder) {
+function useTabs(element: MiniAppElementHolder) {
   const around = useContext(DefaultTabs)
-  return tabControllerFor(store.host.controllers, hashCode) ?? around
+  const { controllers } = element.store.host
+  return useLinked(controllers.tabs, element, () => tabControllerFor(controllers, element.hashCode)) ?? around
 }
 
 interface WithTabs {
@@ -44,10 +47,17 @@ const controllerTable = {
 }
 
 function DefaultTabController({ child, element, ...settings }: Drawn<typeof controllerTable>) {
-  const tabs = useController(() => new MiniAppTabController(settings))
+  const { length, initialIndex, animationDuration } = settings
+  const tabs = element.keep(MiniAppTabController, () => new MiniAppTabController(settings))
+  useEffect(
+    () => tabs.settingsChanged({ length, initialIndex, animationDuration }),
+    [tabs, length, initialIndex, animationDuration],
+  )
   return (
     <DefaultTabs value={tabs}>
-      <Box element={element}>{child}</Box>
+      <Box isClear element={element}>
+        {child}
+      </Box>
     </DefaultTabs>
   )
 }
@@ -85,11 +95,11 @@ function TabsOf({ tabs, children, element, ...bar }: Drawn<typeof tabBarTable> &
       ? { ...bar.labelStyle, color: bar.labelColor ?? bar.labelStyle.color }
       : { ...bar.unselectedLabelStyle, color: bar.unselectedLabelColor ?? bar.unselectedLabelStyle.color }
   return (
-    <Box element={element} style={{ padding: paddingOf(bar.padding) }}>
+    <Box element={element} style={{ padding: paddingOf(bar.padding) }} {...keepsTaps}>
       <Tabs.Root value={index} onValueChange={(value) => tabs.tabSelected(value)}>
         <Tabs.List
           className={styles.bar}
-          data-scrolls={bar.isScrollable || undefined}
+          data-scrolls={bar.isScrollable ? 'x' : undefined}
           style={{ borderColor: bar.dividerColor }}
         >
           <RoomContext value={{ x: 'loose', y: 'open' }}>
@@ -147,7 +157,13 @@ function TabBarView(view: Drawn<typeof tabBarViewTable>) {
   return tabs ? <PagesOf {...view} tabs={tabs} /> : <Unbuildable />
 }
 
-function PagesOf({ tabs, viewportFraction, children, element }: Drawn<typeof tabBarViewTable> & WithTabs) {
+function PagesOf({
+  tabs,
+  physics,
+  viewportFraction,
+  children,
+  element,
+}: Drawn<typeof tabBarViewTable> & WithTabs) {
   const { index, duration } = useControllerState(tabs)
   return (
     <Box element={element} inside={{ x: 'tight', y: 'tight' }}>
@@ -155,6 +171,7 @@ function PagesOf({ tabs, viewportFraction, children, element }: Drawn<typeof tab
         index={index}
         duration={duration}
         part={viewportFraction}
+        isFixed={physics === 'NeverScrollableScrollPhysics'}
         onTurned={(page) => tabs.tabSelected(page)}
       >
         {children}

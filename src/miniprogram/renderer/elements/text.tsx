@@ -20,7 +20,7 @@ import {
   Unreadable,
   whole,
 } from '../../values/readers'
-import { parseFontWeight, parseTextStyle } from '../../values/styles'
+import { parseTextStyle } from '../../values/styles'
 import { Box, given } from '../Box'
 import { ElementView, Unbuildable } from '../ElementView'
 import { type Drawn, type ElementReader, type ElementValues, kind } from '../kinds'
@@ -38,6 +38,17 @@ const spans: ElementReader<readonly MiniAppElementHolder[]> = (_attributes, _key
 
 const textAlign = ['left', 'right', 'center', 'justify', 'start', 'end'] as const
 
+/** What a line is as high as at least. Nothing else of it shows. */
+const strutStyle: ElementReader<Letters | undefined> = (attributes, key) => {
+  const strut = mapOf({
+    fontFamily: strictText,
+    fontSize: strictDecimal,
+    fontStyle: choice('normal', 'italic'),
+    forceStrutHeight: strictFlag,
+  })(attributes, key)
+  return strut && { fontFamily: strut.fontFamily, fontSize: strut.fontSize }
+}
+
 const richTextTable = {
   children: spans,
   maxLines: or(whole, 99999),
@@ -50,13 +61,7 @@ const richTextTable = {
   textHeightBehavior: required(
     mapOf({ applyHeightToFirstAscent: or(strictFlag, true), applyHeightToLastDescent: or(strictFlag, true) }),
   ),
-  strutStyle: mapOf({
-    fontWeight: text,
-    fontFamily: strictText,
-    fontSize: strictDecimal,
-    fontStyle: choice('normal', 'italic'),
-    forceStrutHeight: strictFlag,
-  }),
+  strutStyle,
 }
 
 function RichText({
@@ -71,29 +76,33 @@ function RichText({
   const revision = useSyncExternalStore(element.subscribe, () => element.revision)
   const first = firstStyleIn(children, revision)
   const isCut = maxLines < 99999
-  const lines = useLongestLine(paragraph.textWidthBasis === 'longestLine')
+  const isLongestLine = paragraph.textWidthBasis === 'longestLine'
+  const lines = useLongestLine(isLongestLine)
+  const scale = paragraph.textScaleFactor
+  const letters = { ...lettersOf(first, scale), ...given({ ...strutStyle }) }
+  const text = drawnSpans(children, revision, { letters, scale })
   return (
     <Box
       element={element}
       className={`${styles.paragraph} ${isCut ? styles[overflow === 'ellipsis' ? 'shortened' : 'cut'] : ''}`}
       style={{
-        ...lettersOf(first),
-        ...(strutStyle && {
-          fontFamily: strutStyle.fontFamily,
-          fontSize: strutStyle.fontSize,
-          fontStyle: strutStyle.fontStyle,
-          fontWeight: strutStyle.fontWeight && parseFontWeight(strutStyle.fontWeight),
-        }),
+        ...letters,
         '--lines': isCut ? maxLines : undefined,
-        '--scale': paragraph.textScaleFactor === 1 ? undefined : paragraph.textScaleFactor,
-        textAlign: paragraph.textAlign.slice('TextAlign.'.length) as CSSProperties['textAlign'],
+        textAlign: cssAlign[paragraph.textAlign],
         direction: paragraph.textDirection,
         whiteSpace: paragraph.softWrap ? undefined : 'pre',
-        overflow: overflow === 'visible' ? undefined : 'clip',
+        overflow: overflow === 'visible' ? 'visible' : undefined,
         textOverflow: overflow === 'ellipsis' ? 'ellipsis' : undefined,
       }}
+      data-written
     >
-      <span ref={lines}>{drawnSpans(children, revision)}</span>
+      {isCut || isLongestLine ? (
+        <span ref={lines} className={styles.lines}>
+          {text}
+        </span>
+      ) : (
+        text
+      )}
     </Box>
   )
 }
@@ -119,9 +128,27 @@ function useLongestLine(isWanted: boolean) {
   return lines
 }
 
-const lettersOf = ({ fontFamily, fontSize, lineHeight }: CSSProperties): CSSProperties => ({
+/** To the left is the rule. */
+const cssAlign = {
+  'TextAlign.left': undefined,
+  'TextAlign.right': 'right',
+  'TextAlign.center': 'center',
+  'TextAlign.justify': 'justify',
+  'TextAlign.start': 'start',
+  'TextAlign.end': 'end',
+} as const
+
+type Letters = Pick<CSSProperties, 'fontFamily' | 'fontSize' | 'lineHeight'>
+
+/** What the pieces of a paragraph have from it. */
+interface Around {
+  readonly letters: CSSProperties
+  readonly scale: number
+}
+
+const lettersOf = ({ fontFamily, fontSize, lineHeight }: CSSProperties, scale: number): Letters => ({
   fontFamily,
-  fontSize: `calc(${fontSize}px * var(--scale, 1))`,
+  fontSize: Number(fontSize) * scale,
   lineHeight,
 })
 
@@ -146,7 +173,7 @@ const textSpanTable = {
  * Long lists have many paragraphs, so their pieces are no components: any change draws the whole paragraph anew.
  * React sees by the revision that there was one.
  */
-const drawnSpans = (spans: readonly MiniAppElementHolder[], revision: number): ReactNode =>
+const drawnSpans = (spans: readonly MiniAppElementHolder[], revision: number, around: Around): ReactNode =>
   spans.map((span) => {
     const { node, children } = span.state
     if (node.name === 'widget_span')
@@ -156,14 +183,14 @@ const drawnSpans = (spans: readonly MiniAppElementHolder[], revision: number): R
         </span>
       )
     // With pieces of its own it shows them alone.
-    if (node.name === 'text_span' && children) return drawnSpans(children, revision)
-    return node.name === 'text_span' && isMap(node.attributes) && drawnText(span)
+    if (node.name === 'text_span' && children) return drawnSpans(children, revision, around)
+    return node.name === 'text_span' && isMap(node.attributes) && drawnText(span, around)
   })
 
-function drawnText(span: MiniAppElementHolder) {
+function drawnText(span: MiniAppElementHolder, around: Around) {
   const read = readElement(span)
   return read ? (
-    textSpan(span, read.values as ElementValues<typeof textSpanTable>)
+    textSpan(span, read.values as ElementValues<typeof textSpanTable>, around)
   ) : (
     <Unbuildable key={span.key} />
   )
@@ -172,15 +199,18 @@ function drawnText(span: MiniAppElementHolder) {
 function textSpan(
   { store, key }: MiniAppElementHolder,
   { text, style, onTap_el: target, onTap_span: subTarget }: ElementValues<typeof textSpanTable>,
+  around: Around = { letters: {}, scale: 1 },
 ) {
   const isTappable = (target ?? null) !== null && (subTarget ?? null) !== null
+  const look = Object.entries({ ...style, ...lettersOf(style, around.scale) })
+  const own = look.filter(([name, value]) => value !== around.letters[name as keyof CSSProperties])
   const tapped = () =>
     store.host.postMessage({ type: 'rich_text', message: { event: 'onTap', target, subTarget } })
   return (
     <span
       key={key}
       className={isTappable ? styles.link : undefined}
-      style={given({ ...style, ...lettersOf(style) })}
+      style={given(Object.fromEntries(own))}
       {...(isTappable && tappable(tapped, 'link'))}
     >
       {text}

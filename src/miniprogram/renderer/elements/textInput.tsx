@@ -1,10 +1,9 @@
 import type { CSSProperties, HTMLAttributes } from 'react'
-import { useController } from '../../../state/hooks'
 import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { MiniAppTextController } from '../../protocol/textControllers'
 import { decorationBorder, fieldBorder } from '../../values/borders'
 import { colour, colourOrClear } from '../../values/colours'
-import { contentPadding, insets, paddingOf, parseInsetsText } from '../../values/lengths'
+import { contentPadding, insets, paddingOf, parseInsetsText, sizeLimits } from '../../values/lengths'
 import {
   choice,
   flag,
@@ -26,6 +25,7 @@ import { lengthLimits, limitLength, textFormatters } from '../../values/textForm
 import { partsIn, strictPart } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
 import { TextInput } from '../TextInput'
+import { useLinked } from '../useLinked'
 
 // ---- keyboards ----
 
@@ -102,15 +102,23 @@ const decorationTable = {
   prefixIcon: strictPart,
   prefix: strictPart,
   prefixText: strictText,
+  prefixStyle: textStyle,
   prefixIconColor: colourOrClear,
+  prefixIconLimits: (values: JsonMap | undefined) => sizeLimits(values, 'prefixIconConstraints'),
   suffixIcon: strictPart,
   suffix: strictPart,
   suffixText: strictText,
+  suffixStyle: textStyle,
   suffixIconColor: colourOrClear,
+  suffixIconLimits: (values: JsonMap | undefined) => sizeLimits(values, 'suffixIconConstraints'),
   counter: strictPart,
   counterText: strictText,
+  counterStyle: textStyle,
   filled: strictFlag,
   fillColor: colourOrClear,
+  focusColor: colourOrClear,
+  hoverColor: colourOrClear,
+  constraints: sizeLimits,
   errorBorder: fieldBorder,
   focusedBorder: fieldBorder,
   focusedErrorBorder: fieldBorder,
@@ -151,18 +159,26 @@ function presentNumber(values: JsonMap | undefined, key: string) {
   return required(number)(values, key)
 }
 
+/** Of the three places in a field the nearest one. */
+function placeNamed(place?: number) {
+  if (place === undefined) return undefined
+  return place < -0.5 ? 'start' : place > 0.5 ? 'end' : 'center'
+}
+
 function TextField({ element, decoration, maxLength, maxLines, ...field }: Drawn<typeof textFieldTable>) {
   const { controllers } = element.store.host
   // Without one of the script's the field has its own.
-  const own = useController(() => new MiniAppTextController('', () => {}))
+  const own = element.keep(MiniAppTextController, () => new MiniAppTextController('', () => {}))
+  const linked = useLinked(controllers.texts, element)
+  const focusNode = useLinked(controllers.focusNodes, element)
   const isMultiline = maxLines !== 1 && !field.obscureText
   const keyboard = field.keyboardType ?? (isMultiline ? 'multiline' : 'text')
   const isDisabled = field.enabled === false || decoration?.enabled === false
   return (
     <TextInput
       element={element}
-      controller={controllers.texts.of(element.hashCode) ?? own}
-      focusNode={controllers.focusNodes.of(element.hashCode)}
+      controller={linked ?? own}
+      focusNode={focusNode}
       formatters={
         maxLength === undefined ? field.inputFormatters : [...field.inputFormatters, limitLength(maxLength)]
       }
@@ -170,6 +186,8 @@ function TextField({ element, decoration, maxLength, maxLines, ...field }: Drawn
       maxLines={maxLines}
       minLines={field.minLines}
       maxLength={maxLength}
+      isExpanding={field.expands}
+      verticalPlace={placeNamed(field.textAlignVertical)}
       isHidden={field.obscureText}
       isReadOnly={field.readOnly}
       isDisabled={isDisabled}
@@ -191,8 +209,14 @@ function TextField({ element, decoration, maxLength, maxLines, ...field }: Drawn
         decoration && {
           ...decoration,
           belowStyle: decoration.errorText ? decoration.errorStyle : decoration.helperStyle,
+          belowLines: decoration.errorText ? decoration.errorMaxLines : decoration.helperMaxLines,
+          limits: decoration.constraints,
           padding: decoration.isCollapsed ? { padding: 0, minHeight: 0 } : decoration.contentPadding,
-          fill: decoration.filled ? decoration.fillColor : undefined,
+          ...(decoration.filled && {
+            fill: decoration.fillColor,
+            focusFill: decoration.focusColor,
+            hoverFill: decoration.hoverColor,
+          }),
           enabledBorder: isDisabled ? decoration.disabledBorder : decoration.enabledBorder,
         }
       }
@@ -303,9 +327,10 @@ function EditableText({
   )
 }
 
-const wide = { fills: () => ({ x: true, y: false }) }
-
 export const textInputElements = {
-  text_field: kind(textFieldTable, TextField, { ...wide, needsAttributes: true }),
-  editable_text: kind(editableTextTable, EditableText, wide),
+  text_field: kind(textFieldTable, TextField, {
+    needsAttributes: true,
+    fills: ({ expands }) => ({ x: true, y: expands }),
+  }),
+  editable_text: kind(editableTextTable, EditableText, { fills: () => ({ x: true, y: false }) }),
 }

@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react'
-import { useId, useState } from 'react'
+import { type MouseEvent, useId } from 'react'
 import { alignmentFromName } from '../../values/alignments'
 import { borderStyle, decorationBorder } from '../../values/borders'
 import { colour } from '../../values/colours'
@@ -10,6 +10,7 @@ import { children, part } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
 import { placeAt } from '../placeAt'
 import { keepFocus } from '../taps'
+import { useKept } from '../useKept'
 import { usePressable } from '../usePresses'
 import styles from './tiles.module.css'
 
@@ -62,6 +63,7 @@ function ListTile({
     onTap: onTap ? () => element.sendEvent('onTap', {}) : undefined,
     onLongPress: onLongPress ? () => element.sendEvent('onLongPress', {}) : undefined,
   })
+  const lit = tile.selectedColor ?? 'var(--brand)'
   const tellFocus = (value: boolean) => () => onFocusChange && element.sendEvent('onFocusChange', { value })
   return (
     <Box
@@ -74,11 +76,11 @@ function ListTile({
           hover: tile.hoverColor,
           focus: tile.focusColor,
           pressed: tile.splashColor,
-          icons: tile.iconColor,
+          icon: selected ? lit : tile.iconColor,
         }),
         '--title-gap': tile.horizontalTitleGap === undefined ? undefined : `${tile.horizontalTitleGap}px`,
         '--leading-width': tile.minLeadingWidth === undefined ? undefined : `${tile.minLeadingWidth}px`,
-        color: selected ? (tile.selectedColor ?? 'var(--brand)') : tile.textColor,
+        color: selected ? lit : tile.textColor,
         background: selected ? tile.selectedTileColor : tile.tileColor,
         padding: paddingOf(tile.contentPadding),
         paddingBlock: tile.minVerticalPadding,
@@ -135,21 +137,15 @@ const crossNames = {
 }
 
 function ExpansionTile({ element, children, ...tile }: Drawn<typeof expansionTileTable>) {
-  const [isOpen, setOpen] = useState(tile.initiallyExpanded)
+  const [isOpen, setOpen] = useKept<boolean>(element, 'isOpen', tile.initiallyExpanded)
   const id = useId()
   const border = isOpen ? tile.border : tile.collapsedBorder
-  const toggle = () => {
+  const toggle = (event: MouseEvent) => {
+    event.stopPropagation()
     setOpen(!isOpen)
     element.sendEvent('onExpansionChanged', { value: !isOpen })
   }
-  const arrow = tile.trailing ?? (
-    <ChevronDown
-      size={24}
-      className={styles.arrow}
-      style={{ color: isOpen ? tile.iconColor : tile.collapsedIconColor }}
-      aria-hidden
-    />
-  )
+  const arrow = tile.trailing ?? <ChevronDown size={24} className={styles.arrow} aria-hidden />
   const isArrowFirst = tile.controlAffinity === 'leading'
   const place = placeAt(tile.expandedAlignment)
   return (
@@ -168,6 +164,7 @@ function ExpansionTile({ element, children, ...tile }: Drawn<typeof expansionTil
         aria-expanded={isOpen}
         aria-controls={id}
         style={{
+          ...looksOf({ icon: isOpen ? tile.iconColor : tile.collapsedIconColor }),
           padding: paddingOf(tile.tilePadding),
           color: isOpen ? tile.textColor : tile.collapsedTextColor,
         }}
@@ -175,7 +172,7 @@ function ExpansionTile({ element, children, ...tile }: Drawn<typeof expansionTil
         onClick={toggle}
       >
         {isArrowFirst && arrow}
-        {tile.leading}
+        {tile.leading && <span className={styles.leading}>{tile.leading}</span>}
         <span className={styles.titles}>
           {tile.title}
           {tile.subtitle}

@@ -1,8 +1,8 @@
 import { callNumber, writeMail } from '../../platform/links'
 import type { StaffContact } from '../../services/people/StaffContact'
+import { ContactButton } from '../../shared/contact/ContactButton'
+import { PersonPicture } from '../../shared/people/PersonPicture'
 import { HighlightedText } from '../../ui_kit/texts/HighlightedText'
-import { PersonPicture } from '../people/PersonPicture'
-import { ContactButton } from './ContactButton'
 import styles from './ContactCard.module.css'
 
 /** A colleague of the directory, with what the person searched for marked in the texts. */

@@ -1,15 +1,15 @@
-import { tryParseDateTime } from '../../models/dates'
-import { UserRoles } from '../../models/enumerations'
-import { equal } from '../../models/equality'
-import type { PageRequest } from '../../models/paging'
-import type { UserInfo } from '../../models/UserInfo'
-import type { ReportFilter, ReportSearch, ReportToOpen } from '../../services/reports/ReportEntry'
-import { type ReportLeader, ReportNoteItem } from '../../services/reports/ReportNotePage'
-import { ReportRepository } from '../../services/reports/ReportRepository'
-import { ListSearch } from '../../state/ListSearch'
-import { PagedList } from '../../state/PagedList'
-import type { Session } from '../../state/Session'
-import { StateController } from '../../state/StateController'
+import { tryParseDateTime } from '../../../models/dates'
+import { UserRoles } from '../../../models/enumerations'
+import { equal } from '../../../models/equality'
+import type { PageRequest } from '../../../models/paging'
+import type { UserInfo } from '../../../models/UserInfo'
+import type { ReportFilter, ReportSearch, ReportToOpen } from '../../../services/reports/ReportEntry'
+import { type ReportLeader, ReportNoteItem } from '../../../services/reports/ReportNotePage'
+import { ReportRepository } from '../../../services/reports/ReportRepository'
+import { ListSearch } from '../../../state/ListSearch'
+import { PagedList } from '../../../state/PagedList'
+import type { Session } from '../../../state/Session'
+import { StateController } from '../../../state/StateController'
 
 /** The documents that were reported to a leader on one day. */
 export class ReportCountsController extends StateController<ReportCountsState> {
@@ -51,7 +51,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     this.#asked = { date, leaderId }
     // Nobody shall write to the one report while the other is on its way.
     if (!isSameReport) this.emit({ leader: null, recipients: [] })
-    await this.lines.load(this.#query)
+    return this.lines.load(this.#query)
   }
 
   get #query(): ReportSearch {

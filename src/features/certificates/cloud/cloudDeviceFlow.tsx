@@ -1,7 +1,9 @@
 import { RemoteCaChannel } from '../../../platform/RemoteCaChannel'
+import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { CloudCaDevice } from '../../../services/certificates/UserCaCertificates'
 import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { useController, useControllerState, useNotices } from '../../../state/hooks'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { StepIndicator } from '../../../ui_kit/busy/StepIndicator'
 import { PinCodeField } from '../../../ui_kit/codes/PinCodeField'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
@@ -13,27 +15,31 @@ import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { PasswordTime } from '../PasswordTime'
 import { hasBiometricSignIn, offerBiometricSignIn } from './biometricSignIn'
 import { CloudCaDeviceController, type DeviceOperation } from './CloudCaDeviceController'
-import styles from './openCloudDeviceFlow.module.css'
+import styles from './cloudDeviceFlow.module.css'
 import { formatCountdown, maskPhoneNumber } from './shownTexts'
 
-/** Registers this device with the cloud's authority, or removes the given one. True when that was done. */
-export async function openCloudDeviceFlow(operation: DeviceOperation, device: CloudCaDevice | null = null) {
-  if (operation !== 'unregister') {
-    if (!(await RemoteCaChannel.isAvailable())) {
-      showStatusToast('error', translate('cloud_component_missing'))
-      return false
-    }
-    if (!(await hasBiometricSignIn())) {
-      await offerBiometricSignIn()
-      return false
-    }
+/** Registers this device with the cloud's authority: a lapsed one anew. */
+export async function registerCloudDevice() {
+  if (!(await RemoteCaChannel.isAvailable())) {
+    return showStatusToast('error', translate('cloud_component_missing'))
   }
-  const former = operation === 'update' ? (cloudDevice().state.value?.registration ?? null) : device
-  const isDone = await navigation.show<boolean>(
-    (close) => <CloudCaDeviceSheet operation={operation} device={former} close={close} />,
+  if (!(await hasBiometricSignIn())) return offerBiometricSignIn()
+  const device = await lookUp(() => cloudDevice().get(), translate('error_data'))
+  if (!device) return
+  const hasLapsed = device.state === 'registedButNotActive'
+  await openFlow(hasLapsed ? 'update' : 'register', hasLapsed ? device.registration : null)
+}
+
+export const removeCloudDevice = (device: CloudCaDevice) => openFlow('unregister', device)
+
+async function openFlow(operation: DeviceOperation, device: CloudCaDevice | null) {
+  await navigation.show<void>(
+    (close) => <CloudCaDeviceSheet operation={operation} device={device} close={close} />,
     { leaveBy: 'back' },
   )
-  return isDone === true
+  // Also one that has failed may have removed the former registration.
+  void userCertificates().load()
+  void cloudDevice().load()
 }
 
 const titles = {
@@ -45,7 +51,7 @@ const titles = {
 function CloudCaDeviceSheet({ operation, device, close }: CloudCaDeviceSheetProps) {
   const t = useTexts()
   const flow = useController(() => new CloudCaDeviceController(operation, device))
-  useNotices(flow, close)
+  useNotices(flow, () => close())
   const { step, account, sentTo, otp, error } = useControllerState(flow)
   const { secondsLeft } = useControllerState(flow.countdown)
   if (step === 'account') {
@@ -81,7 +87,7 @@ function CloudCaDeviceSheet({ operation, device, close }: CloudCaDeviceSheetProp
       onConfirm={() => flow.otpSubmitted()}
     >
       <div className={styles.steps}>
-        <StepIndicator count={2} current={1} />
+        <StepIndicator count={2} current={0} />
       </div>
       <PinCodeField code={otp} onChange={flow.otpChanged} />
       {error ? (
@@ -106,5 +112,5 @@ function CloudCaDeviceSheet({ operation, device, close }: CloudCaDeviceSheetProp
 interface CloudCaDeviceSheetProps {
   operation: DeviceOperation
   device: CloudCaDevice | null
-  close(isDone: boolean): void
+  close(): void
 }

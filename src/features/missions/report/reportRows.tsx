@@ -1,13 +1,29 @@
+import type { UpdateProgressCatalog } from '../../../services/missions/ProgressEntry'
 import type { FormRow } from '../../../shared/forms/FormRow'
-import type { SelectOption } from '../../../ui_kit/dropdowns/SearchableSelectField'
+import type { Loaded } from '../../../state/Loaded'
 import type { TextKey } from '../../../ui_kit/texts/keys'
+import { LoadedSelectField } from '../LoadedSelectField'
+import { optionsOf } from '../options'
 import { type ReportStatus, type ReportValues, reportKinds } from './reportKinds'
 
 /** A day or the like is asked for only where it is needed, a text always. */
-export function reportRows(status: ReportStatus, periods: readonly SelectOption[]) {
+export function reportRows(status: ReportStatus, periods: Loaded<UpdateProgressCatalog>) {
   const { needs } = reportKinds[status]
   const rows: readonly FormRow<ReportValues>[] = [
-    { kind: 'list', key: 'period', label: 'progress_specific', options: periods },
+    {
+      kind: 'own',
+      key: 'period',
+      label: 'progress_specific',
+      draw: ({ values: { period }, hasError, onChange }) => (
+        <LoadedSelectField
+          loaded={periods}
+          optionsOf={({ periodLevel }) => optionsOf(periodLevel)}
+          selectedId={period}
+          hasError={hasError}
+          onChange={(period) => onChange({ period })}
+        />
+      ),
+    },
     { kind: 'day', key: 'newDeadline', label: 'new_date_complete', hint: 'choose' },
     {
       kind: 'day',

@@ -1,0 +1,30 @@
+import { flushSync } from 'react-dom'
+import { createRoot } from 'react-dom/client'
+
+const root = createRoot(document.getElementById('root') as HTMLElement)
+const rows = Array.from({ length: 500 }, (_, index) => index + 1)
+
+/** Draws a page of rows, and gives the milliseconds until they can be seen. */
+window.drawRows = async () => {
+  flushSync(() => root.render(null))
+  await new Promise(requestAnimationFrame)
+  const start = performance.now()
+  flushSync(() =>
+    root.render(
+      rows.map((row) => (
+        <div key={row}>
+          <b>{row}</b> <button type="button">Bạch An Na</button>
+        </div>
+      )),
+    ),
+  )
+  // The frame that shows them has been drawn when the next task runs.
+  await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
+  return performance.now() - start
+}
+
+declare global {
+  interface Window {
+    drawRows(): Promise<number>
+  }
+}

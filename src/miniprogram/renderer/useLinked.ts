@@ -1,0 +1,10 @@
+import { useSyncExternalStore } from 'react'
+import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
+import type { LinkedObjects } from '../protocol/ScriptControllers'
+
+/** The object that the script has linked to this element, also when it does so later. */
+export const useLinked = <Type>(
+  objects: LinkedObjects<Type>,
+  { hashCode }: MiniAppElementHolder,
+  find = () => objects.of(hashCode),
+) => useSyncExternalStore(objects.subscribe, find)

@@ -1,0 +1,47 @@
+import { Network } from 'lucide-react'
+import type { SysOrganization } from '../../models/UserInfo'
+import { IconButton } from '../../ui_kit/buttons/IconButton'
+import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { OrganizationSearchField } from './OrganizationSearchField'
+import { chooseUnits } from './OrganizationSearchSheet'
+import styles from './UnitSearch.module.css'
+import { isChosen } from './unitSelection'
+
+/**
+ * Finds units by their names, or in the tree of the bank. One stays in the field; several stand elsewhere:
+ *
+ *   <UnitSearch isMultiple chosen={units} onChange={setUnits} />
+ */
+export function UnitSearch({ chosen, isMultiple = false, name, hasError, onChange }: UnitSearchProps) {
+  const t = useTexts()
+  const add = (unit: SysOrganization) => {
+    if (!isMultiple) onChange([unit])
+    else if (!isChosen(chosen, unit)) onChange([...chosen, unit])
+  }
+  const chooseFromTree = async () => {
+    const units = await chooseUnits({ chosen, isMultiple })
+    if (units) onChange(units)
+  }
+  return (
+    <div className={styles.search}>
+      <OrganizationSearchField
+        value={isMultiple ? undefined : name}
+        chosen={isMultiple ? chosen : []}
+        chosenNote={t('user_selected')}
+        hasError={hasError}
+        onSelect={add}
+        onClear={isMultiple ? undefined : () => onChange([])}
+      />
+      <IconButton icon={Network} label={t('search_by_organization')} onClick={chooseFromTree} />
+    </div>
+  )
+}
+
+interface UnitSearchProps {
+  chosen: readonly SysOrganization[]
+  isMultiple?: boolean
+  /** What the field calls the one that is chosen. */
+  name?: string
+  hasError?: boolean
+  onChange(units: readonly SysOrganization[]): void
+}

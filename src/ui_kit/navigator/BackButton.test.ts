@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { connectBackButton } from './BackButton'
+import { NavigationService } from './NavigationService'
+
+/** A browser's history, which moves only when it is told to arrive: what is asked for meanwhile begins from there. */
+class SlowHistory {
+  readonly #entries: unknown[] = [null]
+  #present = 0
+  #coming: number[] = []
+
+  get state() {
+    return this.#entries[this.#present]
+  }
+
+  go(steps: number) {
+    this.#coming.push((this.#coming.at(-1) ?? this.#present) + steps)
+  }
+
+  pushState(state: unknown) {
+    this.#entries.splice(++this.#present, Number.POSITIVE_INFINITY, state)
+  }
+
+  replaceState(state: unknown) {
+    this.#entries[this.#present] = state
+  }
+
+  /** On a busy machine it comes in a row, before any timer. `leaps`: only at the last place. */
+  async arrive({ leaps = false } = {}) {
+    if (leaps) this.#coming = this.#coming.slice(-1)
+    while (this.#coming.length > 0) {
+      this.#present = this.#coming[0] ?? 0
+      window.dispatchEvent(new Event('popstate'))
+      this.#coming.shift()
+      if (this.#coming.length === 0) await new Promise((resolve) => setTimeout(resolve))
+    }
+  }
+}
+
+let browser: SlowHistory
+let navigation: NavigationService
+let disconnect: () => void
+
+beforeEach(() => {
+  browser = new SlowHistory()
+  vi.stubGlobal('history', browser)
+  vi.stubGlobal('window', new EventTarget())
+  vi.stubGlobal('KeyboardEvent', class {})
+  navigation = new NavigationService()
+  for (let page = 0; page < 6; page++) void navigation.openPage(() => null)
+  disconnect = connectBackButton(navigation)
+  window.dispatchEvent(new Event('click'))
+})
+
+afterEach(() => {
+  disconnect()
+  vi.unstubAllGlobals()
+})
+
+const closeTop = () => navigation.state.layers.at(-1)?.close()
+const pressBack = () => browser.go(-1)
+
+test.each([
+  ['after a page has closed', [closeTop, pressBack], 3],
+  ['after two, one by one', [closeTop, closeTop, pressBack], 2],
+  ['before one closes', [pressBack, closeTop], 3],
+  ['before two close', [pressBack, closeTop, closeTop], 2],
+  ['twice after one', [closeTop, pressBack, pressBack], 2],
+  ['twice before two close', [pressBack, pressBack, closeTop, closeTop], 1],
+])('back counts while the browser still moves: %s', async (_, steps, depth) => {
+  for (const step of steps) step()
+  await browser.arrive()
+  expect([navigation.depth, browser.state]).toEqual([depth, { depth }])
+})
+
+test('however far the browser leaps, it is one step back', async () => {
+  closeTop()
+  pressBack()
+  await browser.arrive({ leaps: true })
+  expect([navigation.depth, browser.state]).toEqual([3, { depth: 3 }])
+})
