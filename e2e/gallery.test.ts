@@ -32,6 +32,7 @@ test('every control of the kit is drawn in the gallery, by itself or inside anot
 
 /** What stands around the application's screens. */
 const frames = [
+  'ChosenRow',
   'HostedPage',
   'LoadingOverlayView',
   'NamedScreen',

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { placeOf } from './support/placeOf.ts'
 import { startApp } from './support/startApp.ts'
+import { toastArrives } from './support/toastsOf.ts'
 
 const app = await startApp()
 
@@ -37,6 +38,7 @@ test('a tap on the page works under a toast, and closes it', async () => {
   const error = page.getByRole('alert')
   await error.getByText('Không tải được tệp đính kèm.').waitFor()
   const field = page.getByRole('textbox').first()
+  await toastArrives(page)
   await field.click()
   await error.waitFor({ state: 'detached' })
   expect(await field.evaluate((element) => element === document.activeElement)).toBe(true)

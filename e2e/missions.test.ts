@@ -3,15 +3,17 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf, told } from './support/toastsOf.ts'
+import { toastArrives, toastsOf, told } from './support/toastsOf.ts'
 
 const app = await startApp({ now: '2026-03-10T08:00+07:00' })
 
 const asked = (path: string) => app.requests(`mission/v1.0/${path}`)
 const lastBody = async (path: string) => (await app.bodies(`mission/v1.0/${path}`)).at(-1)
 /** Nobody knows whether the bank has it. */
-const toldUnclear = (page: Page) =>
-  expect.poll(async () => (await toastsOf(page)).at(-1)).toContain('Không có phản hồi, chưa rõ')
+async function toldUnclear(page: Page) {
+  await expect.poll(async () => (await toastsOf(page)).at(-1)).toContain('Không có phản hồi, chưa rõ')
+  await toastArrives(page)
+}
 const heading = (page: Page, id: number) => page.getByRole('heading', { name: new RegExp(`^${id}`) })
 const card = (page: Page, id: number) => button(page, new RegExp(`^${id} - `))
 
@@ -260,6 +262,7 @@ test('a leader judges only the report that has been on the screen', async () => 
     await button(performer, 'Sửa báo cáo tiến độ').click()
     await performer.getByRole('textbox', { name: /^Nội dung đang/ }).fill(text)
     await button(performer, 'Xác nhận').click()
+    await performer.getByRole('dialog').waitFor({ state: 'detached' })
     await performer.getByText(text).first().waitFor()
   }
   const judge = () => button(page, 'Xác nhận').click()

@@ -260,8 +260,9 @@ test('a script that sends without pause is ended, and one of an expired session,
   await openParley(page)
   await runInScript(
     page,
+    // More than the quickest machine reads.
     `setInterval(() => {
-      for (let time = 0; time < 100; time++) tell('x', { text: 'x'.repeat(1000) })
+      for (let time = 0; time < 5000; time++) tell('x', {})
     })`,
   )
   await page.getByText('Parley làm ứng dụng bị treo nên đã được dừng lại.').waitFor()

@@ -1,9 +1,11 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { animationsEnd } from './support/animationsEnd.ts'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { heardByScript, openParley, openTryOut, runInScript, said } from './support/parley.ts'
+import { placeOf } from './support/placeOf.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -190,6 +192,8 @@ test('a finger reaches what lies below boxes that only place', async () => {
   await fingers([[200, 600]], [[200, 300]])
   await expect.poll(() => topOf('Dòng 10')).toBeLessThan(former - 200)
 
+  // A tap on what still runs on only stops it.
+  await placeOf(page.getByText('Dòng 10', { exact: true }))
   await heardByScript(page)
   await runInScript(page, 'coverAll()')
   await page.getByText('Trên nữa', { exact: true }).tap()
@@ -479,6 +483,7 @@ test('sizes and colours are those that the script describes', async () => {
   )
   const star = page.getByRole('img', { name: 'Sao' })
   await star.waitFor()
+  await animationsEnd(page)
   const boxOf = (element: Locator) => element.evaluate((element) => element.getBoundingClientRect().toJSON())
   expect(await boxOf(button(page, 'Sao'))).toMatchObject({ x: 0, width: 390 })
   expect(await star.evaluate((star) => getComputedStyle(star).color)).toBe('rgb(255, 0, 0)')

@@ -103,6 +103,7 @@ test('a flash signature is handed to colleagues, who are found as fast as somebo
   await openAction(page, ['Ký duyệt', 'Chờ ký', '9015'], 'Chuyển ký nháy')
   const search = findPeople(page)
   await app.replies({ path: 'search/v1.0/emp-search', delay: 3000 })
+  await search.click()
   await search.pressSequentially('ng')
   await expect.poll(() => app.requests('search/v1.0/emp-search')).toHaveLength(1)
   await search.pressSequentially('u')

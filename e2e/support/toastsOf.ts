@@ -7,8 +7,13 @@ import { expect } from 'vitest'
  */
 export const toastsOf = (page: Page) => page.evaluate(() => window.toasts)
 
-export const told = (page: Page, message: string) =>
-  expect.poll(() => toastsOf(page), { message }).toContain(message)
+export async function told(page: Page, message: string) {
+  await expect.poll(() => toastsOf(page), { message }).toContain(message)
+  await toastArrives(page)
+}
+
+/** A tap right after it would pass for the second one of a double tap, and leave it there. */
+export const toastArrives = (page: Page) => page.waitForTimeout(250)
 
 /** `startApp` does it for every page. */
 export const recordToasts = (context: BrowserContext) =>
