@@ -35,7 +35,7 @@ export async function measureDocument(
   return {
     what: 'a document, from the tap to its first facts',
     measured: `one round trip and ${compare(own)}`,
-    goal: 'one round trip and 2 times the limit',
+    goal: 'one round trip and 0.7 times the limit',
     limit,
   }
 }

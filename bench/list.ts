@@ -26,7 +26,7 @@ export async function measureList(
   return {
     what: `list of ${rows}, scrolled end to end`,
     measured: `longest frame ${compare(frame)}, memory +${growth.toFixed(1)} MB`,
-    goal: 'no frame over the limit, memory flat',
+    goal: 'no frame over 0.4 times the limit, memory flat',
     limit,
   }
 }

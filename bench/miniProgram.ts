@@ -22,7 +22,7 @@ export async function measureMiniProgram(browser: Browser, app: string, pages: s
   return {
     what: 'a mini-program, from the tap to its first page',
     measured: compare(best(times)),
-    goal: 'at most 20 times the limit',
+    goal: 'at most 7 times the limit',
     limit,
   }
 }

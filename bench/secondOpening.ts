@@ -32,7 +32,7 @@ export async function measureSecondOpening(browser: Browser, app: string, pages:
   return {
     what: 'a file that was opened before, from the tap to its first page',
     measured: `no request, ${compare(time)}`,
-    goal: 'no request, at most 4 times the limit',
+    goal: 'no request, at most 1.5 times the limit',
     limit,
   }
 }

@@ -18,7 +18,7 @@ export async function measureTaps(browser: Browser, app: string, pages: string):
   return {
     what: 'a tap, from the finger to the next picture, 98 of 100',
     measured: compare(slowest),
-    goal: 'at most 2 times the limit',
+    goal: 'at most 0.7 times the limit',
     limit,
   }
 }

@@ -58,7 +58,8 @@ test('a person puts the own texts in order, and takes one of them', async () => 
 })
 
 const waysOut: Readonly<Record<string, (page: Page) => Promise<unknown>>> = {
-  'its ×': (page) => page.getByRole('dialog').last().getByRole('button', { name: 'Đóng' }).click(),
+  'its ×': (page) =>
+    page.getByRole('dialog', { name: 'Sửa mẫu' }).getByRole('button', { name: 'Đóng' }).click(),
   'its cancel button': (page) => page.getByRole('button', { name: 'Hủy', exact: true }).click(),
   'a tap beside it': async (page) => {
     await animationsEnd(page)
