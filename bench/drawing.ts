@@ -13,8 +13,11 @@ export async function timeDrawing(browser: Browser, pages: string) {
     for (let round = 0; round < 12; round++) rounds.push(await page.evaluate(() => window.drawRows()))
     return best(rounds)
   })
-  return {
-    limit: `${Math.round(limit)} ms: React alone draws 500 rows`,
-    compare: (time: number) => `${Math.round(time)} ms, ${(time / limit).toFixed(1)} times the limit`,
-  }
+  return against(limit, 'React alone draws 500 rows')
 }
+
+/** For a `Figure`: its limit, and a time told in it. Both in milliseconds. */
+export const against = (limit: number, what: string) => ({
+  limit: `${Math.round(limit)} ms: ${what}`,
+  compare: (time: number) => `${Math.round(time)} ms, ${(time / limit).toFixed(1)} times the limit`,
+})

@@ -1,27 +1,48 @@
 import type { Browser, Locator, Page } from 'playwright-core'
 import { signIn } from '../e2e/support/signIn.ts'
-import { timeDrawing } from './drawing.ts'
-import { type Figure, onSlowPhone } from './slowPhone.ts'
+import { against } from './drawing.ts'
+import type {} from './pages/rows.tsx'
+import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-/** From the finger to the next picture, on a walk through the main pages and back, twice. */
+/** From the finger to the next picture: each tap of a walk through the main pages and back, and one that React alone answers. */
 export async function measureTaps(browser: Browser, app: string, pages: string): Promise<Figure> {
-  const { limit, compare } = await timeDrawing(browser, pages)
-  const slowest = await onSlowPhone(browser, async (page) => {
+  const { limit, compare } = against(
+    await timeBareTap(browser, pages),
+    'a tap that lets React alone draw 500 rows',
+  )
+  const times = await onSlowPhone(browser, async (page) => {
     await page.addInitScript(watchTaps)
     await page.goto(app)
     await signIn(page, 'phuong.do')
-    const times: number[] = []
-    for (const place of [...walk, ...walk]) times.push(await tap(page, place(page)))
-    const [slowest = 0] = times.sort((a, b) => a - b).slice(Math.ceil(times.length * 0.98) - 1)
-    return slowest
+    const rounds: number[][] = []
+    for (let round = 0; round < roundsOfEach; round++) {
+      const times: number[] = []
+      for (const place of walk) times.push(await tap(page, place(page)))
+      rounds.push(times)
+    }
+    return walk.map((_, index) => best(rounds.map((times) => times[index] as number)))
   })
   return {
-    what: 'a tap, from the finger to the next picture, 98 of 100',
-    measured: compare(slowest),
+    what: 'the slowest tap of a walk, from the finger to the next picture',
+    measured: compare(Math.max(...times)),
     goal: 'at most 0.7 times the limit',
     limit,
   }
 }
+
+const roundsOfEach = 4
+
+const timeBareTap = (browser: Browser, pages: string) =>
+  onSlowPhone(browser, async (page) => {
+    await page.addInitScript(watchTaps)
+    await page.goto(`${pages}/rows.html`)
+    const rounds: number[] = []
+    for (let round = 0; round < roundsOfEach; round++) {
+      await page.evaluate(() => window.clearRows())
+      rounds.push(await tap(page, page.locator('#draw')))
+    }
+    return best(rounds)
+  })
 
 const button = (name: string | RegExp) => (page: Page) => page.getByRole('button', { name }).last()
 const row = (page: Page) => page.getByRole('listitem').nth(1).getByRole('button').first()

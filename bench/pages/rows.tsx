@@ -4,11 +4,12 @@ import { createRoot } from 'react-dom/client'
 const root = createRoot(document.getElementById('root') as HTMLElement)
 const rows = Array.from({ length: 500 }, (_, index) => index + 1)
 
-/** Draws a page of rows, and gives the milliseconds until they can be seen. */
-window.drawRows = async () => {
+window.clearRows = async () => {
   flushSync(() => root.render(null))
   await new Promise(requestAnimationFrame)
-  const start = performance.now()
+}
+
+const draw = () =>
   flushSync(() =>
     root.render(
       rows.map((row) => (
@@ -18,6 +19,13 @@ window.drawRows = async () => {
       )),
     ),
   )
+document.getElementById('draw')?.addEventListener('click', draw)
+
+/** Draws a page of rows, and gives the milliseconds until they can be seen. */
+window.drawRows = async () => {
+  await window.clearRows()
+  const start = performance.now()
+  draw()
   // The frame that shows them has been drawn when the next task runs.
   await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
   return performance.now() - start
@@ -25,6 +33,7 @@ window.drawRows = async () => {
 
 declare global {
   interface Window {
+    clearRows(): Promise<void>
     drawRows(): Promise<number>
   }
 }
