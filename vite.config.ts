@@ -6,6 +6,7 @@ import { contentPolicy } from './tooling/contentPolicy.ts'
 import { firstPage } from './tooling/firstPage.ts'
 import { installation } from './tooling/installation.ts'
 import { languageFiles } from './tooling/languages.ts'
+import { lateScripts } from './tooling/lateScripts.ts'
 import { miniProgramPackages } from './tooling/miniProgramPackages.ts'
 import { pictures } from './tooling/pictures.ts'
 import { practiceBank } from './tooling/practiceBank.ts'
@@ -25,6 +26,7 @@ export default defineConfig(({ mode }) => ({
     pictures(),
     miniProgramPackages(),
     scriptFrame(),
+    lateScripts(),
     installation(),
     firstPage(),
     contentPolicy(),

@@ -63,6 +63,31 @@ test("a signature of the cloud counts when the person's other device has agreed"
   await page.getByText('Hết thời gian ký [Mã lỗi: 886]').waitFor()
 })
 
+test('texts that were signed after their sheet was left lose their ticks and their comment', async () => {
+  const page = await openWithDevice(app, 'phuong.do')
+  await button(page, 'Ký điện tử').click()
+  await button(page, 'Chọn nhiều văn bản').click()
+  const boxes = page.getByRole('listitem').getByRole('checkbox')
+  for (const index of [0, 1]) await boxes.nth(index).check()
+  const sign = async () => {
+    await button(page, 'Ký tất cả').click()
+    await button(page, 'Đồng ý').click()
+  }
+  await sign()
+  const comment = page.getByPlaceholder('Nhập ý kiến')
+  await comment.fill('Nhất trí')
+  await button(page, 'Ký tất cả').last().click()
+  await page.getByRole('timer').waitFor()
+  await page.goBack()
+  await comment.waitFor({ state: 'detached' })
+  await button(page, 'Đã chọn 2').waitFor()
+  await told(page, 'Đã ký thành công. 2/2 văn bản')
+  await expect.poll(() => page.getByRole('checkbox', { checked: true }).count()).toBe(0)
+  await boxes.first().check()
+  await sign()
+  expect(await comment.inputValue()).toBe('')
+})
+
 test('nobody hears of a signature after signing out', async () => {
   const page = await openWithDevice(app, 'phuong.do')
   await button(page, 'Ký điện tử').click()

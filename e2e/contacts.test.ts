@@ -84,7 +84,12 @@ test('on the tablet a number is there at once, and never beside another face', a
 
   await people(page).getByRole('button', { name: 'Mạc Thanh Tùng' }).click()
   const face = page.getByRole('region', { name: 'Thông tin liên hệ' }).locator('img')
-  await expect.poll(() => face.getAttribute('src')).toMatch(/^data:/)
+  await expect.poll(() => face.getAttribute('src')).toMatch(/^data:image\/png/)
+  await app.forget()
+  await app.replies({ path: 'file/v1.0/find-profile-images', status: 500 })
+  await people(page).getByRole('button', { name: 'Mạc Thanh Tùng' }).click()
+  await expect.poll(() => app.errors.splice(0)).toHaveLength(1)
+  expect(await face.getAttribute('src')).toMatch(/^data:image\/png/)
   await app.forget()
   await app.replies({ path: 'file/v1.0/find-profile-images', delay: 3000 })
   await people(page).getByRole('button', { name: 'Đặng Đăng Khoa' }).click()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
-import { toastsOf } from './support/toastsOf.ts'
+import { toastsOf, told } from './support/toastsOf.ts'
 
 /** Where other areas begin, plain pages show what they were handed. */
 const app = await startApp({ now: '2026-03-10T08:00', path: 'dev/tryout.html?standIns=/taskList' })
@@ -98,9 +98,8 @@ test('a pull leads home to the latest report and the present half-year, coming b
   await openHome(page)
   const profiles = page.getByRole('region', { name: 'Số lượng hồ sơ' })
   const period = profiles.getByRole('combobox', { name: 'Kỳ' })
-  const reportDay = page
-    .getByRole('region', { name: 'Số lượng văn bản' })
-    .getByRole('button', { name: /^\d\d\// })
+  const reported = page.getByRole('region', { name: 'Số lượng văn bản' })
+  const reportDay = reported.getByRole('button', { name: /^\d\d\// })
   await reportDay.waitFor()
   const reportsAsked = () => app.bodies('report-note/v1.0/count')
   const [latest] = await reportsAsked()
@@ -114,12 +113,24 @@ test('a pull leads home to the latest report and the present half-year, coming b
   await expect.poll(() => app.requests('text/v1.0/sla/count-text')).toHaveLength(3)
   expect([await period.inputValue(), await reportDay.innerText()]).toEqual(['2', '02/03/2026'])
 
-  await app.replies({ path: 'text/v1.0/sla/count-text', delay: 2000 })
+  // What was chosen stays with its figures when a pull fails.
+  const figures = [await profiles.innerText(), await reported.innerText()]
+  await app.replies({ path: 'text/v1.0/sla/count-text', isLost: true })
+  await app.replies({ path: 'report-note/v1.0/count', isLost: true })
   await page.getByRole('main').getByRole('heading').first().scrollIntoViewIfNeeded()
+  await pullDown(page)
+  await told(page, 'Không tải được dữ liệu.')
+  expect([await period.inputValue(), await reportDay.innerText()]).toEqual(['2', '02/03/2026'])
+  expect([await profiles.innerText(), await reported.innerText()]).toEqual(figures)
+  expect(app.errors.splice(0)).toHaveLength(2)
+  await page.getByRole('alert').last().click()
+  await app.forget()
+
+  await app.replies({ path: 'text/v1.0/sla/count-text', delay: 2000 })
   await pullDown(page)
   await expect.poll(async () => (await reportsAsked()).at(-1)).toEqual(latest)
   expect(await period.inputValue()).toBe('1')
   await period.selectOption('Kỳ I - 2025')
   await profiles.getByText('T6').waitFor()
-  expect(await toastsOf(page)).toEqual([])
+  expect(await toastsOf(page)).toHaveLength(1)
 })

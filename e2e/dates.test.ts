@@ -127,6 +127,44 @@ test('two wheels that come to rest together both count, and so does what they sh
   await expect.poll(told).toEqual(['09', '00'])
 })
 
+test('each wheel follows its own finger, also while another one comes to rest', async () => {
+  const page = await open('times')
+  const [day, month] = ['Ngày', 'Tháng'].map((name) => page.getByRole('spinbutton', { name }).last())
+  if (!day || !month) return expect.unreachable()
+  const places = [(await placeOf(day)).middle, (await placeOf(month)).middle]
+  const devtools = await page.context().newCDPSession(page)
+  /** Each as many rows up from where it has been put down. */
+  const fingers = async (type: 'touchStart' | 'touchMove' | 'touchEnd', ...rows: readonly number[]) => {
+    const touchPoints = places
+      .slice(0, rows.length)
+      .map(([x, y], id) => ({ id, x, y: y + 60 - (rows[id] ?? 0) * 44 }))
+    await devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
+    // Slowly, so that nothing swings on.
+    await page.waitForTimeout(200)
+  }
+  await fingers('touchStart', 0, 0)
+  await fingers('touchMove', 1.8, 0.8)
+  await fingers('touchMove', 2, 1)
+  await fingers('touchEnd')
+  await page.getByText('09:30 07/04/2024').waitFor()
+
+  await fingers('touchStart', 0)
+  await fingers('touchMove', 1)
+  // May has a day more.
+  await month.press('ArrowDown')
+  await page.getByText('09:30 07/05/2024').waitFor()
+  await fingers('touchMove', 1.8)
+  await fingers('touchMove', 2)
+  await fingers('touchEnd')
+  await page.getByText('09:30 09/05/2024').waitFor()
+
+  await day.press('End')
+  await page.getByText('09:30 31/05/2024').waitFor()
+  await month.press('ArrowUp')
+  await page.getByText('09:30 30/04/2024').waitFor()
+  await expect.poll(() => day.getAttribute('aria-valuetext')).toBe('30')
+})
+
 test('on wheels the 31st becomes the last day of a shorter month', async () => {
   const page = await open('times')
   await page.getByRole('spinbutton', { name: 'Tháng' }).first().press('ArrowDown')

@@ -158,7 +158,7 @@ test('the bank is asked for a running transfer until it is done', async () => {
   expect(await app.bodies(path)).toEqual(Array(3).fill({ documentId: 5016 }))
 
   await button(page, 'Chuyển văn bản').click()
-  await page.getByText('{"documentId":5016,"isSecurityDocument":false}').waitFor()
+  await page.getByText(/"documentId":5016/).waitFor()
 })
 
 test('a task is given on the document that is open', async () => {

@@ -238,6 +238,15 @@ test('on a tablet the chosen document stands beside the list', async () => {
   await page.keyboard.press('Enter')
   await expect.poll(heading).toContain('hóa đơn')
   await expect.poll(() => shows(1)).toBe(true)
+
+  // Without one, both say why.
+  await app.replies({ path: 'document/v1.0/search', status: 500 })
+  for (const [keyword, reason] of Object.entries({ a: 'Không tải được dữ liệu.', qqq: 'Không có dữ liệu' })) {
+    await page.getByPlaceholder('Tìm kiếm văn bản').fill(keyword)
+    await page.keyboard.press('Enter')
+    await expect.poll(() => page.getByText(reason).count()).toBe(2)
+  }
+  expect(app.errors.splice(0)).toHaveLength(1)
 })
 
 test('the list keeps its place when the window gets small', async () => {

@@ -87,6 +87,48 @@ test('the settings offer what the person may use', async () => {
   await expectAccessible(page)
 })
 
+test('what is first opened without a connection comes by itself once there is one', async () => {
+  const page = await app.open({ as: 'hung.dinh' })
+  const open = (tab: string) => entries(page).filter({ hasText: tab }).click()
+  const pages = [
+    ['Trang chủ', 'Đinh Quang Hùng'],
+    ['Parley', 'Góp ý'],
+    ['Khác', 'Danh bạ'],
+  ] as const
+  await heading(page, '/signList').waitFor()
+  await page.context().setOffline(true)
+  for (const [tab] of pages) {
+    await open(tab)
+    await page.locator('[data-shown]').getByText('Tải lại').waitFor()
+  }
+  // One lost call must not hide for ever what it asks about.
+  await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', isLost: true })
+  await page.context().setOffline(false)
+  for (const [tab, text] of pages) {
+    await open(tab)
+    await page.locator('[data-shown]').getByText(text).first().waitFor()
+  }
+  await open('Trang chủ')
+  await open('Khác')
+  await button(page, 'Lịch lãnh đạo ngân hàng').waitFor()
+  app.errors.splice(0)
+})
+
+test('a setting that comes late moves none of the others', async () => {
+  const page = await app.open({ as: 'hung.dinh' })
+  await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', afterWork: true, delay: 1500 })
+  await button(page, 'Khác').click()
+  await button(page, 'Lịch lãnh đạo đơn vị').waitFor()
+  const places = () =>
+    page
+      .getByRole('main')
+      .locator('li button')
+      .evaluateAll((rows) => rows.map((row) => [row.textContent, row.getBoundingClientRect().top]))
+  const before = await places()
+  await button(page, 'Lịch lãnh đạo ngân hàng').waitFor()
+  expect((await places()).slice(0, -1)).toEqual(before)
+})
+
 test('the next person finds no page, badge or text of the one before', async () => {
   const page = await app.open({ as: 'mai.duong', size: 'tablet' })
   await button(page, 'Danh bạ').click()

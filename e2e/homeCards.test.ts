@@ -149,12 +149,18 @@ test('what did not come is asked for when the line is back, and by a pull', asyn
   await pullDown(page)
   await button(page, /^Văn bản đang trình ký\s*[1-9]/).waitFor()
 
-  // What is there stays, and the person learns that it may be old.
-  await app.replies({ path: 'document/v1.0/count-document', reply: refusal })
-  await pullDown(page)
-  await page.getByText('Không tải được dữ liệu.').waitFor()
-  await button(page, /^Văn bản chưa đọc\s*[1-9]/).waitFor()
-  expect(app.errors.splice(0)).toEqual(Array(4).fill(expect.stringContaining('error get')))
+  // What is there stays, and the person learns that it may be old, until the new has come.
+  const isOld = page.getByText('Không tải được dữ liệu.')
+  const online = () => page.evaluate(() => window.dispatchEvent(new Event('online')))
+  for (const ask of [online, pullDown]) {
+    await app.replies({ path: 'document/v1.0/count-document', reply: refusal })
+    await pullDown(page)
+    await isOld.waitFor()
+    await button(page, /^Văn bản chưa đọc\s*[1-9]/).waitFor()
+    await ask(page)
+    await isOld.waitFor({ state: 'detached' })
+  }
+  expect(app.errors.splice(0)).toEqual(Array(5).fill(expect.stringContaining('error get')))
 })
 
 test('who signs in while the figures of another are on their way sees none of them', async () => {

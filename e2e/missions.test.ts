@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 import { toastArrives, toastsOf, told } from './support/toastsOf.ts'
 
@@ -101,6 +102,17 @@ test('a performer sees what is late, and all that has become of it', async () =>
       return all.getByText('đầu việc số 1 theo').count()
     })
     .toBe(1)
+})
+
+test('a mission that doesn’t come anew can still be worked on', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  await openMissions(page)
+  await openMission(page, 7)
+  await app.replies({ path: 'mission/v1.0/get-action', status: 500 })
+  await pullDown(page)
+  await told(page, 'Không tải được dữ liệu.')
+  expect(await button(page, 'Cập nhật tiến độ').isEnabled()).toBe(true)
+  expect(app.errors.splice(0)).toHaveLength(1)
 })
 
 test('reports go out as they were typed, and nothing typed is lost', async () => {
@@ -336,6 +348,16 @@ test('lists stay as they were left, until something else is searched for', async
   await page.getByPlaceholder('Tìm theo mã, tên nhiệm vụ').click()
   await button(page, 'Thực hiện').click()
   await expect.poll(() => lastBody('list-mission')).toMatchObject({ type: 1 })
+
+  // Who empties it has left it, also with a trackpad.
+  await page.evaluate(() => {
+    window.matchMedia = () => ({ matches: false }) as MediaQueryList
+  })
+  await page.getByPlaceholder('Tìm theo mã, tên nhiệm vụ').fill('7')
+  await button(page, 'Xóa nội dung').click()
+  const forwarded = button(page, /^Đã chuyển tiếp/)
+  await forwarded.click()
+  await expect.poll(() => forwarded.getAttribute('aria-pressed')).toBe('true')
 })
 
 test('a figure of the home page leads to as many missions, and leaves no filter behind', async () => {

@@ -29,6 +29,7 @@ test('another picture shows everywhere as soon as the bank has it', async () => 
   await button(page, 'Đổi ảnh đại diện').click()
   await choosePicture(page, 'practice_bank/data/files/photo.jpg')
   await page.getByRole('heading', { name: 'Cắt ảnh' }).waitFor()
+  await button(page, 'Góc trên bên trái').waitFor()
   await expectAccessible(page)
   await button(page, 'Xác nhận').click()
   await button(page, 'Lưu ảnh').waitFor()

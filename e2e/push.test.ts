@@ -1,11 +1,16 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { fingersOn } from './support/fingersOn.ts'
+import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
 /** Where other areas begin, plain pages show what they were handed. */
 const app = await startApp({ path: 'dev/tryout.html?standIns=/taskDetail' })
+
+type Place = [x: number, y: number]
 
 const banner = (page: Page) => page.getByRole('button', { name: 'Nhiệm vụ mới' })
 const mission = (page: Page) => page.getByText('{"id":7,"indexTabSelected":1}')
@@ -33,6 +38,45 @@ test('a tapped message opens its mission, on the tablet in a dialog', async () =
     await expectAccessible(page)
     await page.context().close()
   }
+})
+
+test.each(['phone', 'tablet'] as const)(
+  'on the %s a message can be swiped away, which does not open it',
+  async (size) => {
+    const page = await app.open({ as: 'anna.b', size })
+    const fingers = await fingersOn(page)
+    const swipes = {
+      touch: (from: Place, to: Place) => fingers([from], [to]),
+      async mouse([x, y]: Place, to: Place) {
+        await page.mouse.move(x, y)
+        await page.mouse.down()
+        await page.mouse.move(...to, { steps: 4 })
+        await page.mouse.up()
+      },
+    }
+    for (const swipe of Object.values(swipes)) {
+      await assign(1001)
+      const [x, y] = (await placeOf(banner(page))).middle
+      await swipe([x, y], [x + 25, y])
+      expect((await placeOf(banner(page))).middle).toEqual([x, y])
+      await swipe([x, y], [x + 80, y])
+      await banner(page).waitFor({ state: 'detached' })
+      expect(await mission(page).count()).toBe(0)
+    }
+  },
+)
+
+test('a message tapped without a connection says so, and opens later', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  await assign(1001)
+  await banner(page).waitFor()
+  await page.context().setOffline(true)
+  await banner(page).click()
+  await page.getByText('Chưa mở được thông báo').waitFor()
+  await page.context().setOffline(false)
+  await banner(page).click()
+  await mission(page).waitFor()
+  app.errors.splice(0)
 })
 
 test('a message tapped before the sign-in opens for its receiver only', async () => {
@@ -63,6 +107,25 @@ test('a message tapped when the session has expired opens after the new sign-in'
   await expired.getByRole('button', { name: 'Đồng ý' }).click()
   await signIn(page, 'anna.b')
   await mission(page).waitFor()
+})
+
+test('a message that nobody has opened still waits when the session has expired', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  await button(page, 'Trang chủ').click()
+  await assign(1001)
+  await banner(page).waitFor()
+  await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', status: 401 })
+  await button(page, 'Khác').click()
+  const expired = page.getByRole('dialog')
+  await expired.waitFor()
+  await hint(page).waitFor()
+  await expectAccessible(page)
+  await expired.getByRole('button', { name: 'Đồng ý' }).click()
+  await page.getByPlaceholder('Mật khẩu').waitFor()
+  expect(await hint(page).count()).toBe(1)
+  await signIn(page, 'anna.b')
+  await banner(page).waitFor()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('401')])
 })
 
 test.each(['phone', 'tablet'] as const)(

@@ -212,14 +212,20 @@ test('a whole list is signed as it was searched for', async () => {
   await page.getByText('mỗi đợt tối đa 20 văn bản.').waitFor()
   await expectAccessible(page)
   await button(page, 'Đồng ý').click()
-  // The bank tells that it has begun.
+  // The bank has begun, but may be at another list of the same person.
   await app.loseAnswer('sign/v1.0/approve-all')
   await signAll(page)
-  await told(page, 'Văn bản đang được ký. Kết quả sẽ được thông báo.')
+  const question = 'Chưa rõ văn bản đã được ký hay chưa. Vui lòng kiểm tra lại danh sách.'
+  await told(page, question)
   await button(page, 'Đang ký các văn bản').waitFor()
   await expect
     .poll(() => app.bodies('sign/v1.0/approve-all'))
     .toMatchObject([{ keyword: 'về', processSign: 7, states: [-10], fromDate: '2025-12-11' }])
+  // Its outcome takes the place of the question.
+  await expect
+    .poll(async () => (await toastsOf(page)).at(-1), { timeout: 20_000 })
+    .toMatch('Đã ký thành công')
+  await expect.poll(() => page.getByText(question).count()).toBe(0)
 
   // The bank could not be told of the area.
   await button(page, 'Bộ lọc').click()

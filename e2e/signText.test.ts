@@ -393,7 +393,8 @@ describe.each(sizes)('on a %s', (size) => {
     await button(page, 'Trình lại').click()
     await told(page, refusal.message)
     expect(await app.bodies('sign/v1.0/restore-text')).toEqual([9006])
-    expect(await app.bodies('text/v1.0/detail-by-id')).toHaveLength(1)
+    // Somebody else may have changed it.
+    await expect.poll(() => app.bodies('text/v1.0/detail-by-id')).toHaveLength(2)
     await button(page, 'Trình lại').click()
     await told(page, 'Đã trình lại văn bản.')
     await button(page, 'Trình lại').waitFor({ state: 'detached' })

@@ -99,6 +99,30 @@ test('without permission for notifications the bank learns why there is no token
   })
 })
 
+test('a lost call keeps nobody without push messages', async () => {
+  const path = 'notification/v1.0/update-user-device'
+  await app.replies({ path, isLost: true })
+  const page = await app.open({ as: 'anna.b' })
+  await expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining('Failed to fetch')])
+  await page.evaluate(() => window.dispatchEvent(new Event('online')))
+  await expect.poll(() => app.requests(path)).toHaveLength(2)
+})
+
+test('the bank hears of who only types', async () => {
+  const page = await app.open({ as: 'anna.b' })
+  const calls = async () => {
+    const types = await app.bodies('category/v1.0/find-by-type-code')
+    return types.filter((type) => type === 'SIZE_APPROVAL')
+  }
+  const field = page.getByPlaceholder('Tìm kiếm văn bản')
+  await field.waitFor()
+  await page.clock.install()
+  await page.clock.runFor(120_000)
+  expect(await calls()).toHaveLength(1)
+  await field.pressSequentially('hai')
+  await expect.poll(calls).toHaveLength(2)
+})
+
 test('signing out ends the token and leaves nothing for the next person', async () => {
   const page = await app.open()
   await app.replies({ path: 'vhr-org/v1.0/search-by-name', delay: 2000 })

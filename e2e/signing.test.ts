@@ -190,6 +190,44 @@ test("the tablet's panel keeps all that was filled in, while a template is looke
   await expect.poll(() => bodies('approve')).toMatchObject([{ files: [{ fileName: name }] }])
 })
 
+test.each(['phone', 'tablet'] as const)(
+  'on the %s a reload asks before it loses a comment, and closing the form keeps it',
+  async (size) => {
+    const page = await app.open({ size })
+    await openList(page)
+    await openForm(page, 9011)
+    await comment(page).fill('Đồng ý')
+    const question = page.waitForEvent('dialog')
+    void page.evaluate(() => location.reload())
+    expect((await question).type()).toBe('beforeunload')
+    await (await question).dismiss()
+    await button(page, size === 'phone' ? 'Hủy' : 'Đóng')
+      .last()
+      .click()
+    await comment(page).waitFor({ state: 'detached' })
+    await button(page, 'Ký duyệt').last().click()
+    expect(await comment(page).inputValue()).toBe('Đồng ý')
+  },
+)
+
+test('who has begun a comment can call somebody, and is not asked about leaving the page', async () => {
+  const page = await app.open({ size: 'tablet' })
+  const asked: string[] = []
+  page.on('dialog', async (question) => {
+    asked.push(question.type())
+    await question.dismiss()
+  })
+  await openList(page)
+  await openForm(page, 9011)
+  await comment(page).fill('Đồng ý')
+  await button(page, 'Danh bạ').click()
+  await button(page, /^Gọi/).first().click()
+  expect(asked).toEqual([])
+  // The call leaves the question of a reload as it was.
+  void page.evaluate(() => location.reload())
+  await expect.poll(() => asked).toEqual(['beforeunload'])
+})
+
 test('ticked texts are signed together, on the phone no more than the bank takes', async () => {
   const page = await app.open()
   await openList(page)
@@ -255,6 +293,8 @@ test('a whole list is signed in the background', async () => {
   await button(page, /^Đã ký\s+35$/).waitFor()
 })
 
+const noInk = 'Nét chữ ký quá nhạt nên không nhận được. Đồng chí vui lòng ký bằng bút đậm rồi chụp lại.'
+
 test('who has no signature yet takes a picture of one, and signs', async () => {
   const page = await app.open({ as: 'hung.dinh' })
   await openList(page)
@@ -272,9 +312,20 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
   await page.goBack()
   expect(await button(page, 'Xác nhận').isDisabled()).toBe(true)
   await button(page, 'Chụp ảnh').click()
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, 'Chọn ảnh từ thiết bị').click()
-  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await greys(page) })
+  const choose = async (...greys: number[]) => {
+    const chooser = page.waitForEvent('filechooser')
+    await button(page, 'Chọn ảnh từ thiết bị').click()
+    await (await chooser).setFiles({
+      name: 'a.png',
+      mimeType: 'image/png',
+      buffer: await inGreys(page, greys),
+    })
+  }
+  await choose(255, 200, 140)
+  await button(page, 'Dùng ảnh này').click()
+  await told(page, noInk)
+  await button(page, 'Chụp lại').click()
+  await choose(255, 140, 139)
   const photo = page.getByRole('img', { name: 'Ảnh chữ ký' }).last()
   const { middle } = await placeOf(photo)
   const fingers = await fingersOn(page)
@@ -293,11 +344,16 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
   await button(page, 'Xác nhận').waitFor()
   expect(await inkColours(page.getByRole('img', { name: 'Ảnh chữ ký' }))).toEqual(['139,139,139,255'])
   await button(page, 'Xác nhận').click()
-  await app.loseAnswer('sign/v1.0/web/upload-sign-image')
   const question = page.getByRole('dialog').filter({ hasText: 'Tải ảnh chữ ký lên?' }).last()
+  await app.replies({ path: 'sign/v1.0/web/upload-sign-image', status: 500 })
+  await question.getByRole('button', { name: 'Xác nhận' }).click()
+  await told(page, 'Tải file không thành công!')
+  await button(page, 'Xác nhận').click()
+  await app.loseAnswer('sign/v1.0/web/upload-sign-image')
   await question.getByRole('button', { name: 'Xác nhận' }).click()
   await told(page, 'Đã đăng ký ảnh chữ ký.')
-  expect(await bodies('web/upload-sign-image')).toEqual([{ files: 'hung.dinh_20260310_anh1.png' }])
+  const upload = { files: 'hung.dinh_20260310_anh1.png' }
+  expect(await bodies('web/upload-sign-image')).toEqual([upload, upload])
   expect(await page.getByText('Mã lỗi').count()).toBe(0)
   await sign.click()
   await told(page, 'Đã ký thành công')
@@ -331,16 +387,16 @@ test.each(Object.entries(ways))('when the answer %s the bank is asked for the si
 })
 
 /** Three stripes: paper, and two greys of which the darker one is ink. */
-async function greys(page: Page) {
-  const picture = await page.evaluate(() => {
+async function inGreys(page: Page, greys: readonly number[]) {
+  const picture = await page.evaluate((greys) => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 520, height: 348 })
     const context = canvas.getContext('2d') as CanvasRenderingContext2D
-    for (const [index, grey] of [255, 140, 139].entries()) {
+    for (const [index, grey] of greys.entries()) {
       context.fillStyle = `rgb(${grey} ${grey} ${grey})`
       context.fillRect(0, index * 116, 520, 116)
     }
     return canvas.toDataURL()
-  })
+  }, greys)
   return Buffer.from(picture.split(',')[1] ?? '', 'base64')
 }
 

@@ -79,6 +79,11 @@ test.each(sizes)('on a %s somebody who is asked reads the files and answers', as
   await told(page, 'Đồng chí chưa nhập ý kiến')
   await field(page, 'Cho ý kiến').fill(' ok')
   await expectAccessible(page)
+  const reply = { message: 'Tệp đã hết hạn xem' }
+  await app.replies({ path: 'file/v1.0/opinion/download', status: 403, reply })
+  await button(page, /^So sánh hai phương án/).click()
+  await told(page, reply.message)
+  expect(app.errors.splice(0)).toHaveLength(1)
   await button(page, /^So sánh hai phương án/).click()
   await page.getByText('Trang 1/1').waitFor()
   await page.goBack()

@@ -85,6 +85,7 @@ test('who has the document already gets it again, or not; what is refused stays 
   await app.replies({ path: transfer, reply: { errorCode: '001', message: 'Đang khóa sổ', data: null } })
   await button(page, 'Tiếp tục').click()
   await told(page, 'Đang khóa sổ')
+  expect(await app.requests('document/v1.0/group/transferring')).toEqual([])
   expect(await page.getByPlaceholder('Nhập nội dung').inputValue()).toBe('Xem giúp')
   await page.getByText('Ban chỉ đạo chuyển đổi số (25)').waitFor()
   await expectAccessible(page)

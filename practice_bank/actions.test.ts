@@ -15,16 +15,10 @@ const refused = (call: Promise<unknown>) =>
   )
 
 const files: never[] = []
-const ask = (textId: number, ...advisorIds: number[]) =>
-  new TextActionRepository().askOpinion({
-    textId,
-    opinionContent: 'Xem',
-    advisorIds,
-    autoReview: false,
-    files,
-  })
-const answer = (textSignNextId: number) =>
-  new TextActionRepository().giveOpinion({ textId: 9021, textSignNextId, opinion: 'ok' })
+const ask = (textId: number, advisorIds: readonly number[], autoReview = false) =>
+  new TextActionRepository().askOpinion({ textId, opinionContent: 'Xem', advisorIds, autoReview, files })
+const answer = (textSignNextId: number, textId = 9021) =>
+  new TextActionRepository().giveOpinion({ textId, textSignNextId, opinion: 'ok' })
 const assign = (assistantId: number) =>
   new TextActionRepository().changeAssistant({ textId: 9007, assistantId, comment: '' })
 const askForPapers = () =>
@@ -37,8 +31,8 @@ const promulgate = () =>
   )
 
 test.each<[string, string, () => Promise<unknown>, string]>([
-  ['yen.chu', 'asks about a text of others', () => ask(9007, 1001), '1234'],
-  ['tung.mac', 'opens a text that waits for others', () => ask(9021, 1001), '400'],
+  ['yen.chu', 'asks about a text of others', () => ask(9007, [1001]), '1234'],
+  ['tung.mac', 'opens a text that waits for others', () => ask(9021, [1001]), '400'],
   ['hung.dinh', 'answers for somebody else', () => answer(7), '400'],
   [
     'hung.dinh',
@@ -97,8 +91,48 @@ test('a question reaches its advisor, and is answered once', async () => {
   await answer(7)
   expect(await refused(answer(7))).toBe('400')
   await bank.signIn('hung.dinh')
-  await ask(9021, 1001)
+  await ask(9021, [1001])
   expect(await opinions()).toEqual(['ok', 'Xem'])
+})
+
+const stateOf = async (textId: number) =>
+  (await new SignRepository().getSignDetail({ textId, isBefore: false })).stateSign
+
+test.each([
+  [true, 4],
+  [false, 0],
+])(
+  'whoever is asked finds the text, and with the last answer the review is done: %s',
+  async (autoReview, state) => {
+    await bank.signIn('quan.trinh')
+    await ask(9007, [1001, 1002], autoReview)
+    for (const [index, person] of ['anna.b', 'thuy.vu'].entries()) {
+      await bank.signIn('quan.trinh')
+      expect(await stateOf(9007)).toBe(0)
+      const { user } = await bank.signIn(person)
+      expect(user.tabList.map(({ id }) => id)).toContain(1)
+      const { opinionSign } = await new SignRepository().getSignInfo({ textId: 9007, isBefore: false })
+      await answer(opinionSign[index]?.textProcessId ?? 0, 9007)
+    }
+    await bank.signIn('quan.trinh')
+    expect(await stateOf(9007)).toBe(state)
+  },
+)
+
+test('its author learns who doesn’t promulgate a text, and why, until it is submitted again', async () => {
+  await bank.signIn('thuy.vu')
+  await new PromulgationRepository().rejectPromulgate(9005, 'Thiếu phụ lục')
+  const opinion = async () => {
+    const { opinionPromulgate, opinionPromulgateUser } = await new SignRepository().getSignDetail({
+      textId: 9005,
+      isBefore: false,
+    })
+    return [opinionPromulgateUser, opinionPromulgate]
+  }
+  await bank.signIn('anna.b')
+  expect(await opinion()).toEqual(['Vũ Thị Thu Thủy', 'Thiếu phụ lục'])
+  await new SignRepository().restoreText(9005)
+  expect((await opinion())[0]).toBe('Hoàng Nhật Minh')
 })
 
 test('a text that is promulgated takes its number, and can’t be promulgated again', async () => {

@@ -1,5 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { refusalOf } from '../src/network/refusalOf'
 import { CommentFile } from '../src/services/files/CommentFile'
+import { FileModel } from '../src/services/files/FileModel'
+import { FileRepository } from '../src/services/files/FileRepository'
 import { CommentAttachmentController } from '../src/shared/attachments/CommentAttachmentController'
 import { LoadingOverlay } from '../src/ui_kit/busy/LoadingOverlay'
 import { navigation } from '../src/ui_kit/navigator/NavigationService'
@@ -69,3 +72,17 @@ test.each([
   expect(namesOf(controller)).toEqual(['Image_Android_1.jpg'])
   await expect.poll(() => LoadingOverlay.state.message).toBeNull()
 })
+
+test.each([
+  [200, { errorCode: '404', message: 'Không tìm thấy tệp' }],
+  [203, { message: 'Tệp đã hết hạn' }],
+  [403, { message: 'Đồng chí không có quyền xem tệp' }],
+  [500, { errorCode: '500', message: 'Hệ thống gặp lỗi' }],
+])(
+  'a file that came with a question is refused with status %i and words of its own',
+  async (status, reply) => {
+    await bank.replies({ path: 'file/v1.0/opinion/download', status, reply })
+    const asked = new FileRepository().downloadOpinionFile(new FileModel({ filesCommentSignId: 7 }), {})
+    expect(refusalOf(await asked.catch((error) => error))?.message).toBe(reply.message)
+  },
+)

@@ -25,3 +25,22 @@ test('the report of a day that was left is dropped, and a day without one has no
     groups.map(({ name }) => [name, 0]),
   )
 })
+
+test('whoever looks for a report sees its card, and what was found stays when a pull fails', async () => {
+  await bank.signIn('quan.trinh')
+  const dashboard = homeDashboard()
+  const never = { path: 'report-note/v1.0/count', reply: { errorCode: '000', data: '{}' } }
+  await bank.replies(never)
+  await dashboard.reportDayChosen(null)
+  expect(dashboard.state.hasReport).toBe(false)
+  const day = new Date('2024-03-04T00:00')
+  await dashboard.reportDayChosen(day)
+  const found = dashboard.report.state
+  await bank.replies({ ...never, status: 500 })
+  expect(await dashboard.homePulled()).toBe(false)
+  expect(dashboard.state).toMatchObject({ reportDay: day, hasReport: true })
+  expect(dashboard.report.state).toEqual(found)
+  await bank.replies(never)
+  await dashboard.homePulled()
+  expect(dashboard.state).toMatchObject({ reportDay: null, hasReport: false })
+})

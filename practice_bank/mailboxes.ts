@@ -37,6 +37,8 @@ export interface Delivery {
   readonly isSentAutomatically: boolean
   readonly hasAutoKeyword: boolean
   readonly isReassigned: boolean
+  /** What the sender said to it, if somebody sent it. */
+  readonly comment?: string
 }
 
 export const mailboxOf = (bank: Bank, person: Person): readonly Delivery[] => openMailbox(bank, person)

@@ -36,7 +36,7 @@ export const userRecord = (person: Person) => ({
 })
 
 /** The first state of a tab is the chosen one. */
-const tabRecord = ({ id, name, states }: ReturnType<typeof signTabsOf>[number]) => ({
+export const tabRecord = ({ id, name, states }: ReturnType<typeof signTabsOf>[number]) => ({
   id,
   name,
   stateList: states.map(([state, stateName], index) => ({

@@ -48,3 +48,16 @@ test('a day without a report has no lines, and asks for none', async () => {
   expect(counts.lines.state).toMatchObject({ status: 'ready', rows: [], total: 0 })
   expect(await bank.requests('report-note/v1.0/get-list')).toHaveLength(1)
 })
+
+test('only a day that was chosen in the report may be refused for want of one', async () => {
+  const refused = { path: 'report-note/v1.0/selected-leader', reply: { errorCode: '404' } }
+  const { counts } = await openReport()
+  await bank.replies(refused)
+  await counts.search.requested({ filter: { date: new Date(2024, 2, 4) } })
+  expect(counts.lines.state).toMatchObject({ status: 'ready', rows: [], total: 0 })
+  await bank.replies({ ...refused, status: 500 })
+  await counts.search.requested()
+  expect(counts.lines.state.status).toBe('failed')
+  await bank.replies(refused)
+  expect((await openReport()).counts.lines.state.status).toBe('failed')
+})

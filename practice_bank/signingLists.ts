@@ -1,6 +1,6 @@
 import type { Bank } from './Bank'
 import type { Person } from './data/Person'
-import type { PracticeText, Step, StepKind } from './data/PracticeText'
+import { newStep, type PracticeText, type Step, type StepKind } from './data/PracticeText'
 import { signTabsOf } from './data/signTabs'
 import { type Stage, stageOf, textsOf } from './texts'
 
@@ -41,6 +41,30 @@ export function rowOf(text: PracticeText, person: Person) {
   const tabs = signTabsOf(person).map(({ id }) => id)
   return rows.find(isTurn) ?? rows.find(({ tab }) => tabs.includes(tab)) ?? rows[0]
 }
+
+/** The lists that the person may open, also where only somebody else has given the person something to do. */
+export function tabsOf(bank: Bank, person: Person) {
+  const steps = [...extendedTexts(bank)].flatMap((text) => text.steps)
+  const given = steps.flatMap((step) => (step.person === person ? (tabOfFurther[step.kind] ?? []) : []))
+  return signTabsOf(person, given)
+}
+
+const tabOfFurther: Readonly<Partial<Record<StepKind, number>>> = { flash: 5, signature: 1, opinion: 1 }
+
+/** For somebody who is to sign or advise, too. Who had no list for that has it from the next sign-in on. */
+export function furtherStep(bank: Bank, text: PracticeText, step: FurtherStep) {
+  extendedTexts(bank).add(text)
+  const last = bank.keep('last step', () => ({ id: 90_000_000 }))
+  last.id += 1
+  return newStep({ ...step, id: last.id })
+}
+
+type FurtherStep = Partial<Step> & {
+  readonly kind: 'flash' | 'signature' | 'opinion'
+  readonly person: Person
+}
+
+const extendedTexts = (bank: Bank) => bank.keep('extended texts', () => new Set<PracticeText>())
 
 /** By the day on which a text was written. */
 export function between(texts: readonly PracticeText[], { fromDate, toDate }: Days) {

@@ -56,11 +56,12 @@ test('what the service refuses stays as it was', async () => {
   const [template] = before as [DocumentTemplate]
   expect(await controller.templateChanged(template.with({ name: 'x'.repeat(2001) }))).toBe(false)
   expect(bank.toasts()).toEqual(['Nội dung không được vượt quá 2000 ký tự'])
+  await vi.waitFor(() => expect(templates.state.status).toBe('ready'))
+  expect(templates.state.rows).toEqual(before)
 
   await bank.signIn('thuy.vu')
   expect(await controller.templateChanged(template)).toBe(false)
   expect(bank.toasts().at(-1)).toBe('unknown')
   await controller.templateDeleted(template)
   expect(bank.toasts().at(-1)).toBe('delete_template_fail')
-  expect(templates.state.rows).toEqual(before)
 })

@@ -74,10 +74,20 @@ export function textDetail(text: PracticeText, person: Person) {
     typeBookPromulgateId: book?.typeBookPromulgateId,
     typeBookPromulgateName: book?.typeBookPromulgateName,
     ...detail,
+    ...refusalToPromulgate(steps),
     isEditText: isClassifiable(text, person),
     isEditComment: isCorrectable(text, person),
   }
 }
+
+/** Its author reads there who has sent it back, and why. */
+function refusalToPromulgate(steps: readonly Step[]) {
+  const refused = refusedPromulgation(steps)
+  return refused && { opinionPromulgate: refused.comment, opinionPromulgateUser: refused.person.fullName }
+}
+
+const refusedPromulgation = (steps: readonly Step[]) =>
+  steps.find(({ kind, state }) => kind === 'promulgation' && state === 'rejected')
 
 /** Those whose turn it is may classify a text that allows it. */
 export const isClassifiable = ({ detail, steps }: PracticeText, person: Person) =>
@@ -99,9 +109,12 @@ const personValues = ({ id, userName, fullName, position, sex, mobile, email }: 
   email,
 })
 
-/** Those who have it now; of a signed text, those who signed. */
+/** Those who have it now, or don't promulgate it; of a signed text, those who signed. */
 export function peopleInCharge({ steps }: PracticeText) {
-  const current = steps.filter(({ kind, state }) => kind !== 'opinion' && state === 'current')
+  const refused = refusedPromulgation(steps)
+  const current = refused
+    ? [refused]
+    : steps.filter(({ kind, state }) => kind !== 'opinion' && state === 'current')
   const signed = steps.filter(({ kind }) => kind === 'signature')
   return (current.length > 0 ? current : signed).map(({ person, receivedAt }) => ({
     typeProcess: 0,

@@ -80,6 +80,12 @@ test('a rejected text goes back to its author, and comes again to who rejected i
   expect(stageOf(text)).toBe('onItsWay')
 })
 
+test('leaders have a list of what they have written, behind the others', () => {
+  const tabs = signTabsOf(personCalled('tung.mac')).map(({ id }) => id)
+  expect(tabs).toEqual([1, 5, 0])
+  expect(signTabsOf(personCalled('quan.trinh'))[0]?.id).toBe(0)
+})
+
 test('an opinion holds nobody up', () => {
   const text = textOf(9021)
   takeTurn(bank, text, personCalled('hung.dinh'))

@@ -19,7 +19,8 @@ import { deliver, documentsOf } from './mailboxes'
 //   startSigning(bank, person, texts)                    in signingJobs.ts: many, in the background
 //   listedTexts(bank, person, tab, state)                in signingLists.ts: what lies in a list
 //
-// People may also be put on the way, or changed there: `text.steps.splice(…, newStep({ … }))`, `step.person = …`.
+// People may also be put on the way, or changed there: `text.steps.splice(…, furtherStep(bank, text, { … }))` from
+// signingLists.ts, `step.person = …`.
 // Texts with fixed numbers stand in data/fixedTexts.ts.
 
 /** The newest first. */
@@ -86,7 +87,7 @@ export function promulgate(
   bank: Bank,
   text: PracticeText,
   person: Person,
-  { receivers, ...values }: { readonly receivers?: readonly Person[] } & Partial<PracticeDocument> = {},
+  { receivers, comment, ...values }: Promulgation = {},
 ) {
   takeTurn(bank, text, person, { kind: 'promulgation' })
   const id = 1 + Math.max(...documentsOf(bank).map((document) => document.id))
@@ -94,8 +95,14 @@ export function promulgate(
   const document = { ...text.facts, id, code, signedAt: bank.now(), text, ...values }
   text.document = document
   const workers = [text.facts.author, ...text.steps.map((step) => step.person)]
-  for (const to of new Set(receivers ?? workers)) deliver(bank, document, { to, from: person })
+  for (const to of new Set(receivers ?? workers)) deliver(bank, document, { to, from: person, comment })
   return document
+}
+
+interface Promulgation extends Partial<PracticeDocument> {
+  readonly receivers?: readonly Person[]
+  /** What the receivers read with it. */
+  readonly comment?: string
 }
 
 /** The next step begins when the present ones are done, and with it those that come together with it. */

@@ -64,8 +64,10 @@ test('everybody gets a document once, but for those taken out, and the sender fi
   await send(to(5008, [1007, 1008]).with({ forceSubmit: false }))
   expect(await receiversOf(5008)).toEqual([1003, 1008, 1004, 1007])
 
-  await bank.signIn('minh.hoang')
+  const { user } = await bank.signIn('minh.hoang')
   expect((await documentsIn(1))[0]).toBe(5008)
+  const opened = { documentId: 5008, staffIdVof2: user.employeeId, reportId: null }
+  expect((await new DocumentRepository().getDetailInfo(opened)).receiverComment).toBe('Xem giúp')
 })
 
 test.each<[string, string, TransferRequest]>([
@@ -85,7 +87,7 @@ test.each<[string, string, TransferRequest]>([
   expect(refused).toMatch(/^\d+$/)
 })
 
-const form = () => new TransferController(5008, false)
+const form = () => new TransferController({ documentId: 5008, title: '', isSecurityDocument: false })
 
 async function groupCalled(keyword: string) {
   const page = new PageRequest({ size: 10 })

@@ -160,6 +160,7 @@ function infoOf({ bank, person }: Call, document: PracticeDocument) {
     isImportantAll: Number(delivery?.isImportant ?? false),
     permissionImportant: delivery?.folder === DocumentTab.followed,
     ...document.detail,
+    ...(delivery?.comment !== undefined && { receiverComment: delivery.comment || null }),
   }
 }
 

@@ -5,14 +5,16 @@ import { findPerson, people } from '../data/people'
 import type { RoleCode } from '../data/roles'
 import { isWithin } from '../data/units'
 import { pageOf } from '../paging'
-import { contactRecord, userRecord } from '../records'
+import { contactRecord, tabRecord, userRecord } from '../records'
+import { tabsOf } from '../signingLists'
 
 export const peopleCalls: Calls = {
-  'user/v4.0/info': ({ person, session, body }: Call<{ loginName: string }>) => {
+  'user/v4.0/info': ({ bank, person, session, body }: Call<{ loginName: string }>) => {
     if (body.loginName !== person.userName) {
       throw new Refusal('403', 'Tên đăng nhập không khớp với phiên làm việc')
     }
-    return new Reply(securedEnvelope(session, userRecord(person)))
+    const user = { ...userRecord(person), tabList: tabsOf(bank, person).map(tabRecord) }
+    return new Reply(securedEnvelope(session, user))
   },
 
   /** Of the person with this id; without one, of the signed-in person. */

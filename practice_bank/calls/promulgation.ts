@@ -47,7 +47,8 @@ export const promulgationCalls: Calls = {
     const texts = { title: limited(body.title, 500), content: limited(body.description, 1900) }
     const values = { ...texts, code: limited(code, 100), typeId, areaId, priorityId }
     if (!/^\d{1,9}$/.test(body.registerNumber)) throw new Refusal('400', 'Số văn bản không hợp lệ', 400)
-    const document = promulgate(bank, text, person, { ...values, securityId: body.sTypeId })
+    const comment = limited(body.opinionPromulgate, 500)
+    const document = promulgate(bank, text, person, { ...values, securityId: body.sTypeId, comment })
     nextNumbersOf(bank).set(body.sTypeId, Number(body.registerNumber) + 1)
     return documentValues(document)
   },
@@ -88,6 +89,7 @@ interface Promulgation {
   readonly sTypeId: number
   readonly areaId: number
   readonly priorityId: number
+  readonly opinionPromulgate: string | null
 }
 
 interface Rejection {

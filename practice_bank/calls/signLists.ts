@@ -6,12 +6,11 @@ import { priorityNames } from '../data/documentKinds'
 import type { Person } from '../data/Person'
 import type { Step, StepKind } from '../data/PracticeText'
 import { signOptions } from '../data/signOptions'
-import { signTabsOf } from '../data/signTabs'
 import { timeOf } from '../dates'
 import { pageOf } from '../paging'
 import { findReadableText } from '../rights'
 import { isRunning, signingJobOf } from '../signingJobs'
-import { type ListedText, listedTexts } from '../signingLists'
+import { type ListedText, listedTexts, tabsOf } from '../signingLists'
 import { peopleInCharge } from '../textDetail'
 import { turnOf } from '../texts'
 import { assistantsAround } from './filters'
@@ -75,7 +74,7 @@ interface Search {
 /** Each service has the lists of some tabs. */
 function listOf(...tabIds: readonly number[]) {
   return ({ bank, person, body, query }: Call<Search>) => {
-    const tab = signTabsOf(person).find(({ id }) => id === body.tabId)
+    const tab = tabsOf(bank, person).find(({ id }) => id === body.tabId)
     if (!tab || !tabIds.includes(tab.id)) throw new Refusal('403', 'Đồng chí không có danh sách này')
     const found = body.states.flatMap((state) => {
       const stateName = tab.states.find(([number]) => number === state)?.[1] ?? ''

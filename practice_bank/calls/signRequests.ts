@@ -1,12 +1,12 @@
 import type { Bank } from '../Bank'
 import { type Call, type Calls, limited, Refusal } from '../Call'
 import type { Person } from '../data/Person'
-import { newStep } from '../data/PracticeText'
 import { findPerson } from '../data/people'
 import { signOptions } from '../data/signOptions'
 import { signInWay, signListWithDevice, ways } from '../deviceSignatures'
 import { findReadableText } from '../rights'
 import { startSigning } from '../signingJobs'
+import { furtherStep } from '../signingLists'
 import { restoreText, stageOf, takeTurn, turnOf } from '../texts'
 import { isSignUq } from './categories'
 import { signatureOf } from './signatures'
@@ -94,7 +94,7 @@ export const signRequestCalls: Calls = {
           throw new Refusal('409', `${signer.fullName} đã có trong danh sách ký`)
         }
         return {
-          ...(known ?? newStep({ id: nextStepId(bank), kind: 'signature', person: signer })),
+          ...(known ?? furtherStep(bank, text, { kind: 'signature', person: signer })),
           parallel,
         }
       })
@@ -117,8 +117,7 @@ export const signRequestCalls: Calls = {
     const steps = ids.map((id) => {
       const colleague = findPerson(id)
       if (!colleague) throw new Refusal('404', 'Không tìm thấy người ký nháy')
-      return newStep({
-        id: nextStepId(bank),
+      return furtherStep(bank, text, {
         kind: 'flash',
         person: colleague,
         state: 'current',
@@ -161,12 +160,6 @@ function filesOf({ textId, files }: Rejection) {
 }
 
 const changed = () => new Refusal('4002', 'Danh sách người ký đã thay đổi. Vui lòng mở lại văn bản.')
-
-function nextStepId(bank: Bank) {
-  const last = bank.keep('last step', () => ({ id: 90_000_000 }))
-  last.id += 1
-  return last.id
-}
 
 interface Rejection {
   readonly textId: number

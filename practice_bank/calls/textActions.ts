@@ -1,9 +1,11 @@
+import type { Bank } from '../Bank'
 import { type Call, type Calls, limited, Refusal } from '../Call'
 import type { Person } from '../data/Person'
-import { newStep, type PracticeText, type Step } from '../data/PracticeText'
+import type { PracticeText, Step } from '../data/PracticeText'
 import { findPerson, people } from '../data/people'
 import { contactRecord } from '../records'
 import { findReadableText } from '../rights'
+import { furtherStep } from '../signingLists'
 import { isCorrectable } from '../textDetail'
 import { takeTurn, textsOf } from '../texts'
 
@@ -12,20 +14,20 @@ export const textActionCalls: Calls = {
   /** The advisors may read the text from then on. */
   'text/v1.0/ask-opinion': ({ bank, person, body }: Call<Question>) => {
     const text = findReadableText(bank, person, body.textId)
-    turnAround(text, person)
+    const step = turnAround(text, person)
     const assignerComment = limited(body.opinionContent, 2000)
     const advisors = body.advisorIds.map(findPerson).filter((each) => each !== undefined)
     if (advisors.length < body.advisorIds.length) throw refusal('Không tìm thấy người cho ý kiến')
     for (const advisor of new Set(advisors)) {
-      const id = 1 + Math.max(...textsOf(bank).flatMap(({ steps }) => steps.map((step) => step.id)))
-      const detail = { assignerComment, opinionFiles: filesOfStep(id, text.id, body.files) }
-      text.steps.push(
-        newStep({
-          ...{ id, kind: 'opinion', person: advisor, askedBy: person, detail },
-          ...{ state: 'current', receivedAt: bank.now() },
-        }),
-      )
+      const question = furtherStep(bank, text, {
+        ...{ kind: 'opinion', person: advisor, askedBy: person },
+        ...{ state: 'current', receivedAt: bank.now() },
+      })
+      question.detail = { assignerComment, opinionFiles: filesOfStep(question.id, text.id, body.files) }
+      text.steps.push(question)
     }
+    if (body.autoReview) reviewsByOpinion(bank).add(step)
+    else reviewsByOpinion(bank).delete(step)
   },
 
   'text/v1.0/give-opinion': ({ bank, person, body }: Call<Answer>) => {
@@ -37,6 +39,10 @@ export const textActionCalls: Calls = {
       comment: opinion,
       detail: { assignerComment: opinion },
     })
+    const current = text.steps.filter(({ state }) => state === 'current')
+    const review = current.find((step) => step.kind === 'review' && reviewsByOpinion(bank).has(step))
+    const isComplete = !current.some(({ kind }) => kind === 'opinion')
+    if (review && isComplete) takeTurn(bank, text, review.person, { kind: 'review' })
   },
 
   'text/v1.0/list-opinion-file': ({ bank, person, body: textId }: Call<number>) => {
@@ -99,6 +105,9 @@ export const assistantCalls: Calls = {
   },
 }
 
+/** Those that somebody wants to be done with the last opinion. */
+const reviewsByOpinion = (bank: Bank) => bank.keep('reviews by opinion', () => new Set<Step>())
+
 const refusal = (message: string) => new Refusal('400', message, 400)
 
 const questionTo = ({ steps }: PracticeText, person: Person) =>
@@ -134,6 +143,7 @@ interface Question {
   readonly textId: number
   readonly opinionContent: string
   readonly advisorIds: readonly number[]
+  readonly autoReview: boolean
   readonly files: readonly SentFile[]
 }
 

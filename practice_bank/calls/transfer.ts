@@ -38,9 +38,10 @@ export const transferCalls: Calls = {
     transfers.receivers.push(...receivers.map((to) => ({ to, ...receipt })))
     transfers.units.push(...units.map((unit) => ({ ...unit, ...receipt })))
     transfers.groups.push(...groups.map((group) => ({ ...group, ...receipt })))
-    for (const to of receivers) deliver(bank, document, { to, from: person })
+    const { comment } = receipt
+    for (const to of receivers) deliver(bank, document, { to, from: person, comment })
     const sent = { folder: DocumentTab.transferred, readAt: bank.now() }
-    deliver(bank, document, { to: person, from: person, ...sent })
+    deliver(bank, document, { to: person, from: person, comment, ...sent })
 
     const running = runningTransfersOf(bank)
     running.set(document.id, Number.POSITIVE_INFINITY)

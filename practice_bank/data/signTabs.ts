@@ -1,4 +1,4 @@
-import { hasRole, type Person } from './Person'
+import { hasRole, isHead, type Person } from './Person'
 import type { RoleCode } from './roles'
 
 /** A list of texts, for the people with one of these roles, and the states by which it is divided. */
@@ -13,7 +13,7 @@ const tabs: readonly SignTab[] = [
   {
     id: 0,
     name: 'Trình ký',
-    roles: ['NV', 'VT', 'TL'],
+    roles: ['NV', 'VT', 'TL', 'LDDV', 'TTDV'],
     states: [
       [0, 'Chưa trình'],
       [1, 'Đang xử lý'],
@@ -90,8 +90,14 @@ export const stateName = (tab: number, state: number) =>
 /** Those who sign by authorisation. */
 const authorised = ['phuong.do', 'minh.hoang']
 
-/** The lists of texts that the person may open. The asset management company signs elsewhere. */
-export const signTabsOf = (person: Person) =>
-  tabs.filter(({ id, roles }) =>
-    id === 7 ? authorised.includes(person.userName) : person.unit.id !== 2402 && hasRole(person, ...roles),
-  )
+/**
+ * The lists of texts that the person may open: those of the own role, and where something was given to the person. The
+ * asset management company signs elsewhere.
+ */
+export function signTabsOf(person: Person, given: readonly number[] = []) {
+  const isOwn = ({ id, roles }: SignTab) =>
+    id === 7 ? authorised.includes(person.userName) : person.unit.id !== 2402 && hasRole(person, ...roles)
+  const found = tabs.filter((tab) => isOwn(tab) || given.includes(tab.id))
+  // What waits for leaders comes before what they have written.
+  return isHead(person) ? found.toSorted((a, b) => Number(a.id === 0) - Number(b.id === 0)) : found
+}

@@ -14,13 +14,14 @@ import { NoticeDialog } from '../ui_kit/dialogs/NoticeDialog'
 import { screenInfo } from '../ui_kit/look/layout'
 import { NamedScreen } from '../ui_kit/navigator/NamedScreen'
 import { navigation } from '../ui_kit/navigator/NavigationService'
+import type { ArgumentsOf, RouteName } from '../ui_kit/navigator/routes'
 import { translate } from '../ui_kit/texts/LanguageController'
 
 /** What tapped push messages open. */
 export const pushTargets: PushTargets = {
-  signDetail: ({ textId, tabId }) => navigation.openDetail('/DetailSignScreen', { textId, type: tabId }),
+  signDetail: ({ textId, tabId }) => openDetail('/DetailSignScreen', { textId, type: tabId }),
 
-  signList: (list) => navigation.goTo('/signList', list),
+  signList: (list) => goTo('/signList', list),
 
   documentList: openReceivedDocuments,
 
@@ -37,13 +38,16 @@ export const pushTargets: PushTargets = {
   },
 
   /** People of other units have no place for it on their main screen. */
-  parley: (item) => !isUserOutsideUnit8497(SessionStore.current.user) && navigation.goTo('/parley', item),
-  parleyItem(item) {
-    if (screenInfo().isPhone) void navigation.open('/parley', item)
-    else void navigation.show((close) => <ParleyDialog item={item} close={close} />, { leaveBy: 'back' })
+  parley: (item) => isUserOutsideUnit8497(SessionStore.current.user) || goTo('/parley', item),
+  async parleyItem(item) {
+    if (!screenInfo().isPhone) {
+      return navigation.show((close) => <ParleyDialog item={item} close={close} />, { leaveBy: 'back' })
+    }
+    await navigation.open('/parley', item)
+    return navigation.isLoaded('/parley')
   },
 
-  meetingRecord: (id) => navigation.openDetail('/councilRecord', { id }),
+  meetingRecord: (id) => openDetail('/councilRecord', { id }),
 
   meetingRecordNotice: () =>
     navigation.show(
@@ -56,23 +60,34 @@ export const pushTargets: PushTargets = {
     ),
 
   reportNote: ({ reportId, reportDate }) =>
-    navigation.openDetail('/report-document', { report: new ReportEntry({ reportDate }), reportId }),
+    openDetail('/report-document', { report: new ReportEntry({ reportDate }), reportId }),
 
-  mission: (mission) => navigation.openDetail('/taskDetail', mission),
+  mission: (mission) => openDetail('/taskDetail', mission),
 
-  signConfirmation: (text) => navigation.showNamed('SignConfirmPrompt', text),
+  async signConfirmation(text) {
+    await navigation.showNamed('SignConfirmPrompt', text)
+    return navigation.isLoaded('SignConfirmPrompt')
+  },
   signVerification: (request) =>
-    navigation.openDetail('VerificationRequestScreen', { request: new SignChallenge(request) }),
+    openDetail('VerificationRequestScreen', { request: new SignChallenge(request) }),
   sealVerification: (request) =>
-    navigation.openDetail('VerificationRequestScreen', {
-      request: new SignChallenge({ ...request, verifyType: 1 }),
-    }),
+    openDetail('VerificationRequestScreen', { request: new SignChallenge({ ...request, verifyType: 1 }) }),
+}
+
+/** False when the person stays with what would be lost. */
+const goTo = async <Name extends RouteName>(name: Name, ...args: ArgumentsOf<Name>) =>
+  (await navigation.goTo(name, ...args)).hasLeft
+
+/** False when its code did not come, which the person has been told. */
+async function openDetail<Name extends RouteName>(name: Name, ...args: ArgumentsOf<Name>) {
+  await navigation.openDetail(name, ...args)
+  return navigation.isLoaded(name)
 }
 
 function openReceivedDocuments() {
   const preset = { documentTypeId: DocumentTab.received, processStatusId: -1 }
   void documentList().presetRequested(preset)
-  void navigation.goTo('/documentList')
+  return goTo('/documentList')
 }
 
 /** On phones the page has no title bar. */

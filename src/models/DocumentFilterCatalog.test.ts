@@ -21,9 +21,9 @@ test('an empty catalogue offers everybody and the last 89 days until tomorrow', 
 
 test('the assistants are offered in the order of the reply, unless it names the people itself', () => {
   const catalogue = DocumentFilterCatalog.fromJsonString(
-    '{"listAssistant":{"12":"A","7":"B"},"listOfficerCharge":[{"id":3}]}',
+    '{"listAssistant":{"12":"A","7":null},"listOfficerCharge":[{"id":3}]}',
   )
-  expect(catalogue.listPersonInCharge).toMatchObject([everybody, { id: 12, name: 'A' }, { id: 7, name: 'B' }])
+  expect(catalogue.listPersonInCharge).toMatchObject([everybody, { id: 12, name: 'A' }, { id: 7, name: '' }])
   expect(catalogue.listOfficerCharge).toMatchObject([{ id: 3, isDefault: false }])
 })
 

@@ -4,6 +4,16 @@ import { SysOrganization } from './UserInfo'
 /** The page that a list asks for. The first one is page 0. */
 export class PageRequest extends record('PageRequest', { page: int(), size: int(20) }) {}
 
+/** All rows of a list that a service gives page by page. */
+export async function everyRow<Row>(ask: (page: PageRequest) => Promise<{ readonly rows: readonly Row[] }>) {
+  const found: Row[] = []
+  for (let page = new PageRequest(); ; page = page.with({ page: page.page + 1 })) {
+    const { rows } = await ask(page)
+    found.push(...rows)
+    if (rows.length < page.size) return found
+  }
+}
+
 /** The page that most services answer with. Its items: `ReceivedDocument.listFromJson(page.content)`. */
 export class PageDataCommon extends record(
   'PageDataCommon',

@@ -166,15 +166,15 @@ export const list = <T>(item: Field<T>): Field<readonly NonNullable<T>[]> => ({
   print: (value) => `[${value.map((entry) => printed(entry, item.print as never)).join(', ')}]`,
 })
 
-/** Values by key. Read the text with `parseInOrder` where the order of numeric keys matters. */
+/** Values by key, null for the default. Read the text with `parseInOrder` where the order of numeric keys matters. */
 export const map = <T>(item: Field<T>): Field<ReadonlyMap<string, NonNullable<T>>> => ({
   initial: new Map(),
   read(value, where) {
     if (typeof value !== 'object' || Array.isArray(value)) throw new RecordError(where, 'an object', value)
     const entries = value instanceof Map ? [...value] : Object.entries(value as object)
-    return new Map(
-      entries.map(([key, entry]) => [key, item.read(entry, `${where}.${key}`) as NonNullable<T>]),
-    )
+    const read = (entry: unknown, key: string) =>
+      (entry === null ? item.initial : item.read(entry, `${where}.${key}`)) as NonNullable<T>
+    return new Map(entries.map(([key, entry]) => [key, read(entry, key)]))
   },
   write: (value) =>
     Object.fromEntries([...value].map(([key, entry]) => [key, item.write ? item.write(entry) : entry])),

@@ -251,9 +251,11 @@ test.each([401, 403])('%i ends the calls of the same client, and the person hear
   expect(await client.ask('document/v1.0/search')).toEqual([])
 })
 
-test('before sign-in, and for an upload, 401 is a failure like others', async () => {
+test('before sign-in, for an upload, and where it may well be refused, 401 is a failure like others', async () => {
   answer = replyWith('', 401)
   await expect(new ApiClient().uploadFiles('file/v1.0/upload-v2', [])).rejects.toMatchObject({ code: 3 })
+  const file = new ApiClient().download('file/v1.0/opinion/download', 7, { mayRefuse: true })
+  await expect(file).rejects.toMatchObject({ code: 3 })
   SessionStore.begin()
   await expect(new ApiClient().get('auth/v1.0/get-public-key')).rejects.toMatchObject({ code: 3 })
   expect((await request(`${bank}/login`, {})).status).toBe(401)

@@ -6,7 +6,7 @@ import { type Session, SessionStore } from '../state/Session'
 import { BodyCommonParams, ResponseCommon, SignErrorDataMessage } from './envelopes'
 import type { RequestOptions } from './request'
 import { requestId } from './requestId'
-import { ServiceClient } from './ServiceClient'
+import { ServiceClient, type ServiceOptions } from './ServiceClient'
 import { addressOf, type Query, type ServicePath, serviceAddress } from './servicePaths'
 
 /**
@@ -85,7 +85,7 @@ export class ApiClient extends ServiceClient {
     return this.#call(session, address, { ...others, body: envelope.toJsonText() })
   }
 
-  async #call(session: Session, address: string, options: RequestOptions) {
+  async #call(session: Session, address: string, options: ServiceOptions) {
     if (!session.accessTokenIsValid && session.accountType) await renewedToken(session)
     return this.call(session, address, {
       ...options,
@@ -103,7 +103,7 @@ export interface BodyOptions extends CallOptions {
   readonly handsOverKey?: boolean
 }
 
-export interface DownloadOptions extends BodyOptions, Pick<RequestOptions, 'send'> {}
+export interface DownloadOptions extends BodyOptions, Pick<ServiceOptions, 'send' | 'mayRefuse'> {}
 
 interface AskOptions extends BodyOptions {
   readonly failure?: string

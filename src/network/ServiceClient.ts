@@ -9,14 +9,18 @@ export abstract class ServiceClient {
   #calls = new AbortController()
 
   /** As `send`. When the service refuses the token, the person has to sign in again. */
-  protected async call(session: Session, address: string, { headers, ...options }: RequestOptions) {
+  protected async call(
+    session: Session,
+    address: string,
+    { headers, mayRefuse, ...options }: ServiceOptions,
+  ) {
     try {
       return await this.send(session, address, {
         ...options,
         headers: { 'Content-Type': 'application/json;charset=UTF-8', ...headers },
       })
     } catch (error) {
-      if (session.accessToken && isTokenRefused(error)) this.#expire(session)
+      if (session.accessToken && !mayRefuse && isTokenRefused(error)) this.#expire(session)
       throw error
     }
   }
@@ -39,6 +43,11 @@ export abstract class ServiceClient {
     session.watcher.stop()
     eventBus.fire(new SessionExpired())
   }
+}
+
+export interface ServiceOptions extends RequestOptions {
+  /** For what is refused with the status 401 or 403, too: the session goes on. */
+  readonly mayRefuse?: boolean
 }
 
 const isTokenRefused = (error: unknown) =>

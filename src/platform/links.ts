@@ -5,7 +5,7 @@
 export function openLink(address: string): boolean {
   const link = URL.canParse(address) ? new URL(address) : null
   if (link?.protocol === 'market:') {
-    location.assign(link)
+    leadOut(link)
     return true
   }
   if (link?.protocol !== 'https:' && link?.protocol !== 'http:') return false
@@ -15,10 +15,19 @@ export function openLink(address: string): boolean {
   return true
 }
 
-export const callNumber = (number: string) => location.assign(`tel:${encode(number)}`)
-export const writeMessage = (number: string) => location.assign(`sms:${encode(number)}`)
+export const callNumber = (number: string) => leadOut(`tel:${encode(number)}`)
+export const writeMessage = (number: string) => leadOut(`sms:${encode(number)}`)
 export const writeMail = (address: string, subject = '') =>
-  location.assign(`mailto:${encode(address)}?subject=${encodeURIComponent(subject)}`)
+  leadOut(`mailto:${encode(address)}?subject=${encodeURIComponent(subject)}`)
+
+/** Another application is just being opened. The page stays, though browsers ask it whether it may go. */
+export let isLeadingOut = false
+
+function leadOut(link: string | URL) {
+  isLeadingOut = true
+  location.assign(link)
+  isLeadingOut = false
+}
 
 /** So that a number or address can't add receivers or fields to the link. */
 const encode = (target: string) =>

@@ -96,7 +96,10 @@ declare module '../ui_kit/navigator/routes' {
     /** What a person may do with an open document, at its foot. Gives true when the document is gone. */
     'document/actions': Route<DocumentToActOn, boolean>
     /** Hands a document on to people, units and groups. Gives true when the bank has begun with it. */
-    transfer_document: Route<{ readonly documentId: number; readonly isSecurityDocument: boolean }, boolean>
+    transfer_document: Route<
+      { readonly documentId: number; readonly title: string; readonly isSecurityDocument: boolean },
+      boolean
+    >
 
     /** A text to sign. */
     '/DetailSignScreen': Route<TextToOpen>

@@ -2,6 +2,7 @@ import { CrashReporter } from '../platform/CrashReporter'
 import { Logger } from '../platform/Logger'
 import { Prefs } from '../platform/Prefs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
+import { AuthRepository } from '../services/auth/AuthRepository'
 import { OrganizationRepository } from '../services/units/OrganizationRepository'
 import { backgroundSigning } from '../shared/signlists/BackgroundSigning'
 import { registry } from '../state/ServiceRegistry'
@@ -25,6 +26,11 @@ export function afterSignIn(session: Session) {
   const crashes = registry.get(CrashReporter)
   crashes.setUserIdentifier(userName)
   session.own(() => crashes.setUserIdentifier(''))
+  // Small, and the same for everybody.
+  session.watcher.tellBank = () =>
+    void new AuthRepository()
+      .findCategory('SIZE_APPROVAL')
+      .catch((error) => Logger.info('SessionWatcher', error))
   startPushMessages(session)
   showWaitingBanners()
   void backgroundSigning().checked()

@@ -29,6 +29,18 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
     return this.#ask({ status: 'loading', error: null, ...(!stays && { value: null }) })
   }
 
+  /** Asks another question. When that fails, what stood there comes back, and its own question. */
+  async tryAnother(query: Query) {
+    const former = this.#query
+    const { value } = this.state
+    const hasCome = await this.load(query)
+    if (hasCome === false) {
+      this.#query = former
+      if (value !== null) this.emit({ status: 'ready', value, error: null })
+    }
+    return hasCome
+  }
+
   async show(query: Query) {
     const { status } = this.state
     if (!this.#isAsked(query) || status === 'initial' || status === 'failed') return this.load(query)

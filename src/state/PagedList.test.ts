@@ -122,6 +122,17 @@ describe('paging', () => {
     expect(service.asked.at(-1)).toBe('inbox 1')
   })
 
+  it('leaves the rows in their places when one was chosen while it refreshed', async () => {
+    await list.load({ tab: 'inbox' })
+    const { version } = list.state
+    const answer = service.hold()
+    const refreshed = list.refresh()
+    select(4)
+    answer()
+    await refreshed
+    expect(list.state).toMatchObject({ selected: { id: 4 }, version })
+  })
+
   it('does not add a row that is there already, and still gets on', async () => {
     await list.load({ tab: 'inbox' })
     service.tabs.inbox?.unshift({ id: 98 }, { id: 99 })

@@ -276,13 +276,15 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   })
 
   #receive(pages: Pages<Row>, stays = false) {
-    const { key, totals, version, visits } = this.state
+    const { key, totals, version, visits, rows } = this.state
+    // What somebody has tapped meanwhile stays where it is.
+    const isInPlace = stays || (this.#isChosen && rows.length > 0)
     this.emit({
       ...pages,
       visits: stays ? visits : visits + 1,
       status: 'ready',
       totals: new Map(totals).set(key, pages.total),
-      version: stays ? version : ++this.#versions,
+      version: isInPlace ? version : ++this.#versions,
       selected: stays || this.#isChosen ? this.#choiceIn(pages.rows) : (pages.rows[0] ?? null),
     })
   }

@@ -72,6 +72,31 @@ test('the person is told once, when nothing was done for as long as the token li
   expect(expired).toHaveBeenCalledOnce()
 })
 
+test('the bank hears now and then of who works, and of nobody else', async () => {
+  const told = vi.fn()
+  session.watcher.tellBank = told
+  const work = async (seconds: number) => {
+    for (let second = 0; second < seconds; second++) {
+      session.watcher.restart()
+      await vi.advanceTimersByTimeAsync(1000)
+    }
+  }
+  await work(60)
+  expect(told).not.toHaveBeenCalled()
+  session.loginScreenShowing = false
+  await work(600)
+  // Every 15 seconds of a token that lives for 300.
+  expect(told.mock.calls.length).toBeGreaterThanOrEqual(39)
+  expect(told.mock.calls.length).toBeLessThanOrEqual(41)
+  told.mockClear()
+  await vi.advanceTimersByTimeAsync(250_000)
+  expect(told).not.toHaveBeenCalled()
+  expect(expired).not.toHaveBeenCalled()
+  session.isExpired = true
+  await work(1)
+  expect(told).not.toHaveBeenCalled()
+})
+
 test('a phone that slept past the end tells it soon after it wakes, and at once to who touches it', async () => {
   session.watcher.restart()
   vi.setSystemTime(Date.now() + 3_600_000)

@@ -9,7 +9,8 @@ import { SessionWatcher } from './SessionWatcher'
 /**
  * Everything that belongs to the signed-in person hangs here: what sign-in filled in, the controllers and
  * caches that outlive a screen, timers, running calls, local copies of files. Ending the session ends all of
- * it, so nothing is left for the next person. No module holds a person's data in a variable of its own.
+ * it, so nothing is left for the next person. Three modules keep something beside it, until its person signs in again:
+ * `signingDrafts`, `banners` and `pendingNotification`.
  */
 export class Session {
   readonly #kept = new Map<unknown, unknown>()

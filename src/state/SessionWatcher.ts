@@ -6,8 +6,11 @@ export class SessionExpired {}
 
 /** Fires `SessionExpired`, once, when the person has done nothing for as long as the access token lives. */
 export class SessionWatcher {
+  /** Makes a light call. The bank hears nothing of who types for long, and would end the session. */
+  tellBank = () => {}
   /** The last sign of the person. */
   #lastSign: Moment | null = null
+  #lastTold: Moment | null = null
   #isDone = false
   #timer: ReturnType<typeof setTimeout> | undefined
 
@@ -24,6 +27,13 @@ export class SessionWatcher {
     this.check()
     if (this.#isDone || !this.session.accessToken) return
     this.#lastSign = now()
+    this.#lastTold ??= this.#lastSign
+    // Often enough for the bank to end the session hardly earlier than this.
+    const isOverdue = timeSince(this.#lastTold) >= (this.session.expiresIn * 1000) / 20
+    if (isOverdue && this.session.isOpen) {
+      this.#lastTold = this.#lastSign
+      this.tellBank()
+    }
     this.check()
   }
 

@@ -49,6 +49,7 @@ export const fields: Group = {
   CharLimitedField: {
     empty: <CommentField />,
     'too long': <CommentField start={longText.repeat(16)} />,
+    'that takes no more': <CommentField start="Đồng ý" maxLength={2000} />,
   },
   UserNameField: {
     filled: <UserName />,
@@ -102,13 +103,14 @@ type Started<Component extends (props: never) => unknown> = Partial<
   Parameters<Component>[0] & { start: string }
 >
 
-function CommentField({ start = '' }) {
+function CommentField({ start = '', ...field }: Started<typeof CharLimitedField>) {
   const [value, setValue] = useState(start)
   return (
     <CharLimitedField
       label="Ý kiến chỉ đạo"
-      name="Ý kiến"
       hint="Nhập ý kiến"
+      lines={5}
+      {...field}
       value={value}
       onChange={setValue}
     />

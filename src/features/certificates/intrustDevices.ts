@@ -26,9 +26,10 @@ export const intrustDevices = perSession(
     }),
 )
 
-/** A new push token makes a new device of the same one. */
+/** A new push token makes a new device of the same one. Without any token nobody can tell them apart. */
 function marked(device: RegisteredDevice, deviceId: string, token: string | null) {
-  const isCurrentDevice = token !== null && device.fcmToken === token
+  if (token === null) return device
+  const isCurrentDevice = device.fcmToken === token
   return device.with({ isCurrentDevice, isInactive: !isCurrentDevice && device.deviceId === deviceId })
 }
 

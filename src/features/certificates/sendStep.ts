@@ -5,7 +5,7 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 
 /** One step on a way of several. It can be taken again, so people only learn why it failed. */
 export const sendStep = <Value>(call: () => Promise<Value>) =>
-  send(call, { success: '', failure: reasonOrUsual, unclear: () => translate('error_processing') })
+  send(null, call, { success: '', failure: reasonOrUsual, unclear: () => translate('error_processing') })
 
 /** What the service says, where it says something. */
 export const reasonOrUsual = (refusal: Refusal | null) =>

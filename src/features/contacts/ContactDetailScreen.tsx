@@ -1,6 +1,7 @@
 import { QRCodeSVG } from 'qrcode.react'
 import { callNumber, writeMail, writeMessage } from '../../platform/links'
 import { FileRepository } from '../../services/files/FileRepository'
+import type { UserImageModel } from '../../services/files/UserImageModel'
 import type { StaffContact } from '../../services/people/StaffContact'
 import { ContactButton } from '../../shared/contact/ContactButton'
 import { PersonPicture } from '../../shared/people/PersonPicture'
@@ -13,7 +14,7 @@ import { type Fact, FactList } from '../../ui_kit/rows/FactList'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { askToAddContact } from './askToAddContact'
 import styles from './ContactDetailScreen.module.css'
-import { buildVcard } from './contactTexts'
+import { buildVcard, fitsCode } from './contactTexts'
 
 /** On phones a page of its own, on tablets beside the directory. */
 export function ContactDetailScreen({ contact }: { contact: StaffContact }) {
@@ -29,11 +30,12 @@ export function ContactDetailScreen({ contact }: { contact: StaffContact }) {
 function ContactDetailCard({ contact }: { contact: StaffContact }) {
   const t = useTexts()
   const { fullName, position, staffId } = contact
+  const vcard = buildVcard(contact)
   const picture = useController(
-    () => new Loaded((_, staffId: number) => pictureOf(staffId)),
-    (picture) => picture.load(staffId),
+    () => pictureOf(staffId),
+    (picture) => picture.load(),
   )
-  usePageShown(() => picture.load(staffId))
+  usePageShown(() => picture.load())
   const { value } = useControllerState(picture)
   return (
     <div className={styles.card}>
@@ -45,22 +47,27 @@ function ContactDetailCard({ contact }: { contact: StaffContact }) {
           <h2>{fullName}</h2>
           <p>{position}</p>
         </div>
-        <QRCodeSVG
-          className={styles.code}
-          value={buildVcard(contact)}
-          title={`${t('qr_code')} ${fullName}`}
-          bgColor="transparent"
-        />
+        {fitsCode(vcard) && (
+          <QRCodeSVG
+            className={styles.code}
+            value={vcard}
+            title={`${t('qr_code')} ${fullName}`}
+            bgColor="transparent"
+          />
+        )}
       </div>
       <FactList areLarge facts={factsOf(contact)} />
     </div>
   )
 }
 
-/** The service may also answer with the pictures of others. */
-async function pictureOf(staffId: number) {
-  const pictures = await new FileRepository().findProfileImages([staffId])
-  return pictures.find(({ userId }) => userId === staffId) ?? null
+/** The service may also answer with the pictures of others, or not at all: then the one that stands there stays. */
+function pictureOf(staffId: number) {
+  const picture: Loaded<UserImageModel | null> = new Loaded(async () => {
+    const pictures = await new FileRepository().findProfileImages([staffId])
+    return pictures.find(({ userId }) => userId === staffId) ?? picture.state.value
+  })
+  return picture
 }
 
 function factsOf(contact: StaffContact): readonly Fact[] {

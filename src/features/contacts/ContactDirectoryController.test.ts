@@ -51,7 +51,7 @@ test('it begins with the own unit, and searches a second after the last letter',
     ['han', 0, ['/1/2']],
     ['', 0, ['/1/2']],
     ['', 0, ['/1/own']],
-    ['', 0, ['/1/own']],
+    [' ', 0, []],
   ])
 })
 

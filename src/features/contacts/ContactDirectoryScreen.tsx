@@ -65,7 +65,7 @@ function Row({ directory, contact }: { directory: ContactDirectoryController; co
     <div className={styles.row}>
       <ContactCard
         contact={contact}
-        keyword={keyword}
+        keyword={keyword.trim()}
         isSelected={isTablet && contact === selected}
         onSelect={open}
       />

@@ -1,6 +1,9 @@
+import { QRCodeSVG } from 'qrcode.react'
+import { createElement } from 'react'
+import { renderToStaticMarkup } from 'react-dom/server'
 import { expect, test } from 'vitest'
 import { StaffContact } from '../../services/people/StaffContact'
-import { buildVcard, contactFile } from './contactTexts'
+import { buildVcard, contactFile, fitsCode } from './contactTexts'
 
 test('a code has eight lines, each value as it stands', () => {
   const contact = new StaffContact({ fullName: 'Lê, An; Bình', position: 'Giám đốc' })
@@ -16,6 +19,14 @@ test('a code has eight lines, each value as it stands', () => {
       'END:VCARD',
     ].join('\n'),
   )
+})
+
+test('what fits a code can be drawn as one, and nothing longer', () => {
+  const [longest, tooLong] = [1476, 1477].map((letters) => 'Đ'.repeat(letters)) as [string, string]
+  const draw = (value: string) => renderToStaticMarkup(createElement(QRCodeSVG, { value }))
+  expect([fitsCode(longest), fitsCode(tooLong)]).toEqual([true, false])
+  expect(draw(longest)).toContain('<svg')
+  expect(() => draw(tooLong)).toThrow('too long')
 })
 
 test('a contact file keeps to the rules that phones read it by', () => {

@@ -14,6 +14,9 @@ export const buildVcard = ({ fullName, email, mobile, position }: StaffContact) 
     'END:VCARD',
   ].join('\n')
 
+/** The largest code holds 2953 bytes. */
+export const fitsCode = (text: string) => new TextEncoder().encode(text).length <= 2953
+
 /** The file by which phones take somebody into their address book. */
 export function contactFile({ name, company, email, mobile }: AddressBookEntry) {
   const lines = [

@@ -10,7 +10,7 @@ import { SlaCard } from './SlaCard'
 /** The charts of the home page. Some of them the bank shows to leaders and their assistants only. */
 export function HomeReportSection() {
   const processed = useController(() => new ProcessedCountsController())
-  useHomeFigure((isPulled) => processed.periodChosen(isPulled ? 1 : undefined))
+  useHomeFigure((isPulled) => (isPulled ? processed.homePulled() : processed.periodChosen()))
   const { seesManagement } = useControllerState(processed)
   return (
     <div className={styles.cards}>

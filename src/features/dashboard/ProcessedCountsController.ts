@@ -1,5 +1,6 @@
 import { DashboardRepository } from '../../services/dashboard/DashboardRepository'
 import { periodOf } from '../../services/dashboard/periods'
+import { beginAnew } from '../../shared/home/homeFigures'
 import { Loaded } from '../../state/Loaded'
 import { StateController } from '../../state/StateController'
 
@@ -20,6 +21,10 @@ export class ProcessedCountsController extends StateController<ProcessedCountsSt
   periodChosen(period = this.state.period) {
     this.emit({ period })
     return this.counts.load(period)
+  }
+
+  homePulled() {
+    return beginAnew(this.counts, 1, this.state.period, (period) => this.emit({ period }))
   }
 }
 

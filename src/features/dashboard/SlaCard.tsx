@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { DashboardRepository } from '../../services/dashboard/DashboardRepository'
 import { type Period, periodOf } from '../../services/dashboard/periods'
 import type { SlaChart } from '../../services/dashboard/SlaChart'
-import { useHomeFigure } from '../../shared/home/homeFigures'
+import { beginAnew, useHomeFigure } from '../../shared/home/homeFigures'
 import { useController } from '../../state/hooks'
 import { Loaded } from '../../state/Loaded'
 import { SessionStore } from '../../state/Session'
@@ -30,7 +30,7 @@ export function SlaCard() {
     setPeriod(chosen)
     return sla.load(chosen)
   }
-  useHomeFigure((isPulled) => choosePeriod(isPulled ? 1 : period))
+  useHomeFigure((isPulled) => (isPulled ? beginAnew(sla, 1, period, setPeriod) : choosePeriod(period)))
   return (
     <CardFrame title={t('sla_profile')} aside={<PeriodSelector period={period} onChange={choosePeriod} />}>
       <RoleTabs showsLeader={showsLeader} onChange={setShowsLeader} />

@@ -40,6 +40,14 @@ test.each([
   expect(slaOf(chart, period, false, 4).mean).toBe(0)
 })
 
+test('of several series for one group the last one with a value counts', () => {
+  const months = (...values: [string, number][]) =>
+    new SlaProcessSeries({ typeRole: 0, typeGroup: 1, year: 2026, monthValueMap: new Map(values) })
+  const slaProcesses = [months(['1', 99]), months(['1', 70]), months(['1', 0], ['9', 90])]
+  const { mean, points } = slaOf(new SlaChart({ slaProcesses }), periodOf(1, new Date(2026, 2, 10)), true, 1)
+  expect([mean, points[0]]).toEqual([70, 70])
+})
+
 test.each([
   [2, 3, '66.7 %'],
   [1, 8, '12.5 %'],

@@ -33,18 +33,26 @@ interface RoleTab {
   readonly label: TextKey
 }
 
-/** The months of one group (4 for the average of all) in percent, and their mean. */
+/**
+ * The months of one group (4 for the average of all) in percent, and their mean. Of several series the last one with a
+ * value counts.
+ */
 export function slaOf({ slaProcesses }: SlaChart, period: Period, showsLeader: boolean, group: number) {
-  const months = slaProcesses.findLast(
-    ({ year, typeRole, typeGroup }) =>
-      year === period.year && typeRole === (showsLeader ? 0 : 1) && typeGroup === group,
-  )?.monthValueMap
-  const values = monthsOf(period).map((month) => months?.get(`${month}`) ?? 0)
-  // Months without documents have 0.
-  const counted = values.filter((value) => value >= 1)
+  const months = monthsOf(period)
+  const series = slaProcesses
+    .filter(
+      ({ year, typeRole, typeGroup }) =>
+        year === period.year && typeRole === (showsLeader ? 0 : 1) && typeGroup === group,
+    )
+    .map(({ monthValueMap }) => months.map((month) => monthValueMap.get(`${month}`) ?? 0))
+  const values = series.findLast((values) => values.some(isCounted)) ?? months.map(() => 0)
+  const counted = values.filter(isCounted)
   const sum = counted.reduce((total, value) => total + value, 0)
   return { mean: Math.round(sum / Math.max(1, counted.length)), points: withoutEnd(values) }
 }
+
+/** Months without documents have 0. */
+const isCounted = (value: number) => value >= 1
 
 /** Months at the end that have no value yet leave a gap. */
 function withoutEnd(values: readonly number[]) {

@@ -57,7 +57,7 @@ export function FileViewerScreen({ args, close }: ScreenProps<'/PDFViewerScreen'
       />
     ) : (
       <section className={styles.list} aria-label={t('list_file')}>
-        <header>
+        <header className={styles.bar}>
           {hasBack && <IconButton icon={ArrowLeft} label={t('back')} onClick={() => close()} />}
           <h1>{t('select_file')}</h1>
           {canClose && <IconButton icon={X} label={t('close')} onClick={() => viewer.paneHidden(side)} />}

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useState } from 'react'
+import { useContext, useEffect, useRef, useState } from 'react'
 import { homeDashboard } from '../../shared/home/HomeDashboardController'
 import { askForHomeFigures, useHomeFigure } from '../../shared/home/homeFigures'
 import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
@@ -13,19 +13,22 @@ import { InSight } from '../../ui_kit/navigator/Place'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
 import { usePageShown } from '../../ui_kit/navigator/usePageShown'
 import { translate } from '../../ui_kit/texts/LanguageController'
-import { showStatusToast } from '../../ui_kit/toasts/toasts'
+import { showStatusToast, toasts } from '../../ui_kit/toasts/toasts'
 import { type HomeCard, homeCards, shownCards } from './cards/homeCards'
 import { HomeHeader } from './HomeHeader'
 import styles from './HomeScreen.module.css'
-
-const askAgain = () => askForHomeFigures()
 
 /** The day at a glance. */
 export function HomeScreen() {
   const layout = useLayout()
   const [dashboard] = useState(homeDashboard)
   const { reportDay, hasReport, openReport } = useControllerState(dashboard)
-  useHomeFigure((isPulled) => dashboard.reportDayChosen(isPulled ? null : reportDay))
+  // The message that tells of it.
+  const failure = useRef(0)
+  const askAgain = async () => {
+    if (await askForHomeFigures()) toasts.close(failure.current)
+  }
+  useHomeFigure((isPulled) => (isPulled ? dashboard.homePulled() : dashboard.reportDayChosen(reportDay)))
   usePageShown(askAgain)
   const isInSight = useContext(InSight)
   useEffect(() => {
@@ -39,7 +42,7 @@ export function HomeScreen() {
       leave()
       window.removeEventListener('online', askAgain, options)
     }
-  }, [isInSight])
+  }, [isInSight, askAgain])
 
   const isReportOpen = openReport !== null
   const closeReport = () => dashboard.reportToggled(null)
@@ -47,7 +50,8 @@ export function HomeScreen() {
 
   const refresh = async () => {
     const hasCome = await askForHomeFigures({ isPulled: true })
-    if (!hasCome) showStatusToast('error', translate('error_data'))
+    if (hasCome) toasts.close(failure.current)
+    else failure.current = showStatusToast('error', translate('error_data'))
     return hasCome
   }
   return (

@@ -1,14 +1,17 @@
-import { ChevronRight } from 'lucide-react'
-import { useContext } from 'react'
-import { useController, useControllerState } from '../../state/hooks'
+import { ChevronRight, ToggleLeft } from 'lucide-react'
+import { useContext, useEffect, useState } from 'react'
+import { leaderScheduleAccess } from '../../services/meetings/leaderScheduleAccess'
+import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
+import { SwitchRow } from '../../ui_kit/fields/SwitchRow'
+import { useFailedLoad } from '../../ui_kit/lists/useFailedLoad'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
 import { Place } from '../../ui_kit/navigator/Place'
+import { usePageShown } from '../../ui_kit/navigator/usePageShown'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { SettingsController } from './SettingsController'
 import styles from './SettingsScreen.module.css'
 import { offeredSettings, type SettingRow } from './settings'
 
@@ -17,19 +20,20 @@ export function SettingsScreen() {
   const t = useTexts()
   const layout = useLayout()
   const isOwnPage = useContext(Place).level === 0
-  const settings = useController(
-    () => new SettingsController(),
-    (settings) => settings.accessRequested(),
-  )
-  const { hasBankAccess } = useControllerState(settings)
+  const [access] = useState(leaderScheduleAccess)
+  const { value: hasBankAccess } = useControllerState(access)
+  const [isAccessLate] = useState(hasBankAccess !== true)
+  useEffect(() => void access.show(), [access])
+  usePageShown(() => access.show())
+  useFailedLoad(access, false)
   return (
     <main className={styles.page}>
       <PageTitleBar title={t('other_lable')} hasBack={isOwnPage} />
-      {offeredSettings(layout, SessionStore.current.user, hasBankAccess).map(({ title, rows }) => (
+      {offeredSettings(layout, SessionStore.current.user, hasBankAccess === true).map(({ title, rows }) => (
         <section key={title}>
           <h2>{t(title)}</h2>
           <ul>
-            {rows.map((row) => (
+            {(isAccessLate ? rows.toSorted(lateLast) : rows).map((row) => (
               <li key={`${row.route} ${row.args}`}>
                 <Row {...row} />
               </li>
@@ -41,9 +45,18 @@ export function SettingsScreen() {
   )
 }
 
+/** What comes while somebody looks at the others moves none of them. */
+const lateLast = (one: SettingRow, other: SettingRow) =>
+  Number(one.needsBankAccess ?? false) - Number(other.needsBankAccess ?? false)
+
 function Row(row: SettingRow) {
   const t = useTexts()
-  if (!row.face) return <NamedScreen name={row.route} />
+  if (!row.face) {
+    const room = row.switchLabel && (
+      <SwitchRow icon={ToggleLeft} label={t(row.switchLabel)} isOn={null} onSwitch={() => {}} />
+    )
+    return <NamedScreen name={row.route} placeholder={room} />
+  }
   const { icon: Icon, label } = row.face
   return (
     <button type="button" onClick={() => open(row)}>

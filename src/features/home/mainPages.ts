@@ -23,6 +23,7 @@ import {
 import { UserRoles } from '../../models/enumerations'
 import { isUserOutsideUnit8497 } from '../../models/roles'
 import type { UserInfo } from '../../models/UserInfo'
+import { SignList } from '../../services/sign/SignList'
 import type { SignListToOpen } from '../../shared/signlists/SignListToOpen'
 import type { Layout } from '../../ui_kit/look/layout'
 import type { RouteName } from '../../ui_kit/navigator/routes'
@@ -104,14 +105,13 @@ const menuEntries = (user: UserInfo): readonly MainPage[] => [
   { route: '/leaderSchedule', label: 'leader_schedule', icon: CalendarRange },
 ]
 
-/** To submit, sign, promulgate, approve, check for form, initial, review for a leader, sign by authorisation. */
-const listIcons: readonly LucideIcon[] = [
-  Send,
-  PenLine,
-  Megaphone,
-  FileCheck,
-  SpellCheck,
-  Zap,
-  Glasses,
-  UserPen,
-]
+const listIcons: Readonly<Record<number, LucideIcon>> = {
+  [SignList.submitted]: Send,
+  [SignList.signature]: PenLine,
+  [SignList.promulgation]: Megaphone,
+  [SignList.review]: FileCheck,
+  [SignList.formCheck]: SpellCheck,
+  [SignList.flash]: Zap,
+  [SignList.assistantReview]: Glasses,
+  [SignList.authorised]: UserPen,
+}

@@ -35,6 +35,8 @@ export interface SettingRow {
   readonly args?: RouteTable[RouteName]['args']
   /** One without a face is a switch, which draws the whole row itself. */
   readonly face?: { readonly label: TextKey; readonly icon: LucideIcon }
+  /** What the switch says, or something as long: until its code has come the row keeps that much room. */
+  readonly switchLabel?: TextKey
   readonly isDialog?: boolean
   readonly on?: Layout
   /** To the schedules of the bank's leaders. */
@@ -46,7 +48,11 @@ const sections: readonly { readonly title: TextKey; readonly rows: readonly Sett
   {
     title: 'setitng_common',
     rows: [
-      { route: 'settings/biometricLogin', when: () => deviceBiometrics.canSignIn },
+      {
+        route: 'settings/biometricLogin',
+        switchLabel: 'active_fingerprint',
+        when: () => deviceBiometrics.canSignIn,
+      },
       { route: '/contact', face: { label: 'contact_lable', icon: BookUser } },
       { route: '/signatureImage', face: { label: 'configure_image_sign', icon: SquarePen }, isDialog: true },
     ],
@@ -68,7 +74,7 @@ const sections: readonly { readonly title: TextKey; readonly rows: readonly Sett
         when: canSeeWorkVacationSchedule,
       },
       { route: '/taskList', face: { label: 'unit_mission_lable', icon: ListTodo }, on: 'phone' },
-      { route: 'settings/ecardDisplay', on: 'phone' },
+      { route: 'settings/ecardDisplay', switchLabel: 'display_ecard', on: 'phone' },
       { route: '/signatureVerification', face: { label: 'signature_verification', icon: CircleCheck } },
     ],
   },

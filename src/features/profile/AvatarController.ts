@@ -30,13 +30,12 @@ export class AvatarController extends StateController<AvatarState> {
     const { picture } = this.state
     const path = await lookUp(() => this.#upload(picture), failure)
     if (!path) return false
-    const { isDone } = await send(() => this.files.saveAvatar(path), {
+    const former = this.#session.profileImage
+    const { isDone } = await send(picture, () => this.files.saveAvatar(path), {
       success: '',
       failure,
-      isDone: async () => {
-        const { imageData } = await this.#shownPicture()
-        return imageData !== this.#session.profileImage?.imageData
-      },
+      // Another one than before is this one, where that is known.
+      ...(former && { isDone: async () => (await this.#shownPicture()).imageData !== former.imageData }),
       // It harms nobody to save it once more.
       unclear: () => failure,
     })

@@ -41,6 +41,17 @@ function CropPage({ address, onCut }: { address: string; onCut(part: PercentCrop
           keepSelection
           minWidth={40}
           minHeight={40}
+          ariaLabels={{
+            cropArea: t('crop_area'),
+            nwDragHandle: t('crop_top_left'),
+            nDragHandle: t('crop_top'),
+            neDragHandle: t('crop_top_right'),
+            eDragHandle: t('crop_right'),
+            seDragHandle: t('crop_bottom_right'),
+            sDragHandle: t('crop_bottom'),
+            swDragHandle: t('crop_bottom_left'),
+            wDragHandle: t('crop_left'),
+          }}
           onChange={(_, part) => setPart(part)}
         >
           <img src={address} alt={t('upload_avatar')} />

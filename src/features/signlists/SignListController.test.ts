@@ -60,6 +60,13 @@ test('after a refusal those texts keep their ticks that may still wait', async (
   for (const textId of [1, 2]) eventBus.fire(new SignListsChangedEvent(textId))
   await vi.waitFor(() => expect([...selection.ticked.state.ids]).toEqual([1, 5, 6]))
 
+  // So is what was signed together, but late, and all where nobody says which it was.
+  for (const event of [new SignListsChangedEvent(null, [2, 5]), new SignListsChangedEvent()]) {
+    selection.ticked.toggle(new DigitalSignModel({ textId: 2 }))
+    eventBus.fire(event)
+    await vi.waitFor(() => expect([...selection.ticked.state.ids]).toEqual([1, 5, 6]))
+  }
+
   // The phone signs as many as the bank takes at once, the tablet all.
   expect(await selection.signingRequested()).toMatchObject({ textIds: [1, 5] })
   expect(await selection.signed('signed')).toBe(false)

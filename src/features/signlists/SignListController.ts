@@ -31,16 +31,21 @@ export class SignListController extends StateController<SignListState> {
     this.list = this.own(new TextList({ ...search, filter }, repository))
     const { texts } = this.list
     this.own(texts.subscribe(() => this.emit({ total: Math.max(this.state.total, texts.state.total) })))
-    this.own(eventBus.on(SignListsChangedEvent, ({ textId }) => textId !== null && this.#movedOn(textId)))
+    this.own(eventBus.on(SignListsChangedEvent, (event) => event !== this.#lastEvent && this.#movedOn(event)))
   }
 
   started() {
     return this.list.search.requested()
   }
 
-  /** A push message may open a text over the selection. Once signed there, it would keep the others from it. */
-  #movedOn(id: number) {
-    return this.#untickHandled(this.ticked.state.rows.filter(({ textId }) => textId === id))
+  /**
+   * A push message may open a text over the selection, and another device may agree to a signature late. Once signed, a
+   * text would keep the others from it. A change that names no text may be one of any.
+   */
+  #movedOn({ textId, doneIds }: SignListsChangedEvent) {
+    const names = [textId, ...doneIds].filter((id) => id !== null)
+    const { rows } = this.ticked.state
+    return this.#untickHandled(names.length > 0 ? rows.filter(({ textId }) => names.includes(textId)) : rows)
   }
 
   /** Signing takes over when it is known in how far these texts can be signed together. */
@@ -69,11 +74,14 @@ export class SignListController extends StateController<SignListState> {
     const { toSign } = this.state
     this.emit({ toSign: null })
     if (!outcome || !toSign) return false
-    textsSigned(outcome === 'changed' ? [] : toSign.textIds)
+    this.#lastEvent = new SignListsChangedEvent(null, outcome === 'changed' ? [] : toSign.textIds)
+    textsSigned(this.#lastEvent)
     if (outcome === 'changed') await this.#changedElsewhere()
     else await this.#untickSigned(toSign.textIds)
     return outcome !== 'changed' && this.ticked.state.rows.length === 0
   }
+
+  #lastEvent: SignListsChangedEvent | null = null
 
   /** The phone signs as many as the bank takes at once, and goes on with the others. */
   async #untickSigned(signedIds: readonly number[]) {
@@ -111,9 +119,9 @@ export class SignListController extends StateController<SignListState> {
 const handledCodes = ['4001', '4002']
 
 /** Files may have changed with the texts. Which of them still wait only the bank knows. */
-export function textsSigned(textIds?: readonly number[]) {
+export function textsSigned(event = new SignListsChangedEvent()) {
   sessionFiles().clear()
-  eventBus.fire(new SignListsChangedEvent(null, textIds))
+  eventBus.fire(event)
 }
 
 interface SignListState {

@@ -4,6 +4,7 @@ import { formatDateText, formatListDate } from '../../models/dates'
 import { isUserOutsideUnit8497 } from '../../models/roles'
 import { urgencyOf } from '../../services/documents/urgency'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import type { SignListPart } from '../../services/sign/signListRequest'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
 import { UrgencyTag } from '../../shared/documents/UrgencyTag'
@@ -25,7 +26,9 @@ export function TextCard({ text, place, isChosen, isTicked, isLocked, onTick, on
   const { textId, title, priorityId, state, receiveDate } = text
   const kind = cardKind(place.tabId, state)
   const isExpress = urgencyOf(priorityId) === 'express'
-  const isDated = kind === 'written' && place.states.some((each) => each === 91 || each === 92)
+  const isDated =
+    kind === 'written' &&
+    place.states.some((each) => each === SignPart.papersMissing || each === SignPart.papersAdded)
   const heading = (
     <span className={styles.title}>
       <span className={styles.number}>{textId} - </span>
@@ -103,7 +106,7 @@ const lines = {
 
   sent({ sendDate, state }, { tabId }) {
     const sent = sentSince(sendDate)
-    const isAtRest = tabId === 0 && [2, 3, 4].includes(state)
+    const isAtRest = tabId === SignList.submitted && [2, 3, 4].includes(state)
     return sent && <p data-color={sent.isLate && !isAtRest ? 'red' : undefined}>{sent.text}</p>
   },
 
@@ -120,7 +123,7 @@ const lines = {
   state: ({ signatureTypeName, state }, { tabId, states }) => (
     <p
       className={styles.state}
-      style={{ color: states.includes(92) ? undefined : textStatusColor(tabId, state) }}
+      style={{ color: states.includes(SignPart.papersAdded) ? undefined : textStatusColor(tabId, state) }}
     >
       {capitalized(signatureTypeName)}
     </p>
@@ -148,7 +151,7 @@ const lines = {
   ),
 
   toDo(text, place, t) {
-    const isComing = place.states[0] === -99
+    const isComing = place.states[0] === SignPart.comingSoon
     const type = isComing ? text.stateName : text.signatureTypeName
     return (
       <p className={styles.state} data-color={colorOfType(place)}>
@@ -167,7 +170,10 @@ const lines = {
 
   /** Assistants are told how long their review may take. */
   timeLeft(text, { tabId, states }, t) {
-    const isTold = tabId === 3 && states[0] === 10 && !isUserOutsideUnit8497(SessionStore.current.user)
+    const isTold =
+      tabId === SignList.review &&
+      states[0] === SignPart.toReview &&
+      !isUserOutsideUnit8497(SessionStore.current.user)
     const time = isTold && timeLeft(text)
     return (
       time && (
@@ -183,7 +189,7 @@ type Line = (text: DigitalSignModel, place: SignListPart, t: (key: TextKey) => s
 
 /** By an assistant, for the leaders. */
 const isMarked = ({ importantMark }: DigitalSignModel, { tabId }: SignListPart) =>
-  tabId === 3 && importantMark === 1 && SessionStore.current.orgRoles.hasFlagAndList
+  tabId === SignList.review && importantMark === 1 && SessionStore.current.orgRoles.hasFlagAndList
 
 const ImportanceMark = ({ label }: { label: string }) => (
   <Star size={14} className={styles.star} role="img" aria-label={label} />

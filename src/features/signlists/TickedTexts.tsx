@@ -2,6 +2,7 @@ import { Signature, X } from 'lucide-react'
 import { formatListDate } from '../../models/dates'
 import { urgencyOf } from '../../services/documents/urgency'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import { SignList } from '../../services/sign/SignList'
 import { UrgencyTag } from '../../shared/documents/UrgencyTag'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
@@ -89,7 +90,7 @@ function TickedCard({ selection, text }: { selection: SignListController; text: 
         onView={() => navigation.showNamed('/DetailSignScreen', { textId, type, readOnly: true })}
       >
         <LabelValueRow label={t('abstract')} value={title} />
-        {type !== 2 && receiveDate && (
+        {type !== SignList.promulgation && receiveDate && (
           <LabelValueRow label={t('receive_date')} value={formatListDate(receiveDate)} />
         )}
         <LabelValueRow label={t('last_signer')} value={text.signFinalEmpName} />

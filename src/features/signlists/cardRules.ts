@@ -1,13 +1,14 @@
 import { formatDate, tryParseDateTime } from '../../models/dates'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import type { SignListSearch } from '../../services/sign/signListRequest'
 
 /** Each kind of card has lines of its own: see `TextCard`. */
 export type CardKind = 'draft' | 'written' | 'promulgation' | 'done' | 'toDo'
 
 export function cardKind(tabId: number, state: number): CardKind {
-  if (tabId === 0) return state === 0 ? 'draft' : 'written'
-  if (tabId === 2) return 'promulgation'
+  if (tabId === SignList.submitted) return state === 0 ? 'draft' : 'written'
+  if (tabId === SignList.promulgation) return 'promulgation'
   return state === 2 || state === 4 ? 'done' : 'toDo'
 }
 
@@ -24,9 +25,18 @@ export function sentSince(sendDate: string, now = new Date()) {
 
 /** What a list asks of the person. */
 export function colorOfType({ tabId, states }: Pick<SignListSearch, 'tabId' | 'states'>) {
-  if (states.includes(92)) return 'ink'
-  if (states[0] === -99) return 'orange'
-  return ({ 1: 'red', 3: 'orange', 4: 'orange', 5: 'red', 6: 'orange', 7: 'red' } as const)[tabId] ?? 'green'
+  if (states.includes(SignPart.papersAdded)) return 'ink'
+  if (states[0] === SignPart.comingSoon) return 'orange'
+  return colorsOfLists[tabId] ?? 'green'
+}
+
+const colorsOfLists: Readonly<Record<number, 'red' | 'orange'>> = {
+  [SignList.signature]: 'red',
+  [SignList.review]: 'orange',
+  [SignList.formCheck]: 'orange',
+  [SignList.flash]: 'red',
+  [SignList.assistantReview]: 'orange',
+  [SignList.authorised]: 'red',
 }
 
 /**

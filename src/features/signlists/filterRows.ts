@@ -1,5 +1,6 @@
 import { DocumentFilterCatalog } from '../../models/DocumentFilterCatalog'
 import { textFilterCatalog } from '../../services/documents/filterCatalogs'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import {
   emptyFilter,
   type SignListFilter,
@@ -29,7 +30,9 @@ function filterRows(
 ): readonly FormRow<SignListFilter>[] {
   const { orgRoles } = SessionStore.current
   const catalog = textFilterCatalog().state.value ?? new DocumentFilterCatalog()
-  const hasImportance = tabId === 3 && states[0] !== -99 && orgRoles.hasFlagAndList && !isForTicking
+  const isReview = tabId === SignList.review
+  const hasImportance =
+    isReview && states[0] !== SignPart.comingSoon && orgRoles.hasFlagAndList && !isForTicking
   return [
     isTabletLayout()
       ? { label: 'urgency_document', kind: 'radios', key: 'priorityId', options: prioritiesOf(catalog) }
@@ -47,7 +50,7 @@ function filterRows(
       options: sortOptions(catalog.documentTypes.map(({ typeId: id, name: label }) => ({ id, label }))),
     },
     ...(hasImportance ? [importance] : []),
-    ...(tabId === 3 && takesPerson(states)
+    ...(isReview && takesPerson(states)
       ? ([{ label: 'user_process', kind: 'search', key: 'personId', options: peopleOf(catalog) }] as const)
       : []),
     { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate', usual: usualDays() },

@@ -1,3 +1,4 @@
+import { SignList, SignPart } from '../../services/sign/SignList'
 import { useControllerState } from '../../state/hooks'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { FactList } from '../../ui_kit/rows/FactList'
@@ -6,7 +7,6 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 import styles from './AllFacts.module.css'
 import { ClassificationEditor } from './ClassificationEditor'
 import { classificationFacts, mainFacts, outcomeFacts, promulgationFacts } from './facts'
-import { comingSoon } from './rules'
 import type { SignDetailController } from './SignDetailController'
 import { TextTitle } from './TextTitle'
 
@@ -23,7 +23,10 @@ function AllFacts({ text, onSaved }: { text: SignDetailController; onSaved(): vo
   if (!detail) return null
   const shown = text.shownWith(detail)
   const canEdit =
-    detail.isEditText && shown.type !== 6 && shown.subType !== comingSoon && !text.opened.readOnly
+    detail.isEditText &&
+    shown.type !== SignList.assistantReview &&
+    shown.subType !== SignPart.comingSoon &&
+    !text.opened.readOnly
   const facts = (
     <>
       <TextTitle text={text} shown={shown} />

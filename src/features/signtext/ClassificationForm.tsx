@@ -1,6 +1,7 @@
 import { useControllerState } from '../../state/hooks'
 import { SearchableSelectField } from '../../ui_kit/dropdowns/SearchableSelectField'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
+import { CharLimitedField } from '../../ui_kit/fields/CharLimitedField'
 import { CheckBox } from '../../ui_kit/fields/CheckBox'
 import { LabeledField } from '../../ui_kit/fields/LabeledField'
 import { RadioOptionGroup } from '../../ui_kit/fields/RadioOptionGroup'
@@ -61,14 +62,13 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
       )}
       {hasReason(state.priorityId) &&
         (group?.isTextBox ? (
-          <LabeledField label={`${t('priority_reason')} (${longestReason - state.reasonText.length})`}>
-            <AppTextField
-              hint={t('input_reason')}
-              value={state.reasonText}
-              maxLength={longestReason}
-              onChange={(reasonText) => editor.changed({ reasonText })}
-            />
-          </LabeledField>
+          <CharLimitedField
+            label={t('priority_reason')}
+            hint={t('input_reason')}
+            value={state.reasonText}
+            maxLength={2000}
+            onChange={(reasonText) => editor.changed({ reasonText })}
+          />
         ) : (
           select(
             t('priority_reason'),
@@ -123,4 +123,3 @@ interface ClassificationFormProps {
 
 /** A text that has one of these keeps it. */
 const fixedForms = [10000, 1002]
-const longestReason = 2000

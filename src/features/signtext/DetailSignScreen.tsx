@@ -1,5 +1,6 @@
 import { RotateCw } from 'lucide-react'
 import { useContext } from 'react'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import { useControllerState, useEarlyController } from '../../state/hooks'
 import { ActionBar } from '../../ui_kit/actions/ActionBar'
 import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
@@ -16,7 +17,6 @@ import { usePageShown } from '../../ui_kit/navigator/usePageShown'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { textActions } from './actions'
 import styles from './DetailSignScreen.module.css'
-import { comingSoon } from './rules'
 import { SignDetailController } from './SignDetailController'
 import { TextSections } from './TextSections'
 import { TextSummary } from './TextSummary'
@@ -42,7 +42,7 @@ export function DetailSignScreen({ args: opened }: ScreenProps<'/DetailSignScree
           <div className={styles.scroller}>{content}</div>
         )}
       </div>
-      {(!opened.readOnly || opened.subType === comingSoon) && <TextFoot text={text} />}
+      {(!opened.readOnly || opened.subType === SignPart.comingSoon) && <TextFoot text={text} />}
     </DetailPage>
   )
 }
@@ -52,7 +52,7 @@ function TextContent({ text }: { text: SignDetailController }) {
   const { status, value: detail } = useControllerState(text.detail)
   const retry = useFailedLoad(text, false)
   if (status === 'failed' && (!detail || text.refusal)) return <UnreadableText text={text} onRetry={retry} />
-  if (detail?.stateSign === 6 && text.shownWith(detail).type === 5) {
+  if (detail?.stateSign === 6 && text.shownWith(detail).type === SignList.flash) {
     return <EmptyDataView message={t('no_permission_detail')} />
   }
   return (

@@ -1,4 +1,5 @@
 import { equal } from '../../models/equality'
+import { sameWords } from '../../models/sameWords'
 import type { AbbreviateEntry, DataCommonDetail, PriorityGroup } from '../../services/sign/DataCommonDetail'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { LevelBookMapping } from '../../services/sign/LevelBookMapping'
@@ -78,14 +79,14 @@ export class EditSignController extends StateController<EditSignState> {
       cvPriorityReasonId: isTyped || !needsReason ? null : reasonId,
       reasonSla: isTyped ? typedReason : null,
     })
-    const { isDone } = await send(() => this.sign.updateDetail(body), {
+    const { isDone } = await send(body, () => this.sign.updateDetail(body), {
       success: translate('update_success'),
       failure: translate('update_fail'),
       ...foundInText(catalogue.detail, async (text) => {
         const { stored: _, ...wanted } = this.state
         const now = await text.detail()
         const reasons = { reasonId: body.cvPriorityReasonId, reasonText: body.reasonSla ?? '' }
-        return equal({ ...choicesOf(now), reasonText: now.reasonSla }, { ...wanted, ...reasons })
+        return sameWords({ ...choicesOf(now), reasonText: now.reasonSla }, { ...wanted, ...reasons })
       }),
     })
     return isDone

@@ -70,6 +70,16 @@ test('what a person has just done counts more than an older answer', async () =>
   expect(state()).toBe(3)
 })
 
+test('a mark that two devices have turned is what the bank has', async () => {
+  const { text, sign, loaded } = await openText({ type: 3 }, { importantMark: 0 }, { importantMark: 0 })
+  const markImportant = vi.fn()
+  Object.assign(sign, { markImportant })
+  await text.importanceToggled()
+  await loaded()
+  expect(markImportant).toHaveBeenCalledOnce()
+  expect(text.detail.state.value?.importantMark).toBe(0)
+})
+
 test('what was done with a text counts wherever else it is open', async () => {
   const below = await openText({}, toDo, done)
   const { text, sign } = await openText({}, toDo, done)

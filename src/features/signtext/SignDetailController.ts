@@ -6,11 +6,12 @@ import { FileRepository } from '../../services/files/FileRepository'
 import { sessionFiles } from '../../services/files/sessionFiles'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { opinionGiven, type SignInfoModel } from '../../services/sign/SignInfoModel'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import { type OpenedText, SignRepository, unreadable } from '../../services/sign/SignRepository'
 import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
 import { type FileSigning, openAttachedFile } from '../../shared/files/openAttachedFile'
-import { peopleIn, withPictures } from '../../shared/people/withPictures'
+import { loadedSteps } from '../../shared/people/loadedSteps'
 import { backgroundSigning } from '../../shared/signlists/BackgroundSigning'
 import { signHome } from '../../shared/signlists/SignHomeController'
 import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
@@ -27,7 +28,6 @@ import { isTabletLayout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import {
-  comingSoon,
   isInCharge,
   isRejectable,
   purposeOf,
@@ -52,11 +52,10 @@ export class SignDetailController extends StateController<SignDetailState> {
     }),
   )
   readonly signInfo = this.own(
-    new Loaded<SignInfoModel>(async (signal) => {
-      const signInfo = await this.sign.getSignInfo(this.text, signal)
-      void this.#addPictures(signInfo)
-      return signInfo
-    }),
+    loadedSteps<SignInfoModel>(
+      (signal) => this.sign.getSignInfo(this.text, signal),
+      (people) => this.pictures.findProfileImages(people),
+    ),
   )
   readonly files = this.own(
     new Loaded<DetailFileAttach>((signal) => this.sign.getDetailAttachments(this.text, signal)),
@@ -100,7 +99,7 @@ export class SignDetailController extends StateController<SignDetailState> {
 
   /** As the services know it. */
   get text(): OpenedText {
-    return { textId: this.opened.textId, isBefore: this.state.place.subType === comingSoon }
+    return { textId: this.opened.textId, isBefore: this.state.place.subType === SignPart.comingSoon }
   }
 
   /** A text that comes from no list knows its own. */
@@ -173,7 +172,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     const names = [event.textId, ...event.doneIds].filter((id) => id !== null)
     const isNamed = names.includes(this.opened.textId)
     if (event === this.#lastEvent || (names.length > 0 && !isNamed)) return
-    if (isNamed) this.#forgetState()
+    if (isNamed && !event.isRefused) this.#forgetState()
     void this.loadRequested()
   }
 
@@ -221,34 +220,33 @@ export class SignDetailController extends StateController<SignDetailState> {
     if (!shown) return
     const wanted = shown.importantMark !== 1
     const isWanted = ({ importantMark }: DetailSignModel) => (importantMark === 1) === wanted
-    const { isDone } = await send(() => this.sign.markImportant(this.text.textId), {
-      success: '',
-      failure: (refusal) => refusal?.message || translate('unknown'),
-      ...foundInText(shown, async (text) => isWanted(await text.detail())),
-    })
+    const { isDone } = await send(
+      [this.text.textId, wanted],
+      () => this.sign.markImportant(this.text.textId),
+      {
+        success: '',
+        failure: (refusal) => refusal?.message || translate('unknown'),
+        ...foundInText(shown, async (text) => isWanted(await text.detail())),
+      },
+    )
     if (!isDone) return
     this.detail.change((detail) => detail.with({ importantMark: Number(wanted) }))
     signHome().importanceChanged(this.text.textId, wanted)
+    // Somebody else may have turned it, too.
+    void this.detail.load()
   })
 
   /** What the person has done here counts more than an answer that doesn't know of it yet. */
   #followState(detail: DetailSignModel) {
     const { type, subType } = this.state.place
-    const isOfOthers = type === 6 || subType === comingSoon
+    const isOfOthers = type === SignList.assistantReview || subType === SignPart.comingSoon
     if (isOfOthers && isInCharge(detail, this.#userId)) this.emit({ place: { type: null, subType: null } })
     if (!this.#beforeAct || !equal(detail, this.#beforeAct)) {
       this.#beforeAct = null
-      const isAuthor = this.shownWith(detail).type === 0
+      const isAuthor = this.shownWith(detail).type === SignList.submitted
       this.emit({ userProcessState: isAuthor ? detail.state : detail.stateSign })
     }
     if (this.isForActions) void this.caTypes.show()
-  }
-
-  /** Nobody waits for them. Newer steps bring their own. */
-  async #addPictures(signInfo: SignInfoModel) {
-    const pictures = await this.pictures.findProfileImages(peopleIn(signInfo))
-    if (this.signInfo.state.status === 'loading') return
-    this.signInfo.change((shown) => withPictures(shown, pictures))
   }
 
   get #userId() {

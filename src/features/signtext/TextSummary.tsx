@@ -1,4 +1,5 @@
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { SignList } from '../../services/sign/SignList'
 import { PromulgationNotice } from '../../shared/documents/PromulgationNotice'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { FactList } from '../../ui_kit/rows/FactList'
@@ -15,13 +16,19 @@ export function TextSummary({ text, detail }: { text: SignDetailController; deta
   const { type } = shown
   return (
     <>
-      {[0, 1, 2].includes(type) && (
+      {withPromulgationNotice.includes(type) && (
         <PromulgationNotice opinion={detail.opinionPromulgate} person={detail.opinionPromulgateUser} />
       )}
       <DetailSummary onViewAll={() => showAllFacts(text)}>
-        <TextTitle text={text} shown={shown} showsUrgency={type !== 2} />
+        <TextTitle text={text} shown={shown} showsUrgency={type !== SignList.promulgation} />
         <FactList facts={mainFacts(shown, size)} areShort />
       </DetailSummary>
     </>
   )
 }
+
+const withPromulgationNotice: readonly number[] = [
+  SignList.submitted,
+  SignList.signature,
+  SignList.promulgation,
+]

@@ -1,11 +1,12 @@
 import { Star } from 'lucide-react'
 import { urgencyOf } from '../../services/documents/urgency'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import { TitleLine } from '../../shared/documents/TitleLine'
 import { UrgencyTag } from '../../shared/documents/UrgencyTag'
 import { SessionStore } from '../../state/Session'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
-import { comingSoon, type ShownText } from './rules'
+import type { ShownText } from './rules'
 import type { SignDetailController } from './SignDetailController'
 
 /** An assistant marks there what is important to a leader. */
@@ -14,8 +15,8 @@ export function TextTitle({ text, shown, showsUrgency }: TextTitleProps) {
   const { detail, type, subType } = shown
   const { textId, title, priorityId, importantMark } = detail
   const canMark =
-    type === 3 &&
-    subType !== comingSoon &&
+    type === SignList.review &&
+    subType !== SignPart.comingSoon &&
     !text.opened.readOnly &&
     SessionStore.current.orgRoles.hasFlagAndList
   return (

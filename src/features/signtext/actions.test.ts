@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import { WebSignStep } from '../../services/sign/WebSignStep'
 import { labelOf } from '../../ui_kit/actions/Action'
+import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { textActions } from './actions'
 import type { Situation } from './rules'
 import type { SignDetailController } from './SignDetailController'
@@ -98,6 +99,20 @@ test.each<[string, Changes, string]>([
 ])('a text %s offers these', (_, changes, labels) => {
   expect(offered(changes)).toBe(labels)
 })
+
+test.each([
+  ['phone', { autoReview: 1 }],
+  ['tablet', {}],
+] as const)(
+  'a question to others takes the assistant’s own actions away on the phone alone: %s',
+  async (layout, changes) => {
+    const acted = vi.fn()
+    vi.spyOn(navigation, 'showNamed').mockResolvedValueOnce({ autoReview: 1 })
+    const actions = textActions({ ...text, acted } as unknown as SignDetailController, layout)
+    await actions.find(({ key }) => key === 'askForOpinion')?.run(situationOf({ type: 3, subType: 10 }))
+    expect(acted).toHaveBeenCalledExactlyOnceWith(changes)
+  },
+)
 
 test('a rejection looks at the state of the text on the phone, of the person on the tablet', () => {
   const isRejected = { detail: { state: 2, stateSign: 0 } }

@@ -14,6 +14,7 @@ import {
 import { Fragment } from 'react'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { Pic } from '../../services/sign/Pic'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
 import { foundInText } from '../../shared/signtext/foundInText'
 import type { Action } from '../../ui_kit/actions/Action'
@@ -60,7 +61,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       icon: MessageSquareText,
       look: 'filled',
       when: (situation) =>
-        situation.subType !== rules.comingSoon &&
+        situation.subType !== SignPart.comingSoon &&
         situation.detail.isEditComment &&
         rules.ownStep(situation) !== undefined,
       run(situation) {
@@ -74,7 +75,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       label: 'resubmit',
       icon: Undo2,
       look: 'filled',
-      when: ({ type, userProcessState }) => type === 0 && userProcessState === 2,
+      when: ({ type, userProcessState }) => type === SignList.submitted && userProcessState === 2,
       run: (situation) => resubmit(text, situation),
     },
     {
@@ -161,7 +162,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       key: 'assign',
       label: 'assignee_user_process',
       icon: UserRoundPen,
-      when: isFurther(({ type, detail }) => type === 3 && detail.isChangeAssistant === true),
+      when: isFurther(({ type, detail }) => type === SignList.review && detail.isChangeAssistant === true),
       run: ({ detail }) =>
         follow(
           navigation.showNamed('AssignProcessorDialog', { text: detail, leaderId: detail.leaderId ?? 0 }),
@@ -175,7 +176,8 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       async run({ detail, autoReview }) {
         const form = { text: detail, autoReview: autoReview ?? 1 }
         const asked = await navigation.showNamed('AskOpinionDialog', form)
-        if (asked) text.acted(asked)
+        // The tablet leaves the decision to the assistant all the same.
+        if (asked) text.acted(layout === 'phone' ? asked : {})
       },
     },
   ]
@@ -189,7 +191,7 @@ async function remind(text: SignDetailController, pic: readonly Pic[]) {
     confirmLabel: translate('confirm'),
   })
   if (!isWanted) return
-  await send(() => text.sign.pushNotification(text.text.textId), {
+  await send(text.text.textId, () => text.sign.pushNotification(text.text.textId), {
     success: translate('remind_sign_success'),
     failure: (refusal) => (refusal?.hasErrorStatus && refusal.message) || translate('remind_sign_fail'),
   })
@@ -212,7 +214,7 @@ const ReminderQuestion = ({ pic }: { pic: readonly Pic[] }) => (
 )
 
 async function resubmit(text: SignDetailController, { detail }: Situation) {
-  const { isDone } = await send(() => text.sign.restoreText(text.text.textId), {
+  const { isDone } = await send({ textId: text.text.textId }, () => text.sign.restoreText(text.text.textId), {
     success: translate('resubmit_sign_success'),
     failure: (refusal) => refusal?.message || translate('unknown'),
     ...foundInText(detail, async (text) => (await text.detail()).state === 1),

@@ -1,17 +1,18 @@
 import { Fragment } from 'react'
 import { formatDateText } from '../../models/dates'
 import type { Pic } from '../../services/sign/Pic'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
 import { Processors } from '../../shared/signtext/Processors'
 import { textStatusColor } from '../../shared/signtext/textStatusColor'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './factValues.module.css'
-import { comingSoon, type ShownText } from './rules'
+import type { ShownText } from './rules'
 
 /** How far a text has got, who has it, and whether its seal is still missing. */
 export function TextState({ detail, type, subType }: ShownText) {
   const { state, textState, pic, sealRequired, sealStatus, sealStatusName } = detail
-  const isComing = subType === comingSoon
+  const isComing = subType === SignPart.comingSoon
   return (
     <div className={styles.states}>
       <span
@@ -20,8 +21,8 @@ export function TextState({ detail, type, subType }: ShownText) {
       >
         {isComing ? 'Sắp tới lượt xử lý' : textState}
       </span>
-      {type === 0 && state === 1 && <Processors pic={pic} state={state} />}
-      {type === 2 && sealRequired === 1 && (
+      {type === SignList.submitted && state === 1 && <Processors pic={pic} state={state} />}
+      {type === SignList.promulgation && sealRequired === 1 && (
         <span className={styles.seal} data-missing={sealStatus === 1 || undefined}>
           {sealStatusName}
         </span>

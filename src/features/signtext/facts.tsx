@@ -1,10 +1,11 @@
 import { formatDateText, formatListDate } from '../../models/dates'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import { ContactLine } from '../../shared/contact/ContactLine'
 import { SecurityName } from '../../shared/documents/SecurityName'
 import type { Fact } from '../../ui_kit/rows/FactList'
 import { TextState, WaitingFor, YesOrNo } from './factValues'
-import { comingSoon, type ShownText } from './rules'
+import type { ShownText } from './rules'
 
 /** The tablet's card tells the least, the phone's page more, the panel behind both everything. */
 export type FactSize = 'card' | 'page' | 'panel'
@@ -15,17 +16,22 @@ export function mainFacts(shown: ShownText, size: FactSize): readonly Fact[] {
   const received = formatListDate(detail.receiveDate)
   const dueDay = formatDateText('dd/MM/yyyy', detail.deadlineTimeAddFile)
   const addedAt = formatDateText('HH:mm dd/MM/yyyy', detail.realTimeAddFile)
+  const isToHandle = type !== SignList.submitted && type !== SignList.promulgation
   const hasMore = size !== 'card'
   return [
     hasMore ? { label: 'content', value: description } : { label: 'abstract', value: title },
-    { label: 'receive_date', value: received, when: type !== 0 && type !== 2 && received !== '' },
+    { label: 'receive_date', value: received, when: isToHandle && received !== '' },
     { label: 'last_signer', value: detail.signFinalEmp?.fullName },
     { label: 'number_register', value: detail.registerNumberDocument ?? 'N/A' },
     { label: 'from_signer', value: detail.officeSenderNameVof2 },
     { label: 'date_additional', value: dueDay, when: dueDay !== '' },
     { label: 'date_additional_real', value: addedAt, when: addedAt !== '' },
     { label: 'content_additional', value: textRequestAddMessage, when: Boolean(textRequestAddMessage) },
-    { label: 'waiting_hanlde_by', value: <WaitingFor pic={detail.pic} />, when: subType === comingSoon },
+    {
+      label: 'waiting_hanlde_by',
+      value: <WaitingFor pic={detail.pic} />,
+      when: subType === SignPart.comingSoon,
+    },
     { label: 'status', value: <TextState {...shown} /> },
     { label: 'channel_code', value: detail.channelCode, when: hasMore },
     { label: 'receive_place', value: receiverPlace, when: hasMore && receiverPlace !== '' },
@@ -79,7 +85,7 @@ export const outcomeFacts = ({ detail, type }: ShownText): readonly Fact[] => [
   {
     label: detail.state === 4 ? 'person_promulgate' : 'person_cancel_promulgate',
     value: detail.promulgateEmp?.fullName,
-    when: type === 2 && [4, 6, 7].includes(detail.state),
+    when: type === SignList.promulgation && [4, 6, 7].includes(detail.state),
   },
   corpusFact(detail),
 ]

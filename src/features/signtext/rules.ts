@@ -3,6 +3,7 @@ import type { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import type { FileModel } from '../../services/files/FileModel'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { SignInfoModel } from '../../services/sign/SignInfoModel'
+import { SignList, SignPart } from '../../services/sign/SignList'
 import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
 import { isPending } from '../../shared/signtext/isPending'
@@ -37,9 +38,6 @@ export interface Question {
   readonly askOpinion: string
 }
 
-/** The part of a list with texts of which the person's turn is still to come. */
-export const comingSoon = -99
-
 /** Whether it is this person's turn. */
 export const isInCharge = ({ pic }: DetailSignModel, userId: number) =>
   pic.some(({ typeProcess, ids }) => typeProcess === 0 && ids.includes(userId))
@@ -50,77 +48,105 @@ export const ownStep = ({ approvals, userId }: Situation) =>
 
 /** An assistant has it to review. */
 export const isReview = ({ type, subType, detail }: Situation) =>
-  type === 3 && detail.stateSign === 0 && [10, 70, 80, 91, 92].includes(subType ?? 0)
+  type === SignList.review && detail.stateSign === 0 && inReview.includes(subType ?? 0)
+
+const inReview = [SignPart.toReview, 70, 80, SignPart.papersMissing, SignPart.papersAdded]
 
 /** What the person has the text for now. Each purpose has actions of its own. */
 export function purposeOf(situation: Situation, layout: Layout): Purpose | null {
   const { type, subType, userProcessState, detail, textSignNextId } = situation
-  if (subType === comingSoon) return 'reminder'
+  if (subType === SignPart.comingSoon) return 'reminder'
   // There the correction of a comment stands beside the others.
   if (detail.isEditComment && layout === 'phone') return null
   // Once it is done, nobody does it again before the text has been loaded anew.
-  if (type === 2 && detail.state === 3) return isPending(userProcessState) ? 'promulgation' : null
-  if (type === 1 && subType === -70 && textSignNextId !== null) return 'opinion'
-  return type === 1 && subType === -80 ? null : 'signature'
+  if (type === SignList.promulgation && detail.state === 3) {
+    return isPending(userProcessState) ? 'promulgation' : null
+  }
+  if (type !== SignList.signature) return 'signature'
+  if (subType === SignPart.opinionAsked && textSignNextId !== null) return 'opinion'
+  return subType === SignPart.opinionGiven ? null : 'signature'
 }
 
 type Purpose = 'reminder' | 'promulgation' | 'opinion' | 'signature'
 
 /** Nobody asks twice for further papers while the first request is open. */
 export const canRequestAdditional = ({ type, detail, requests, userId }: Situation) =>
-  ![0, 2, 4, 7].includes(type) &&
+  !withoutRequests.includes(type) &&
   detail.stateSign === 0 &&
   !detail.isOldLeader &&
   requests !== null &&
   !requests.some(({ status, employeeId }) => status === 1 && employeeId === userId)
 
+const withoutRequests: readonly number[] = [
+  SignList.submitted,
+  SignList.promulgation,
+  SignList.formCheck,
+  SignList.authorised,
+]
+
 /** Whether the person's list leaves the text open to further actions. */
 export function canSignByList(situation: Situation) {
   const { type, userProcessState: state, backgroundSignStatus } = situation
-  if (type === 0) return state === 1
-  if (type === 1) return isOpenToSign(state)
-  if (type === 7) return isOpenToSign(state) && backgroundSignStatus !== 0
+  if (type === SignList.submitted) return state === 1
+  if (type === SignList.signature) return isOpenToSign(state)
+  if (type === SignList.authorised) return isOpenToSign(state) && backgroundSignStatus !== 0
+  // Of the rest only lists that have no name here.
   return (type < 0 || type > 7) && isPending(state)
 }
 
-const isOpenToSign = (state: number) => ![2, 3, 4, 8, -99].includes(state)
+const isOpenToSign = (state: number) => ![2, 3, 4, 8, SignPart.comingSoon].includes(state)
 
 /** Whether the person signs or rejects it now. */
 export function showsSignGroup(situation: Situation) {
   const { type, subType, userProcessState: state, autoReview, backgroundSignStatus, detail } = situation
-  const isAsked = ![4, -99].includes(state) && ![0, 2, 6].includes(type)
-  if (!isAsked && !(state === -99 && type === 1)) return false
-  if (type === 5 && state === 6) return false
-  // Its leader's step, or one that the answer to a question settles too.
-  if (subType === 93 || subType === 95 || (isReview(situation) && autoReview === 1)) return false
-  const isSignedInBackground = type === 7 || (type === 1 && detail.mediaType === 5)
+  const isAsked = ![4, SignPart.comingSoon].includes(state) && !withoutSignature.includes(type)
+  if (!isAsked && !(state === SignPart.comingSoon && type === SignList.signature)) return false
+  if (type === SignList.flash && state === 6) return false
+  if (subType === SignPart.leaderToSign || subType === SignPart.leaderRejected) return false
+  // The answer to a question settles it too.
+  if (isReview(situation) && autoReview === 1) return false
+  const isSignedInBackground =
+    type === SignList.authorised || (type === SignList.signature && detail.mediaType === 5)
   return !isSignedInBackground || (detail.waitingSigning === true && backgroundSignStatus !== 0)
 }
+
+const withoutSignature: readonly number[] = [
+  SignList.submitted,
+  SignList.promulgation,
+  SignList.assistantReview,
+]
 
 /** On the tablet the person's own state counts, on the phone that of the text. */
 export const isRejectable = ({ detail }: Situation, layout: Layout) =>
   detail.rejectEnable &&
-  detail.tabId !== 5 &&
+  detail.tabId !== SignList.flash &&
   isPending(layout === 'tablet' ? detail.stateSign : detail.state)
 
 /** Whether there is more to do than to sign. */
 export function showsMore(situation: Situation) {
   const { type, detail, backgroundSignStatus } = situation
-  if (type === 7) return detail.mediaType !== 5
+  if (type === SignList.authorised) return detail.mediaType !== 5
   const isAtRest = detail.mediaType !== 5 || (backgroundSignStatus !== 0 && detail.waitingSigning === true)
   return (
     (canSignByList(situation) && isAtRest) ||
-    (type !== 1 && canRequestAdditional(situation)) ||
+    (type !== SignList.signature && canRequestAdditional(situation)) ||
     isReview(situation)
   )
 }
 
 export const canOpenSwapFlashSign = ({ type, userProcessState }: Situation) =>
-  isPending(userProcessState) && ![0, 2, 3, 5].includes(type)
+  isPending(userProcessState) && !withoutSwap.includes(type)
+
+const withoutSwap: readonly number[] = [
+  SignList.submitted,
+  SignList.promulgation,
+  SignList.review,
+  SignList.flash,
+]
 
 /** The author may add signers as long as the text is on its way. 1002 is a form with signers of its own. */
 export const canUpdateSigners = ({ type, userProcessState, detail }: Situation) =>
-  type === 0 && userProcessState === 1 && detail.typeId !== 1002
+  type === SignList.submitted && userProcessState === 1 && detail.typeId !== 1002
 
 export const signButtonLabel = ({ type, userProcessState }: Situation) =>
   signLabel(type, userProcessState) ?? 'sign_now'

@@ -21,7 +21,7 @@ import type { TransferController } from './TransferController'
 
 /** Chooses the groups that get the document. Going back changes nothing. */
 export async function chooseGroups(transfer: TransferController) {
-  const search = transfer.groupSearch ?? new GroupController(transfer.documentId)
+  const search = transfer.groupSearch ?? new GroupController(transfer.document.documentId)
   const groups = await openPageOrDialog<readonly ChosenGroup[]>(
     translate('choose_individual_group'),
     (close) => <RecipientGroupPicker search={search} chosen={transfer.state.groups} onConfirm={close} />,

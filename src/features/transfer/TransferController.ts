@@ -19,6 +19,7 @@ import { lookUp } from '../../ui_kit/busy/lookUp'
 import { send } from '../../ui_kit/busy/send'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../ui_kit/look/layout'
+import type { RouteTable } from '../../ui_kit/navigator/routes'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { GroupController } from './GroupController'
@@ -36,12 +37,9 @@ export class TransferController extends StateController<TransferState> {
   /** On tablets the search among the groups stands with the form, and is kept for the next look. */
   readonly groupSearch: GroupController | null
 
-  constructor(
-    readonly documentId: number,
-    readonly isSecurityDocument: boolean,
-  ) {
+  constructor(readonly document: RouteTable['transfer_document']['args']) {
     super({ content: '', units: [], people: [], groups: [], arriving: 0 })
-    this.groupSearch = isTabletLayout() ? this.own(new GroupController(documentId)) : null
+    this.groupSearch = isTabletLayout() ? this.own(new GroupController(document.documentId)) : null
   }
 
   contentChanged(content: string) {
@@ -117,7 +115,7 @@ export class TransferController extends StateController<TransferState> {
   // ---- people ----
 
   async personPicked(person: StaffContact) {
-    if (this.isSecurityDocument && !(await this.#isManager(person))) {
+    if (this.document.isSecurityDocument && !(await this.#isManager(person))) {
       return showErrorToast(translate('error_transfer_document'))
     }
     recentPicks('transfer').add(person)
@@ -167,13 +165,18 @@ export class TransferController extends StateController<TransferState> {
 
   /** After `checkRequested`. True when the bank has begun with it. */
   transferRequested = this.single(async (_, wasTransferred: boolean, forceSubmit: boolean) => {
-    const { kind } = await send(() => this.#transfers.transferDocument(this.#request(forceSubmit)), {
+    const { documentId, title } = this.document
+    const request = this.#request(forceSubmit)
+    const { people, units, groups } = this.state
+    const isToOne = people.length === 1 && units.length + groups.length === 0
+    const { kind } = await send(request, () => this.#transfers.transferDocument(request), {
       success: translate('submit_document_transfer_success'),
       failure: whyNot,
-      // Where nobody had it before, it has come by this. Otherwise nobody can tell.
-      ...(!wasTransferred && { isDone: () => this.#isTransferred() }),
-      changed: () => eventBus.fire(new DocumentTransferred(this.documentId)),
-      about: `${this.documentId}`,
+      // Of several the bank only tells whether anybody has it.
+      ...(isToOne && !wasTransferred && { isDone: () => this.#isTransferred(), seesPart: true }),
+      // A refusal has begun nothing.
+      changed: (kind) => kind === 'refused' || eventBus.fire(new DocumentTransferred(documentId)),
+      about: `${documentId} - ${title}`,
     })
     this.isUnclear ||= kind === 'unclear'
     return kind === 'done'
@@ -183,7 +186,7 @@ export class TransferController extends StateController<TransferState> {
     const { content, people, units, groups } = this.state
     return new TransferRequest({
       content,
-      documentId: this.documentId,
+      documentId: this.document.documentId,
       forceSubmit,
       individuals: people.map(({ staffId }) => new TransferIndividual({ employeeId: staffId })),
       organizations: units.map(

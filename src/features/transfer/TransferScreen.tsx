@@ -15,7 +15,7 @@ import styles from './TransferScreen.module.css'
 /** Hands a document on. */
 export function TransferScreen({ args, close }: ScreenProps<'transfer_document'>) {
   const t = useTexts()
-  const transfer = useController(() => new TransferController(args.documentId, args.isSecurityDocument))
+  const transfer = useController(() => new TransferController(args))
   const state = useControllerState(transfer)
   const canSend = hasRecipients(state)
   useUnsaved(canSend || state.arriving > 0 || state.content !== '')

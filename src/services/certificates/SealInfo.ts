@@ -15,7 +15,7 @@ class SealDevice extends record('SealDevice', {
 export class SealInfo extends record('SealInfo', {
   sealId: optional(int()),
   taxCode: text(),
-  /** One of `sealStatuses`. */
+  /** From 0, a draft, to 13, destroyed: `sealStatuses.ts` has their names. */
   status: int(-1),
   certName: text(),
   certSerial: text(),

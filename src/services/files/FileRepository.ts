@@ -1,5 +1,7 @@
 import { ApiClient, type CallOptions, type DownloadOptions } from '../../network/ApiClient'
 import { DownloadInfoModel } from '../../network/DownloadInfoModel'
+import { ResponseCommon } from '../../network/envelopes'
+import { RequestException } from '../../network/RequestException'
 import { Logger } from '../../platform/Logger'
 import { registry } from '../../state/ServiceRegistry'
 import { DeviceInfo } from '../device/DeviceInfo'
@@ -53,10 +55,20 @@ export class FileRepository {
     return this.client.download(path, { fileEntryId, part }, large(options))
   }
 
-  /** A whole file of somebody who asks for an opinion, enciphered with the session key. */
-  downloadOpinionFile({ filesCommentSignId }: FileModel, options: CallOptions) {
-    const call = { ...large(options), handsOverKey: true }
-    return this.client.download('file/v1.0/opinion/download', filesCommentSignId, call)
+  /**
+   * A whole file of somebody who asks for an opinion, enciphered with the session key. The service says why it refuses
+   * one, whatever the status, and the session goes on.
+   */
+  async downloadOpinionFile({ filesCommentSignId }: FileModel, options: CallOptions) {
+    const call = { ...large(options), handsOverKey: true, mayRefuse: true }
+    const asked = this.client.download('file/v1.0/opinion/download', filesCommentSignId, call)
+    const bytes = await asked.catch((error) => {
+      const reply = error instanceof RequestException && error.reply
+      throw (reply && refusalIn(reply.bytes)) || error
+    })
+    const refusal = refusalIn(bytes)
+    if (refusal) throw refusal
+    return bytes
   }
 
   /** The council wants to know who has read its records. Nobody waits for it. */
@@ -91,6 +103,19 @@ const infoPaths = {
 function legacyQuestion(file: FileModel, { attachments }: FileSource, pdfPass: string | null) {
   const fileType = downloadKindOf(file, attachments)
   return { id: downloadIdOf(file, fileType), fileType, throwInvalidPass: true, pdfPass }
+}
+
+/** Where plain words stand in place of a file: `refusalOf` gives them. */
+function refusalIn(bytes: Uint8Array) {
+  if (bytes[0] !== '{'.charCodeAt(0)) return null
+  try {
+    const { errorCode, message } = JSON.parse(new TextDecoder().decode(bytes))
+    return new Error('error get', {
+      cause: new ResponseCommon({ errorCode: errorCode || 'refused', message }),
+    })
+  } catch {
+    return null
+  }
 }
 
 /** A service may need minutes to prepare a large file. */

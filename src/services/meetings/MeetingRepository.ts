@@ -3,7 +3,7 @@ import { pageOf } from '../../models/paging'
 import { int, optional, record, text } from '../../models/record'
 import { UserInfo } from '../../models/UserInfo'
 import { ApiClient } from '../../network/ApiClient'
-import { Logger } from '../../platform/Logger'
+import { unlessRefused } from '../../network/unlessRefused'
 import { registry } from '../../state/ServiceRegistry'
 import { Meeting } from './Meeting'
 import type { MeetingBookingRequest } from './MeetingBookingRequest'
@@ -98,17 +98,11 @@ export class MeetingRepository {
     return pageOf(Meeting, page).rows
   }
 
-  /** Which positions may see the schedules of the bank's leaders. Nothing when it can't be had. */
+  /** Which positions may see the schedules of the bank's leaders. */
   async findParameters(signal?: AbortSignal): Promise<readonly SystemParameter[]> {
-    try {
-      const found = await this.client.ask('sys/v1.0/parameters/find-by-codes', ['CODE_SYS_ROLE_LDNH'], {
-        signal,
-      })
-      return SystemParameter.listFromJson(found ?? [])
-    } catch (error) {
-      Logger.error('MeetingRepository', error)
-      return []
-    }
+    const path = 'sys/v1.0/parameters/find-by-codes'
+    const found = await unlessRefused(this.client.ask(path, ['CODE_SYS_ROLE_LDNH'], { signal }), null)
+    return SystemParameter.listFromJson(found ?? [])
   }
 }
 

@@ -1,15 +1,15 @@
 import { containsEnumName, type UserRole } from '../../models/UserInfo'
-import { perSession, SessionStore } from '../../state/Session'
+import { Loaded } from '../../state/Loaded'
+import { perSession } from '../../state/Session'
 import { MeetingRepository, type SystemParameter } from './MeetingRepository'
 
-/** Whether the person may see the schedules of the bank's leaders. Once granted it isn't asked again. */
-export async function hasLeaderScheduleAccess(session = SessionStore.current) {
-  const access = accessOf(session)
-  access.isGranted ||= grantsAccess(session.user.userRoles, await new MeetingRepository().findParameters())
-  return access.isGranted
-}
-
-const accessOf = perSession(() => ({ isGranted: false }))
+/** Whether the person may see the schedules of the bank's leaders. */
+export const leaderScheduleAccess = perSession(
+  ({ user }) =>
+    new Loaded(async (signal) =>
+      grantsAccess(user.userRoles, await new MeetingRepository().findParameters(signal)),
+    ),
+)
 
 /** The position decides where the bank lists positions and the role has one, else the code of the role. */
 export const grantsAccess = (roles: readonly UserRole[], parameters: readonly SystemParameter[]) =>

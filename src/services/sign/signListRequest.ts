@@ -2,11 +2,12 @@ import { daysAgo, formatDate } from '../../models/dates'
 import { equal } from '../../models/equality'
 import type { ServicePath } from '../../network/servicePaths'
 import { DigitalSignBodyParams } from './DigitalSignBodyParams'
+import { SignList, SignPart } from './SignList'
 
 /** A part of a tab. */
 export interface SignListPart {
   readonly tabId: number
-  /** What it holds; [-99] where the person's turn is still to come. */
+  /** Of its texts. The first one names the part: see `SignPart`. */
   readonly states: readonly number[]
   readonly mediaType: number | null
 }
@@ -45,7 +46,7 @@ export const usualDays = () => ({ fromDate: daysAgo(89), toDate: daysAgo(-1) })
 
 /** Each tab takes only a part of the filter. */
 export function signListRequest({ tabId, states, mediaType, keyword, filter }: SignListSearch) {
-  const isComing = states[0] === -99
+  const isComing = states[0] === SignPart.comingSoon
   const path = paths[tabId] ?? (isComing ? `${approval}/coming-soon` : approval)
   const days = usualDays()
   const body = new DigitalSignBodyParams({
@@ -53,20 +54,28 @@ export function signListRequest({ tabId, states, mediaType, keyword, filter }: S
     typeIds: listOf(filter.typeId),
     keyword,
     states,
-    priorities: tabId === 6 ? listOf(filter.priorityId) : [filter.priorityId ?? -1],
+    priorities: tabId === SignList.assistantReview ? listOf(filter.priorityId) : [filter.priorityId ?? -1],
     fromDate: formatDate('yyyy-MM-dd', filter.fromDate ?? days.fromDate),
     toDate: formatDate('yyyy-MM-dd', filter.toDate ?? days.toDate),
     mediaType,
     tabId,
-    importantMark: tabId === 3 && !isComing ? filter.importantMark : null,
-    comingSoonType: isComing ? Number(tabId === 3) : null,
+    importantMark: tabId === SignList.review && !isComing ? filter.importantMark : null,
+    comingSoonType: isComing ? Number(tabId === SignList.review) : null,
     assistantIdV1: path === approval && takesPerson(states) ? filter.personId : null,
   })
   return { path, body }
 }
 
 /** Whether a part can be searched by who has its texts. */
-export const takesPerson = ([state = 0]: readonly number[]) => [10, 20, 40, 91, 92].includes(state)
+export const takesPerson = ([state = 0]: readonly number[]) => withAssistants.includes(state)
+
+const withAssistants: readonly number[] = [
+  SignPart.toReview,
+  SignPart.reviewRejected,
+  SignPart.reviewed,
+  SignPart.papersMissing,
+  SignPart.papersAdded,
+]
 
 /** Whether a choice is in force that this list takes. */
 export const isFiltered = (search: SignListSearch) =>
@@ -76,10 +85,10 @@ const approval = 'sign/v1.0/home/list-approval-sign'
 
 /** By tab; all others are lists of approvals. */
 const paths: Readonly<Record<number, ServicePath>> = {
-  0: 'sign/v1.0/home/list-submit-sign',
-  2: 'sign/v1.0/home/list-promulgate-sign',
-  5: 'sign/v1.0/home/list-flash-sign',
-  6: 'sign/v1.0/home/list-assistant-review',
+  [SignList.submitted]: 'sign/v1.0/home/list-submit-sign',
+  [SignList.promulgation]: 'sign/v1.0/home/list-promulgate-sign',
+  [SignList.flash]: 'sign/v1.0/home/list-flash-sign',
+  [SignList.assistantReview]: 'sign/v1.0/home/list-assistant-review',
 }
 
 const listOf = (id: number | null) => (id === null ? [] : [id])

@@ -7,6 +7,8 @@ export interface CloudSignature {
   readonly isMultiSign: boolean
   /** Sends it. The answer's message names the transaction. */
   send(certificate: CloudCertificate): Promise<SignErrorDataMessage>
+  /** The sheet had closed before it was signed: it was left, or this device has said no and another one has agreed. */
+  signedLate(said: SignErrorDataMessage | null): void
 }
 
 export interface CloudCertificate {

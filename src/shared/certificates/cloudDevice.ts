@@ -4,7 +4,7 @@ import type { CloudCaDevice } from '../../services/certificates/UserCaCertificat
 import { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 
-/** How this device stands with the cloud's authority: `void cloudDevice().load()` wherever it may have changed. */
+/** How this device stands with the cloud's authority: `cloudDevicesChanged()` wherever it may have changed. */
 export const cloudDevice = perSession(
   () =>
     new Loaded(async () => {
@@ -12,6 +12,12 @@ export const cloudDevice = perSession(
       return cloudDeviceIn(cloudCaSummary.devices, await RemoteCaChannel.getDevice())
     }),
 )
+
+/** Here, or on another device: a refusal can prove it. */
+export function cloudDevicesChanged() {
+  void userCertificates().load()
+  void cloudDevice().load()
+}
 
 export interface CloudDevice {
   readonly state: CloudDeviceState

@@ -76,6 +76,15 @@ test('the first opening asks for everything of the usual days, with every key in
   expect(list.state.isDefaultFilter).toBe(true)
 })
 
+test('what was counted at the sign-in is asked for again when somebody looks at it later than a minute', async () => {
+  await list.listOpened()
+  await list.listOpened()
+  expect(service.asked).toHaveLength(1)
+  vi.setSystemTime(Date.now() + 61_000)
+  await list.listOpened()
+  expect(service.asked).toHaveLength(2)
+})
+
 test('tabs that did not come with the sign-in are asked for until they come', async () => {
   service.getStatusFilters.mockRejectedValueOnce(new Error('error get'))
   await list.listOpened()

@@ -1,4 +1,5 @@
 import type { PageRequest } from '../../models/paging'
+import type { Outcome } from '../../network/Outcome'
 import type { DocumentBodyParams } from '../../services/documents/DocumentBodyParams'
 import {
   type DocumentFilterValues,
@@ -63,8 +64,8 @@ export class DocumentListController extends StateController<DocumentListState> {
   // ---- what the page does ----
 
   async listOpened() {
-    const { status } = this.documents.state
-    if (status === 'initial' || status === 'failed') await this.documents.load(this.#body())
+    const isNew = this.documents.state.status === 'initial'
+    await (isNew ? this.documents.load(this.#body()) : this.documents.renew())
   }
 
   /** Shows a tab or one of its groups as it was left. Without a group it is the first one. */
@@ -91,7 +92,8 @@ export class DocumentListController extends StateController<DocumentListState> {
   moveToFolder = this.single(async (_, document: DocumentListItem, documentTypeId: number) => {
     const { documentInStaffId } = document
     const message = messageAfterMove[documentTypeId]
-    const { isDone } = await send(() => this.repository.sendToFolder(documentTypeId, [documentInStaffId]), {
+    const move = () => this.repository.sendToFolder(documentTypeId, [documentInStaffId])
+    const { isDone } = await send([documentTypeId, documentInStaffId], move, {
       success: message ? translate(message) : '',
       failure: (refusal) => refusal?.message || translate('unknown'),
       ...this.found(document, (signal) => this.repository.isUnder(documentTypeId, document, signal)),
@@ -106,7 +108,7 @@ export class DocumentListController extends StateController<DocumentListState> {
   found({ documentId, title }: DocumentListItem, isDone: (signal: AbortSignal) => Promise<boolean>) {
     return {
       isDone,
-      changed: (isKnown: boolean) => isKnown || this.documents.outOfDate(),
+      changed: (kind: Outcome['kind']) => kind === 'done' || this.documents.outOfDate(),
       about: `${documentId} - ${title}`,
     }
   }

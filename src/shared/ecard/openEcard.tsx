@@ -41,7 +41,7 @@ function tell(place: Place, refusal: Refusal | null) {
   else showStatusToast('error', (place === 'inside' && refusal?.message) || translate('error_unknown'))
 }
 
-/** Inside the service speaks for itself. */
+/** What people read for each code of the service. Signed in they read its own message where nothing stands here. */
 const refusals: ReadonlyMap<string, { readonly [In in Place]?: Told }> = new Map([
   ['-999', { signIn: { words: '[Mã lỗi -999] Tên đăng nhập hoặc mật khẩu không đúng' } }],
   ['-901', { signIn: { toast: 'acc_not_exist' } }],

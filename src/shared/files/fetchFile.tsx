@@ -62,8 +62,7 @@ async function fetchUnderDialog(file: FileModel, source: DownloadSource, { copy,
     const [below, top] = navigation.state.layers.slice(-2)
     return below === opener && top === progress && !source.ending.aborted ? content : undefined
   } catch (error) {
-    const message = failureText(error)
-    if (message) showErrorToast(message)
+    showErrorToast(failureText(error))
     return undefined
   } finally {
     progress?.close()
@@ -87,8 +86,6 @@ function failureText(error: unknown) {
   const refusal = refusalOf(error)
   if (!refusal && !(error instanceof RequestException)) return translate('file_not_found')
   const status = error instanceof RequestException ? error.reply?.status : undefined
-  // The person has to sign in again, and is told so.
-  if (status === 401 || status === 403) return ''
   if (status === 429 || status === 509) return translate('out_of_bandwidth')
   return refusal?.message || translate('error_download_file')
 }

@@ -21,7 +21,7 @@ export async function openAttachedFile(
   return content && navigation.open('/PDFViewerScreen', { ...options, file })
 }
 
-/** It comes beside the file, if it isn't there yet. Without it the navigator tries once more, and tells. */
+/** Comes together with the file. When it fails the navigator asks for it once more, and tells the person. */
 function viewerCode() {
   const name = '/PDFViewerScreen'
   return navigation.isLoaded(name) ? null : navigation.load(name).catch(() => {})

@@ -11,10 +11,10 @@ export interface ListFilter<Values> {
   faultsOf?(values: Values): Faults<Values>
   /** "search_now" unless told. */
   readonly confirmLabel?: TextKey
-  /** Of the keyword in the tablet's panel: that of the list unless told. */
+  /** What the field for the keyword says in the tablet's panel; the same as above the list unless told. */
   readonly keywordHint?: TextKey
-  /** In the tablet's panel, which has the keyword too: that goes with the filter. */
+  /** In the tablet's panel the keyword is cleared with the filter. */
   readonly clearsKeyword?: boolean
-  /** In the tablet's panel "cancel" clears it, in place of a button of its own. */
+  /** In the tablet's panel "cancel" clears the filter, and there is no "delete_filter". */
   readonly isClearedByCancel?: boolean
 }

@@ -9,7 +9,7 @@ import { type Faults, firstOf, tell } from './faults'
  *
  *   const form = useController(() => new FormController(emptyLeave, { faultsOf }))
  *   const { values, faults, isChanged } = useControllerState(form)
- *   const save = async () => form.checked() && (await send(() => leaves.save(values), { … })).isDone && close(true)
+ *   const save = async () => form.checked() && (await send(values, () => leaves.save(values), { … })).isDone && close(true)
  *
  *   <FormFields rows={rows} values={values} faults={faults} onChange={form.changed} />
  */

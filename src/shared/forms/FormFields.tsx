@@ -29,7 +29,7 @@ interface FormFieldsProps<Values> {
   rows: readonly FormRow<Values>[]
   values: Values
   faults?: Faults<Values>
-  /** Each choice then has one for all. */
+  /** In a filter each choice has an option that stands for all. */
   isFilter?: boolean
   onChange(changes: Partial<Values>): void
 }

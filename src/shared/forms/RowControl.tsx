@@ -132,7 +132,7 @@ function ChoiceField<Values>({
   }
 }
 
-/** A grid has only that of its catalogue: another tap on a choice takes it back. */
+/** Adds an option for all where there is none. A grid needs none: there another tap on a choice takes it back. */
 function withOneForAll(options: readonly SelectOption[], kind: string) {
   // The service names it in Vietnamese, whatever the language of the application.
   return kind === 'grid' || options.some(isForAll) ? options : [{ id: -1, label: 'Tất cả' }, ...options]

@@ -4,6 +4,7 @@ import { ReportRepository } from '../../services/reports/ReportRepository'
 import { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 import { StateController } from '../../state/StateController'
+import { beginAnew } from './homeFigures'
 
 export const homeDashboard = perSession(() => new HomeDashboardController())
 
@@ -28,8 +29,12 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
 
   /** Null for the latest one. */
   reportDayChosen(reportDay: Date | null) {
-    this.emit({ reportDay })
+    this.emit(reportDay ? { reportDay, hasReport: true } : { reportDay })
     return this.report.load(reportDay)
+  }
+
+  homePulled() {
+    return beginAnew(this.report, null, this.state.reportDay, (reportDay) => this.emit({ reportDay }))
   }
 
   /** On the tablet the report takes the place of the cards; null brings them back. */
@@ -41,7 +46,7 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
 interface HomeDashboardState {
   /** Null until somebody chooses one: then it is the latest day with a report. */
   readonly reportDay: Date | null
-  /** Whether there has ever been one. */
+  /** Whether there has ever been one, or somebody looks for one. */
   readonly hasReport: boolean
   readonly openReport: ReportToOpen | null
 }

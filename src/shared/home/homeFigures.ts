@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
+import type { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 
 /**
@@ -18,6 +19,22 @@ export function useHomeFigure(ask: Ask) {
     void figure(false)
     return () => void shown.delete(figure)
   }, [])
+}
+
+/**
+ * After a pull: `first` takes the place of the day or half-year that was chosen. When that fails, the chosen one comes
+ * back with its figures. `show` tells which one it is.
+ */
+export async function beginAnew<Value, Choice>(
+  figures: Loaded<Value, Choice>,
+  first: Choice,
+  chosen: Choice,
+  show: (choice: Choice) => void,
+) {
+  show(first)
+  const hasCome = await figures.tryAnother(first)
+  if (hasCome === false) show(chosen)
+  return hasCome
 }
 
 /** False when one of them did not come. Whoever chooses another day meanwhile has asked for something else. */

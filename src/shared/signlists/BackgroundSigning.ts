@@ -1,3 +1,4 @@
+import { equal } from '../../models/equality'
 import type { ApprovalWaitingStatus } from '../../services/sign/ApprovalWaitingStatus'
 import { SignRepository } from '../../services/sign/SignRepository'
 import { eventBus } from '../../state/EventBus'
@@ -5,7 +6,7 @@ import { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { translate } from '../../ui_kit/texts/LanguageController'
-import { showStatusToast } from '../../ui_kit/toasts/toasts'
+import { showStatusToast, type Toast, toasts } from '../../ui_kit/toasts/toasts'
 import { SignListsChangedEvent } from './SignListsChangedEvent'
 
 export const backgroundSigning = perSession(() => new BackgroundSigning())
@@ -25,6 +26,9 @@ export class BackgroundSigning extends StateController<{
     new Loaded<ApprovalWaitingStatus>((signal) => this.repository.getApprovalWaiting(signal)),
   )
 
+  /** The bank may have begun, and has told nothing new since. */
+  #isUnclear = false
+
   constructor(private readonly repository = new SignRepository()) {
     super({ status: null })
   }
@@ -43,9 +47,16 @@ export class BackgroundSigning extends StateController<{
    */
   async checked({ tellsLast = false, untilKnown = false } = {}) {
     if (this.state.status === 0) return
+    this.#isUnclear ||= untilKnown
+    const former = this.#progress.state.value
     const isKnown =
       (await this.#progress.load()) || (untilKnown && (await this.#progress.watch(interval, () => true)))
-    if (isKnown && (tellsLast || this.#progress.state.value?.status === 0)) this.#report()
+    if (!isKnown) return
+    const { value } = this.#progress.state
+    // They may be over by then. Those that ended like the ones before can't be told from them.
+    const isTold = this.#isUnclear ? former !== null && !equal(value, former) : tellsLast
+    if (isTold || value?.status === 0) this.#report()
+    else if (untilKnown) eventBus.fire(new SignListsChangedEvent())
   }
 
   async #follow() {
@@ -57,6 +68,10 @@ export class BackgroundSigning extends StateController<{
     this.emit({ status: status === 0 ? 0 : null })
     if (status === 0) this.after(interval, () => void this.#follow())
     if (status !== 1 && status !== 2) return
+    const isQuestion = ({ message }: Toast) => message === translate('sign_error_unknown_exception')
+    const question = this.#isUnclear && toasts.state.toasts.find(isQuestion)
+    if (question) toasts.close(question.id)
+    this.#isUnclear = false
     if (status === 1 && countSuccess > 0) {
       const count = `${countSuccess}/${countTotal}`
       showStatusToast('success', `${translate('sign_success')} ${count} ${translate('document')}`)

@@ -164,6 +164,32 @@ test('what may have begun without an answer is found as soon as the bank can be 
   expect(toasts.show).toHaveBeenCalledOnce()
 })
 
+test.each([
+  ['was over before that', { status: 1, countSuccess: 7 }, 1],
+  ['never began', { status: 1, countSuccess: 5 }, 0],
+])('what %s is told as that', async (_, last, messages) => {
+  progress = [{ status: 1, countSuccess: 5 }, new Error('no answer'), last]
+  await backgroundSigning().checked()
+  void backgroundSigning().checked({ untilKnown: true })
+  await settle(60_000)
+  expect(asked).toHaveLength(3)
+  expect(toasts.show).toHaveBeenCalledTimes(messages)
+})
+
+test('an older outcome is not told for signatures that may never have begun', async () => {
+  const former = { status: 1, countSuccess: 5 }
+  progress = [former, former, former, { status: 1, countSuccess: 7 }]
+  await backgroundSigning().checked()
+  await backgroundSigning().checked({ untilKnown: true })
+  tabOf(7).opened()
+  await settle()
+  expect(toasts.show).not.toHaveBeenCalled()
+  // They have come late.
+  tabOf(7).opened()
+  await settle()
+  expect(toasts.show).toHaveBeenCalledOnce()
+})
+
 test('a check that fails begins nothing, and nobody is followed after signing out', async () => {
   progress = [new Error('out of order')]
   const signing = backgroundSigning()

@@ -5,5 +5,7 @@ export class SignListsChangedEvent {
     readonly textId: number | null = null,
     /** With these the person is done. */
     readonly doneIds: readonly number[] = [],
+    /** The bank has refused what was asked for the text: it may look different, but nobody has dealt with it here. */
+    readonly isRefused = false,
   ) {}
 }

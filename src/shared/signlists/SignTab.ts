@@ -1,4 +1,5 @@
 import type { DocumentStateOption, UserTab } from '../../models/DocumentFilterCatalog'
+import { SignList } from '../../services/sign/SignList'
 import { emptyFilter } from '../../services/sign/signListRequest'
 import { backgroundSigning } from './BackgroundSigning'
 import { partKey, TextList } from './TextList'
@@ -13,7 +14,7 @@ export class SignTab extends TextList {
 
   /** Somebody turns to it, and doesn't just come back from one of its texts. */
   opened() {
-    if (this.tab.id !== 7) return
+    if (this.tab.id !== SignList.authorised) return
     // Others may have begun to sign its texts, and what came of it was perhaps never told.
     void backgroundSigning().checked({ tellsLast: true })
     if (this.texts.state.status !== 'loading') void this.texts.reload()

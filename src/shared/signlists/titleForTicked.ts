@@ -1,3 +1,4 @@
+import { SignList } from '../../services/sign/SignList'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
@@ -5,4 +6,7 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 export const titleForTicked = (type: number) =>
   `${translate(titles[type] ?? 'approve_sign')} ${translate('all').toLowerCase()}`
 
-const titles: Readonly<Record<number, TextKey>> = { 3: 'title_opinion_assistant', 4: 'modality' }
+const titles: Readonly<Record<number, TextKey>> = {
+  [SignList.review]: 'title_opinion_assistant',
+  [SignList.formCheck]: 'modality',
+}

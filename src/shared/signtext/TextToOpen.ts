@@ -1,11 +1,11 @@
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 
-/** A text to sign, and where it was found: `{ textId, type: 1, subType: -10 }`. */
+/** A text to sign, and where it was found: `{ textId, type: SignList.signature, subType: SignPart.toSign }`. */
 export interface TextToOpen {
   readonly textId: number
-  /** The `id` of the tab in which it lies. A text that comes from elsewhere knows it itself. */
+  /** The list in which it lies. A text that comes from elsewhere knows it itself. */
   readonly type?: number | null
-  /** The part of that tab, by its first state; -99 where the person's turn is still to come. */
+  /** The part of that list, by its first state. */
   readonly subType?: number | null
   /** Nothing can be done with it here. */
   readonly readOnly?: boolean

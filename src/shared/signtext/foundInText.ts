@@ -1,4 +1,7 @@
+import { sameWords } from '../../models/sameWords'
+import type { Outcome } from '../../network/Outcome'
 import { sessionFiles } from '../../services/files/sessionFiles'
+import type { DigitalSignInfoModel } from '../../services/sign/SignInfoModel'
 import { SignRepository } from '../../services/sign/SignRepository'
 import { eventBus } from '../../state/EventBus'
 import { SessionStore } from '../../state/Session'
@@ -7,32 +10,46 @@ import { SignListsChangedEvent } from '../signlists/SignListsChangedEvent'
 /**
  * For a `send` that changes a text: when nobody knows what came of it, the text is read again.
  *
- *   await send(call, { success, failure, ...foundInText(text, isHandled('signed')) })
+ *   await send(request, call, { success, failure, ...foundInText(text, isHandled('signed')) })
  *
  * What isn't there may still come. So the text and its lists are loaded anew, and the message names the text. Of a
  * success they learn from whoever has opened the form.
  */
-export const foundInText = ({ textId, title }: NamedText, isThere: IsThere) => ({
-  isDone: (signal: AbortSignal) => isThere(readText(textId, signal)),
-  changed(isDone: boolean) {
-    if (isDone) return
+export const foundInText = (text: NamedText, isThere: IsThere) => ({
+  isDone: (signal: AbortSignal) => isThere(readText(text.textId, signal)),
+  ...changing(text),
+})
+
+/** For one that looks at the text in its own way. */
+export const changing = ({ textId, title }: NamedText) => ({
+  changed(kind: Outcome['kind']) {
+    if (kind === 'done') return
     sessionFiles().clear()
-    eventBus.fire(new SignListsChangedEvent(textId))
+    eventBus.fire(new SignListsChangedEvent(textId, [], kind === 'refused'))
   },
   about: `${textId} - ${title}`,
 })
 
-/** Whether the person's own step says so. Others may have worked on the text meanwhile. */
+/** For one whose words nobody can read there: the text may have been handled before, in other ones. */
+export const countedInText = (text: NamedText, isThere: IsThere) => ({
+  count: async (signal: AbortSignal) => Number(await isThere(readText(text.textId, signal))),
+  seesPart: true as const,
+  ...changing(text),
+})
+
+/** Whether the person's own step says so, in these words. Others may have worked on the text meanwhile. */
 export const isHandled =
-  (how: 'signed' | 'rejected'): IsThere =>
+  (how: 'signed' | 'rejected', comment?: string): IsThere =>
   async (text) => {
     const [detail, signInfo] = await Promise.all([text.detail(), text.signInfo()])
     const wanted = how === 'signed' ? 4 : 2
     const { employeeId } = SessionStore.current.user
     const steps = [...signInfo.approvalSign, ...signInfo.approval, ...signInfo.flashesSign]
+    const isSaid = ({ textComment, hasCommentHidden }: DigitalSignInfoModel) =>
+      comment === undefined || hasCommentHidden || sameWords(textComment, comment)
     const isOwn =
-      detail.promulgateEmp?.employeeId === employeeId ||
-      steps.some(({ empVhrId, state }) => empVhrId === employeeId && state === wanted)
+      (comment === undefined && detail.promulgateEmp?.employeeId === employeeId) ||
+      steps.some((step) => step.empVhrId === employeeId && step.state === wanted && isSaid(step))
     // Who works on a text twice has an older step that says the same.
     return isOwn && detail.stateSign === wanted
   }
@@ -44,7 +61,7 @@ export interface NamedText {
 
 type IsThere = (text: ReturnType<typeof readText>) => Promise<boolean>
 
-function readText(textId: number, signal: AbortSignal) {
+export function readText(textId: number, signal: AbortSignal) {
   const sign = new SignRepository()
   const text = { textId, isBefore: false }
   return {

@@ -1,3 +1,4 @@
+import { SignList, SignPart } from '../../services/sign/SignList'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /**
@@ -5,14 +6,14 @@ import type { TextKey } from '../../ui_kit/texts/keys'
  * in lists that have no word of their own for it.
  */
 export function signLabel(type: number, userProcessState: number): TextKey | null {
-  if ([2, 8, -99].includes(userProcessState)) return 're_sign'
+  if ([2, 8, SignPart.comingSoon].includes(userProcessState)) return 're_sign'
   return labels[type] ?? null
 }
 
 const labels: Readonly<Record<number, TextKey>> = {
-  1: 'sign_title',
-  3: 'title_opinion_assistant',
-  4: 'modality',
-  5: 'flash_sign',
-  6: 'title_opinion_assistant',
+  [SignList.signature]: 'sign_title',
+  [SignList.review]: 'title_opinion_assistant',
+  [SignList.formCheck]: 'modality',
+  [SignList.flash]: 'flash_sign',
+  [SignList.assistantReview]: 'title_opinion_assistant',
 }

@@ -1,9 +1,11 @@
+import { SignList } from '../../services/sign/SignList'
+
 /**
  * The colour of a text's state, dark enough to be read on white, and to carry white letters. `listKind` is the
  * `id` of the tab: authors, clerks and all others have states of their own.
  */
 export const textStatusColor = (listKind: number, state: number) =>
-  (listKind === 0 ? written : listKind === 2 ? toPromulgate : toHandle)[state] ?? 'var(--error)'
+  (ofLists[listKind] ?? toHandle)[state] ?? 'var(--error)'
 
 const [waiting, grey, green, slate] = [
   'var(--waiting)',
@@ -22,4 +24,8 @@ const toHandle: Colours = {
   4: 'var(--blue-55)',
   5: waiting,
   6: grey,
+}
+const ofLists: Readonly<Record<number, Colours>> = {
+  [SignList.submitted]: written,
+  [SignList.promulgation]: toPromulgate,
 }

@@ -1,3 +1,5 @@
+import { sameWords } from '../../models/sameWords'
+import type { Outcome } from '../../network/Outcome'
 import type { DocumentTemplate, TemplateType } from '../../services/documents/DocumentTemplate'
 import { TemplateRepository, templatesPerPage } from '../../services/documents/TemplateRepository'
 import { PagedList } from '../../state/PagedList'
@@ -26,10 +28,10 @@ export class TemplateController extends StateController<object> {
 
   /** True when the service has the new text. */
   async templateChanged(template: DocumentTemplate) {
-    const { isDone } = await send(() => this.#repository.updateTemplate(template, this.type), {
+    const { isDone } = await send(template, () => this.#repository.updateTemplate(template, this.type), {
       success: translate('update_template_success'),
       failure: serviceWordsOr('unknown'),
-      ...this.#found(template, (stored) => stored?.name === template.name),
+      ...this.#found(template, (stored) => sameWords(stored?.name, template.name)),
     })
     if (isDone) this.templates.change(template.tempId, () => template)
     return isDone
@@ -37,7 +39,7 @@ export class TemplateController extends StateController<object> {
 
   async templateDeleted(template: DocumentTemplate) {
     const { tempId } = template
-    const { isDone } = await send(() => this.#repository.deleteTemplate(tempId, this.type), {
+    const { isDone } = await send({ tempId }, () => this.#repository.deleteTemplate(tempId, this.type), {
       success: translate('delete_template_success'),
       failure: translate('delete_template_fail'),
       ...this.#found(template, (stored) => stored === undefined),
@@ -52,7 +54,7 @@ export class TemplateController extends StateController<object> {
         isAsWanted(
           await this.#repository.findTemplate(this.type, (stored) => stored.tempId === tempId, signal),
         ),
-      changed: (isDone: boolean) => void (isDone || this.templates.reload()),
+      changed: (kind: Outcome['kind']) => void (kind === 'done' || this.templates.reload()),
       about: name,
     }
   }

@@ -19,7 +19,7 @@ export function BiometricLoginSwitchRow() {
   )
   const { isOn, isUnsupported } = useControllerState(setting)
   if (isUnsupported) return <p className={styles.note}>{t('quick_signin_unsupported')}</p>
-  if (!look || isOn === null) return null
+  if (!look) return null
   return <SwitchRow icon={look.icon} label={t(look.signIn)} isOn={isOn} onSwitch={setting.switched} />
 }
 

@@ -33,10 +33,13 @@ export function showWaitingBanners() {
   for (const { message, receiver } of waiting.splice(0)) showBanner(message, receiver)
 }
 
-/** One that was tapped opens, and needs no banner any more. */
-export function forgetBanner(payload: string) {
-  const index = waiting.findIndex(({ message }) => message.payload === payload)
-  if (index >= 0) waiting.splice(index, 1)
+/** One that was tapped opens, and needs no banner any more. Gives it, if there was one. */
+export function forgetBanner(payload: string): LocalNotification | undefined {
+  for (const banners of [waiting, shownIn()]) {
+    const index = banners.findIndex(({ message }) => message.payload === payload)
+    if (index >= 0) return banners.splice(index, 1)[0]?.message
+  }
+  return undefined
 }
 
 /** What a banner was about is done by now, without a tap on it. */
@@ -55,4 +58,11 @@ interface Banner {
 }
 
 const waiting: Banner[] = []
-const shownIn = perSession((): Banner[] => [])
+const shownIn = perSession((session) => {
+  const banners: Banner[] = []
+  // The next person must not read them.
+  session.own(() => {
+    for (const { close } of banners) close()
+  })
+  return banners
+})

@@ -7,21 +7,24 @@ import { storePushAndOpen } from './pendingNotification'
 
 /** A message in front of the person is only shown: what it is about opens when they tap it. */
 export async function handleRemoteMessage({ data, notification, arrival }: PushMessage) {
-  if (arrival === 'foreground' && notification) {
-    showBanner({ ...notification, payload: JSON.stringify(data) }, receiverOf(data) || 'everybody')
+  const receiver = receiverOf(data) || 'everybody'
+  if (arrival === 'foreground' && notification && receiver !== 'nobody') {
+    showBanner({ ...notification, payload: JSON.stringify(data) }, receiver)
   }
   const message = readPayload(data)
   Logger.debug('PushService', arrival, message?.with({ challenge: '***', traceId: '***' }).toJson())
   if (message && arrival !== 'foreground') {
-    await storePushAndOpen(message, { restarts: arrival === 'initial' })
+    const { title, content: text } = message
+    const banner = { title, text, payload: JSON.stringify(data) }
+    await storePushAndOpen(message, banner, { restarts: arrival === 'initial' })
   }
 }
 
 /** The payload is the data of the message that the notification showed. */
 export async function onNotificationTapped(payload: string) {
-  forgetBanner(payload)
+  const banner = forgetBanner(payload) ?? { title: '', text: '', payload }
   const message = readPayload(JSON.parse(payload))
-  if (message) await storePushAndOpen(message)
+  if (message) await storePushAndOpen(message, banner)
 }
 
 /** A request to sign or to seal has been answered. */

@@ -27,6 +27,7 @@ const signIn = (employeeId: number) =>
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
+  shown.mockReturnValue(() => true)
   vi.spyOn(Logger, 'debug').mockReturnValue()
 })
 afterEach(() => vi.useRealTimers())
@@ -39,6 +40,26 @@ test('a tapped message opens at once for its receiver, and only once', async () 
   expect(mission).toHaveBeenCalledExactlyOnceWith({ id: 7, indexTabSelected: 1 })
   await openPendingNotification()
   expect(mission).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['can not be opened', async () => Promise.reject(new TypeError('Failed to fetch'))],
+  ['the person keeps for later', async () => ({ mission: async () => false })],
+])('a message that %s shows again, and opens with another tap', async (_, load) => {
+  signIn(1001)
+  const data = messageFor(1001)
+  await handleRemoteMessage({ data, notification: { title: 'A', text: 'B' }, arrival: 'foreground' })
+  shown.mockClear()
+  providePushTargets(load as () => Promise<never>)
+  const payload = JSON.stringify(data)
+  void onNotificationTapped(payload)
+  await vi.runAllTimersAsync()
+  expect(shown).toHaveBeenCalledExactlyOnceWith({ title: 'A', text: 'B', payload })
+  providePushTargets(async () => ({ mission }) as unknown as PushTargets)
+  void onNotificationTapped(payload)
+  await vi.runAllTimersAsync()
+  expect(mission).toHaveBeenCalledOnce()
+  expect(shown).toHaveBeenCalledOnce()
 })
 
 test('nothing opens over a call that the person waits for', async () => {
@@ -88,11 +109,12 @@ test.each([1001, undefined])(
 )
 
 test.each([
-  [1001, 1],
-  [1002, 0],
-])('one for %d that can not be read whole still shows to its receiver', async (receiver_id, times) => {
+  ['{"receiver_id":1001,"mission_id":"seven"}', 1],
+  ['{"receiver_id":1002,"mission_id":"seven"}', 0],
+  ['{"receiver_id":1002,"mission', 0],
+])('%s can not be read whole, and shows to its receiver only', async (body, times) => {
   signIn(1001)
-  const data = { body: JSON.stringify({ receiver_id, mission_id: 'seven' }) }
+  const data = { body }
   const notification = { title: 'A', text: 'B' }
   await expect(handleRemoteMessage({ data, notification, arrival: 'foreground' })).rejects.toThrow()
   expect(shown).toHaveBeenCalledTimes(times)

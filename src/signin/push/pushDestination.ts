@@ -1,3 +1,4 @@
+import { SignList, SignPart } from '../../services/sign/SignList'
 import type { Layout } from '../../ui_kit/look/layout'
 import type { PushPayload } from './PushPayload'
 import type { PushDestination } from './pushTargets'
@@ -10,11 +11,11 @@ export function pushDestination(message: PushPayload, layout: Layout): PushDesti
 }
 
 const destinations: Readonly<Record<string, Rule>> = {
-  van_ban_trinh_ky: toSign(0, 1),
-  van_ban_ky_duyet: toSign(1, -10),
-  van_ban_ban_hanh: toSign(2, 0),
-  van_ban_xet_duyet: toSign(3, 10),
-  kiem_soat_the_thuc: toSign(4, 0),
+  van_ban_trinh_ky: toSign(SignList.submitted, 1),
+  van_ban_ky_duyet: toSign(SignList.signature, SignPart.toSign),
+  van_ban_ban_hanh: toSign(SignList.promulgation, 0),
+  van_ban_xet_duyet: toSign(SignList.review, SignPart.toReview),
+  kiem_soat_the_thuc: toSign(SignList.formCheck, 0),
 
   chuyen_van_ban: ({ textId }) =>
     textId === 0

@@ -1,9 +1,12 @@
+import { Logger } from '../../platform/Logger'
 import type { ParleyItem } from '../../services/parley/ParleyItem'
 import type { SignListToOpen } from '../../shared/signlists/SignListToOpen'
 import { SessionStore } from '../../state/Session'
 import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
+import { translate } from '../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../ui_kit/toasts/toasts'
 
-/** What push messages open. `src/app` has the table. */
+/** What push messages open. `src/app` has the table. One that gives false has not opened it. */
 export interface PushTargets {
   signDetail(text: TextToSign): unknown
   signList(list: SignListToOpen): unknown
@@ -63,10 +66,18 @@ export function providePushTargets(loader: typeof load) {
   load = loader
 }
 
-export async function openPushTarget({ target, value }: PushDestination) {
+/** False when it did not open: without a connection, or since the person stays where they are. */
+export async function openPushTarget({ target, value }: PushDestination): Promise<boolean> {
   const { ending } = SessionStore.current
-  const open = (await load())[target] as (given: unknown) => unknown
+  const isOffline = globalThis.navigator?.onLine === false
+  const targets = isOffline ? null : await load().catch((error) => Logger.info('PushService', error))
   // Over something else nobody would know what a signature that is still on its way was for, or see why it failed.
   await LoadingOverlay.ended()
-  if (!ending.aborted) await open(value)
+  if (ending.aborted) return false
+  if (!targets) {
+    showErrorToast(translate('message_not_opened'))
+    return false
+  }
+  const open = targets[target] as (given: unknown) => unknown
+  return (await open(value)) !== false
 }

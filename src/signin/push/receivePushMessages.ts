@@ -30,7 +30,7 @@ export function receivePushMessages() {
 }
 
 /** One load after the other: messages that come together keep their order. */
-function loadHandlers() {
+export function loadHandlers() {
   const load = () => import('./handleRemoteMessage')
   const handlers = lastLoad.then(load, load)
   lastLoad = handlers

@@ -5,6 +5,7 @@ import { registerPushDevice } from '../../services/device/registerPushDevice'
 import { registry } from '../../state/ServiceRegistry'
 import type { Session } from '../../state/Session'
 import { translate } from '../../ui_kit/texts/LanguageController'
+import { loadHandlers } from './receivePushMessages'
 
 /** From now on this device tells the person what waits for them, also while the application is closed. */
 export function startPushMessages(session: Session) {
@@ -16,6 +17,8 @@ export function startPushMessages(session: Session) {
   void belongsTo(session.user.employeeId)
   session.own(() => belongsTo(null))
   void registerPushDevice(session)
+  // A message may be tapped when there is no connection any more.
+  loadHandlers().catch((error) => Logger.info('PushService', error))
   void askAtFirstTouch(session, push)
 }
 

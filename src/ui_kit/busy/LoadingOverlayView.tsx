@@ -12,7 +12,7 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
 
   useLayoutEffect(() => {
     if (!isBusy) return
-    // An answer may come before it, and it must not send again.
+    // The second tap of a double tap may come after the answer, and must not send again.
     ignoreSecondTap()
     // Whoever was typing goes on typing afterwards, unless a dialog has come meanwhile.
     const focused = document.activeElement as HTMLElement

@@ -4,6 +4,7 @@ import { RequestException } from '../../network/RequestException'
 import { Logger } from '../../platform/Logger'
 import { LateAnswer } from '../../state/LateAnswer'
 import { SessionStore } from '../../state/Session'
+import { navigation } from '../navigator/NavigationService'
 import { toasts } from '../toasts/toasts'
 import { LoadingOverlay } from './LoadingOverlay'
 import { lookUp } from './lookUp'
@@ -74,51 +75,129 @@ test.each<[string, () => Promise<void>, Partial<Told<void>>, string, unknown]>([
   ['is refused, whatever stands there', refused, { isDone: async () => true }, 'refused', expect.anything()],
   ['is cancelled', cancelled, { isDone: async () => true }, 'unclear', []],
 ])('what %s is told', async (_, call, given, kind, messages) => {
-  expect(await send(call, { ...outcome, ...given })).toMatchObject({ kind })
+  expect(await send(7, call, { ...outcome, ...given })).toMatchObject({ kind })
   expect(told()).toEqual(messages)
 })
 
-test('whoever presses again after an unclear outcome sends it once', async () => {
-  const atBank = ['Họp tuần']
+/** What the bank has, and a form that says it. */
+function form() {
+  const atBank: string[] = []
   const post = vi.fn(unanswered)
-  const look = vi.fn(async () => atBank.length)
-  const changed = vi.fn()
-  const press = (changes = {}) =>
-    send(post, { ...outcome, count: look, about: 'Họp tuần', changed, ...changes })
-  expect(await press()).toMatchObject({ kind: 'unclear' })
+  const count = vi.fn(async (text: string) => atBank.filter((each) => each === text).length)
+  const press = async (text = 'Họp tuần') => {
+    const { kind } = await send({ text }, post, { ...outcome, count: () => count(text) })
+    return [kind, post.mock.calls.length]
+  }
+  return { atBank, post, count, press }
+}
+
+test('whoever presses again after an unclear outcome sends it once', async () => {
+  const { atBank, count, press } = form()
+  atBank.push('Họp tuần')
+  expect(await press()).toEqual(['unclear', 1])
   // The bank doesn't tell, so nothing goes out.
-  look.mockRejectedValueOnce(new Error('x'))
-  expect(await press()).toMatchObject({ kind: 'unclear' })
-  expect([post.mock.calls.length, changed.mock.calls.length]).toEqual([1, 2])
+  count.mockRejectedValueOnce(new Error('x'))
+  expect(await press()).toEqual(['unclear', 1])
   // It isn't there, so it goes out; what was there before the first try stays the measure.
-  expect(await press()).toMatchObject({ kind: 'unclear' })
+  expect(await press()).toEqual(['unclear', 2])
   atBank.push('Họp tuần')
-  expect(await press()).toMatchObject({ kind: 'done' })
-  expect(post).toHaveBeenCalledTimes(2)
+  expect(await press()).toEqual(['done', 2])
   // The next one is another one.
-  expect(await press()).toMatchObject({ kind: 'unclear' })
-  expect(post).toHaveBeenCalledTimes(3)
-  // So is one that was changed, though the bank has had one like that before.
+  expect(await press()).toEqual(['unclear', 3])
+})
+
+test('the first one is still looked for after a second one that was refused or never went out', async () => {
+  const { atBank, post, press } = form()
+  expect(await press()).toEqual(['unclear', 1])
+  post.mockImplementationOnce(offline)
+  expect(await press()).toEqual(['notSent', 2])
+  post.mockImplementationOnce(() => {
+    atBank.push('Họp tuần')
+    return refused()
+  })
+  expect(await press()).toEqual(['done', 3])
+})
+
+test('one that was changed is another one, as is one from another page', async () => {
+  const { atBank, press } = form()
+  expect(await press()).toEqual(['unclear', 1])
+  atBank.push('Họp tuần', 'Họp tháng')
+  expect(await press('Họp tháng')).toEqual(['unclear', 2])
+  void navigation.show(() => null)
+  expect(await press()).toEqual(['unclear', 3])
+})
+
+test('what was sent before it was changed is not taken for what is sent now', async () => {
+  const atBank: string[] = []
+  // The bank tells how many it has, but not what they say.
+  const press = (text: string, post: () => Promise<void> = unanswered) =>
+    send({ text }, post, { ...outcome, count: async () => atBank.length, seesPart: true })
+  await press('Họp tuần')
+  const late = async () => {
+    atBank.push('Họp tuần')
+    return unanswered()
+  }
+  expect(await press('Họp tháng', late)).toMatchObject({ kind: 'unclear' })
+  const post = vi.fn(async () => {})
+  expect(await press('Họp tháng', post)).toMatchObject({ kind: 'unclear' })
+  expect(post).not.toHaveBeenCalled()
+  atBank.push('Họp tháng')
+  expect(await press('Họp tháng', post)).toMatchObject({ kind: 'done' })
+})
+
+test('where nothing can be counted it goes out, and nobody takes an older one for it', async () => {
+  const { atBank, count, press } = form()
   atBank.push('Họp tuần')
-  expect(await press({ content: 'Họp tháng' })).toMatchObject({ kind: 'unclear' })
-  expect(post).toHaveBeenCalledTimes(4)
+  count.mockRejectedValueOnce(new Error('x'))
+  expect(await press()).toEqual(['unclear', 1])
+  expect(await press()).toEqual(['unclear', 1])
+  atBank.pop()
+  expect(await press()).toEqual(['unclear', 2])
 })
 
-test('without a name nobody takes what was sent before for what is sent now', async () => {
-  const isDone = vi.fn(async () => false)
-  await send(unanswered, { ...outcome, isDone })
-  isDone.mockResolvedValue(true)
-  const post = vi.fn(async () => {})
-  expect(await send(post, { ...outcome, isDone })).toMatchObject({ kind: 'done' })
+test('what was to be changed is looked for also from another page, as signing closes its own', async () => {
+  let isSigned = false
+  const post = vi.fn(unanswered)
+  const press = (comment: string) => send(comment, post, { ...outcome, isDone: async () => isSigned })
+  await press('Đồng ý')
+  isSigned = true
+  void navigation.show(() => null)
+  expect(await press('Đồng ý')).toMatchObject({ kind: 'done' })
   expect(post).toHaveBeenCalledOnce()
+  await press('Không đồng ý')
+  expect(post).toHaveBeenCalledTimes(2)
 })
 
-test('nothing goes out while nobody can count what is there', async () => {
-  const post = vi.fn(async () => {})
+test('a success takes away the message that it answers, and no other', async () => {
+  const about = '7 - Tờ trình'
+  const unclear = `error: maybe_done\n${about}`
+  await send(7, unanswered, { ...outcome, about })
+  await send(7, unanswered, { ...outcome, about, success: 'Đã nhắc', unclear: () => 'Chưa rõ đã nhắc' })
+  const asked = `error: Chưa rõ đã nhắc\n${about}`
+  expect(told()).toEqual([asked, unclear])
+  await send(8, async () => {}, { ...outcome, about })
+  vi.advanceTimersByTime(300)
+  expect(told()).toEqual(['success: Đã gửi', asked])
+})
+
+test('lists ask again after all that was sent', async () => {
   const changed = vi.fn()
-  const sent = await send(post, { ...outcome, count: failing(new Error('x')), changed })
-  expect(sent.kind).toBe('notSent')
-  expect([post, changed].map((call) => call.mock.calls.length)).toEqual([0, 0])
+  for (const call of [async () => {}, refused, unanswered, offline]) {
+    await send(7, call, { ...outcome, changed })
+  }
+  expect(changed.mock.calls).toEqual([['done'], ['refused'], ['unclear']])
+})
+
+test.each([
+  [{}, 'done'],
+  [{ seesPart: true as const }, 'unclear'],
+])('of two changes without an answer one is there: with %s it is %s', async (sees, kind) => {
+  let isThere = false
+  const isDone = async () => isThere
+  await send({ textId: 7, vote: 1 }, unanswered, { ...outcome, isDone })
+  isThere = true
+  const second = send({ textId: 7, vote: 2 }, unanswered, { ...outcome, isDone, ...sees })
+  expect(await second).toMatchObject({ kind })
 })
 
 test('the bank has ten seconds to tell whether it is done', async () => {
@@ -127,7 +206,7 @@ test('the bank has ten seconds to tell whether it is done', async () => {
     signal = given
     return new Promise<boolean>(() => {})
   }
-  const sent = send(unanswered, { ...outcome, isDone })
+  const sent = send(7, unanswered, { ...outcome, isDone })
   await vi.advanceTimersByTimeAsync(9_999)
   expect([LoadingOverlay.isBusy, signal?.aborted]).toEqual([true, false])
   await vi.advanceTimersByTimeAsync(1)
@@ -144,7 +223,7 @@ test('what is looked up comes, or people learn that it did not', async () => {
 
 test('the next person is not told how it went', async () => {
   const answer = new LateAnswer<void>()
-  const sent = send(() => answer.promise, outcome)
+  const sent = send(7, () => answer.promise, outcome)
   SessionStore.begin()
   answer.resolve()
   expect((await sent).isDone).toBe(false)

@@ -1,65 +1,99 @@
+import { equal } from '../../models/equality'
 import { Outcome } from '../../network/Outcome'
 import type { Refusal } from '../../network/refusalOf'
 import { inTime } from '../../platform/inTime'
 import { isCancelled } from '../../platform/isCancelled'
 import { Logger } from '../../platform/Logger'
 import { perSession, SessionStore } from '../../state/Session'
+import { navigation } from '../navigator/NavigationService'
 import { translate } from '../texts/LanguageController'
-import { showStatusToast } from '../toasts/toasts'
+import { showStatusToast, toasts } from '../toasts/toasts'
 import { whileBusy } from './whileBusy'
 
 /**
  * Makes the bank change something, and always tells how it went:
  *
- *   const { isDone } = await send(() => this.documents.delete(id), {
- *     success: translate('delete_success'),
+ *   const { isDone } = await send(change, (change) => this.documents.rename(change), {
+ *     success: translate('rename_success'),
  *     failure: (refusal) => refusal?.message || translate('unknown'),
- *     isDone: async (signal) => !(await this.documents.has(id, signal)),
- *     changed: () => eventBus.fire(new DocumentsChanged(id)),
+ *     isDone: async (signal) => (await this.documents.getName(change.id, signal)) === change.name,
+ *     changed: () => eventBus.fire(new DocumentsChanged(change.id)),
  *     about: title,
  *   })
  *   if (isDone) close()
  *
- * `call` is the one call that changes it: what has to be asked before goes through `lookUp`. Whoever presses again after
- * an unclear outcome doesn't send it twice: the bank is asked first whether it has it.
+ * The first is what goes out, whole, with the number of what it is about. Whoever presses again after an unclear outcome
+ * doesn't send the same twice, since the bank is asked first whether it has it. The call is the one that changes
+ * something: what has to be asked before goes through `lookUp`.
  */
-export async function send<Value>(call: () => Promise<Value>, told: Told<Value>): Promise<Outcome<Value>> {
+export async function send<Request, Value>(
+  request: Request,
+  call: (request: Request) => Promise<Value>,
+  told: Told<Value>,
+): Promise<Outcome<Value>> {
   const session = SessionStore.current
-  const outcome = await whileBusy(() => attempt(call, told))
+  const outcome = await whileBusy(() => attempt(request, () => call(request), told))
   if (session.ending.aborted) return new Outcome('unclear')
-  if (outcome.isDone || outcome.kind === 'unclear') told.changed?.(outcome.isDone)
-  const message = isCancelled(outcome.error) ? '' : messageFor(outcome, told)
-  if (message) showStatusToast(outcome.isDone ? 'success' : 'error', message)
+  if (outcome.kind !== 'notSent') told.changed?.(outcome.kind)
+  tell(outcome, told)
   return outcome
 }
 
-async function attempt<Value>(call: () => Promise<Value>, told: Told<Value>): Promise<Outcome<Value>> {
+async function attempt<Value>(
+  request: unknown,
+  call: () => Promise<Value>,
+  told: Told<Value>,
+): Promise<Outcome<Value>> {
+  const { isDone, count, seesPart = false } = told
+  const look = count ?? isDone
+  if (!look) return outcomeOf(call)
   const session = SessionStore.current
-  const { count } = told
-  const name = `${told.success}\n${told.about}\n${JSON.stringify(told.content)}`
   const tries = openTries()
-  const former = tries.get(name)
-  const before = count ? (former ?? (await look(count))) : 0
-  if (before === null) return new Outcome('notSent')
-  const isDone = count ? async (signal: AbortSignal) => (await count(signal)) > before : told.isDone
+  // People may well add the same again, from a new form. What they change is as they want it, or it isn't.
+  const form = count ? navigation.state.layers.at(-1)?.id : undefined
+  const former = [...tries].find((each) => each.form === form && equal(each.request, request))
+  const before = count && !former ? await numberOf(count, 3000) : 0
+  const open = former ?? { form, request, before, answer: answerTo(told) }
+  const isThere = () => hasCome(look, open, seesPart)
 
-  if (isDone && former !== undefined) {
-    const isThere = await look(isDone)
-    if (isThere === null) return new Outcome('unclear')
-    tries.delete(name)
-    if (isThere) return new Outcome('done')
+  const hasArrived = former ? await isThere() : false
+  if (hasArrived === null) return new Outcome('unclear')
+  const answered = hasArrived ? new Outcome<Value>('done') : await outcomeOf(call)
+  if (answered.kind === 'unclear') tries.add(open)
+  if (!answered.isDone) {
+    const isOver = session.isExpired || isCancelled(answered.error)
+    // The former one may have arrived only now, and this one is refused for it.
+    if (isOver || !tries.has(open) || !(await isThere())) return answered
   }
-  const answered = await outcomeOf(call)
-  const isOver = session.isExpired || isCancelled(answered.error)
-  if (answered.kind !== 'unclear' || isOver || !isDone) return answered
-  if (await look(isDone)) return new Outcome('done')
-  // Without a name another one would pass for it.
-  if (told.about !== undefined) tries.set(name, before)
-  return answered
+  tries.delete(open)
+  return answered.isDone ? answered : new Outcome('done')
 }
 
-/** What nobody knows the outcome of, by what it would tell, with what was counted before its first try. */
-const openTries = perSession(() => new Map<string, number>())
+/** Of which nobody knows the outcome. */
+interface OpenTry {
+  /** Only for what is counted. */
+  readonly form: number | undefined
+  readonly request: unknown
+  /** How many like it the bank had: null when it didn't tell. */
+  readonly before: number | null
+  readonly answer: string
+}
+
+const openTries = perSession(() => new Set<OpenTry>())
+
+type Look = (signal: AbortSignal) => Promise<number | boolean>
+
+/** Null when nobody can tell. */
+async function hasCome(look: Look, open: OpenTry, seesPart: boolean) {
+  const now = await numberOf(look, 10_000)
+  if (now === null) return null
+  const { before, answer } = open
+  if (now <= (before ?? 0)) return false
+  if (before === null) return null
+  // What was sent before somebody changed it may have come instead.
+  const others = [...openTries()].filter((each) => seesPart && each !== open && each.answer === answer)
+  return now > before + others.length || null
+}
 
 async function outcomeOf<Value>(call: () => Promise<Value>) {
   try {
@@ -70,11 +104,10 @@ async function outcomeOf<Value>(call: () => Promise<Value>) {
   }
 }
 
-/** Null when the bank doesn't tell. */
-async function look<Found>(ask: (signal: AbortSignal) => Promise<Found>) {
+async function numberOf(look: Look, milliseconds: number) {
   const asking = new AbortController()
   try {
-    return await inTime(ask(asking.signal), 10_000)
+    return Number(await inTime(look(asking.signal), milliseconds))
   } catch (error) {
     Logger.info('send', error)
     return null
@@ -82,6 +115,23 @@ async function look<Found>(ask: (signal: AbortSignal) => Promise<Found>) {
     asking.abort()
   }
 }
+
+function tell<Value>(outcome: Outcome<Value>, told: Told<Value>) {
+  const answer = answerTo(told)
+  const question = openQuestions().get(answer)
+  if (outcome.isDone && question) toasts.close(question)
+  const message = isCancelled(outcome.error) ? '' : messageFor(outcome, told)
+  if (!message) return
+  const id = showStatusToast(outcome.isDone ? 'success' : 'error', message)
+  if (outcome.kind === 'unclear' && answer) openQuestions().set(answer, id)
+}
+
+/** The messages that nobody knows an outcome, by the success that answers them. */
+const openQuestions = perSession(() => new Map<string, number>())
+
+/** What would tell that it is done, and what is: the same for all that was sent for one purpose. */
+const answerTo = <Value>(told: Told<Value>) =>
+  [messageFor(new Outcome<Value>('done'), told), told.about].filter(Boolean).join('\n')
 
 function messageFor<Value>({ kind, value, refusal, error }: Outcome<Value>, told: Told<Value>) {
   const { success, failure, about } = told
@@ -103,24 +153,24 @@ export interface Told<Value> {
   /** When it was refused, or when the device was offline. */
   readonly failure: FailureWords
   /**
-   * Looks at the bank, after an unclear outcome, for exactly what was asked for. It has 10 seconds. Without it people
-   * have to find out themselves.
+   * Looks at the bank, after an unclear outcome, for exactly what was asked for, where nothing else can have made it so.
+   * Without it people have to find out themselves.
    */
   isDone?(signal: AbortSignal): Promise<boolean>
   /**
    * In place of `isDone` where the bank may have the same already: how many there are of exactly that. It is asked before
-   * the first try, too; one more is the new one.
+   * the first try, too; one more is the new one. In a new form the same is another one.
    */
   count?(signal: AbortSignal): Promise<number>
+  /** The look can't read all of what went out: after a change in the rest nobody can tell which of the two has come. */
+  readonly seesPart?: true
   /**
-   * Lets the lists and figures know that this changes, or may have changed when it isn't known to be done. Not called when
-   * it was refused or not sent.
+   * Lets the lists and figures know that this changes. When it isn't known to be done they only ask again: it may have
+   * changed, or was refused because something else has.
    */
-  changed?(isDone: boolean): void
+  changed?(kind: 'done' | 'refused' | 'unclear'): void
   /** Names what was to be changed, when nobody knows whether it was. */
   readonly about?: string
-  /** What goes out, where the person can change it before pressing again: then it is another one. */
-  readonly content?: unknown
   /** In place of the usual words then. */
   unclear?(error: unknown): string
 }

@@ -10,9 +10,11 @@ export function CountTile({ label, note, count, icon: Icon, look = 'plain', onOp
       <span className={styles.text}>
         <span>{label}</span>
         {note && <small>{note}</small>}
-        <strong>{count}</strong>
+        <span className={styles.count}>
+          <strong>{count}</strong>
+          {onOpen && look !== 'plain' && <ChevronRight size={24} aria-hidden />}
+        </span>
       </span>
-      {onOpen && look !== 'plain' && <ChevronRight className={styles.arrow} size={24} aria-hidden />}
     </Tile>
   )
 }

@@ -1,8 +1,4 @@
-import { perSession } from '../../state/Session'
 import { StateController } from '../../state/StateController'
-
-/** The one of one-time passwords, whichever screen shows it. */
-export const countdown = perSession(() => new Countdown())
 
 /**
  * The seconds up to a moment, and the notice "ended" when it has come. It reads the clock, so a device that

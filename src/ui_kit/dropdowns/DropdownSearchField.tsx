@@ -32,7 +32,7 @@ export function DropdownSearchField<Item>({
   const [frame, setFrame] = useState<HTMLElement | null>(null)
   const input = useRef<HTMLInputElement>(null)
   const [isEditing, setIsEditing] = useState(false)
-  /** Null while the value stands in the field. */
+  /** Null while the field shows `value`, and nobody has typed over it. */
   const [typed, setTyped] = useState<string | null>(null)
 
   const text = typed ?? value ?? ''
@@ -61,7 +61,7 @@ export function DropdownSearchField<Item>({
     if (look === 'search' && next.trim() === '') onClear?.()
   }
   const clear = () => {
-    // It uncovers the field, which would open.
+    // The button goes. A second tap would hit the field below it, and open the suggestions.
     ignoreSecondTap()
     if (isEditing || value === undefined) search('')
     if (look === 'search' || !isEditing) onClear?.()
@@ -74,7 +74,7 @@ export function DropdownSearchField<Item>({
       value={null}
       onValueChange={(item) => {
         if (item === null) return
-        // What stood below the suggestions is bare again.
+        // The suggestions close. A second tap would hit what lay below them.
         ignoreSecondTap()
         setTyped(null)
         onSelect(item)
@@ -104,7 +104,7 @@ export function DropdownSearchField<Item>({
             aria-invalid={hasError || undefined}
             onFocus={open}
             onBlur={() => !isOpen && leave()}
-            // Unlike the event of the whole control it also comes while an accent is being typed.
+            // `onInputValueChange` doesn't come while an accent is being typed.
             onChange={(event) => change(event.target.value)}
           />
           {text && !disabled && (isEditing || value === undefined || onClear) && (

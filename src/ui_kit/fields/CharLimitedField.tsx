@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { useController } from '../../state/hooks'
 import { StateController } from '../../state/StateController'
 import { useTexts } from '../texts/LanguageController'
@@ -9,39 +9,31 @@ import { LabeledField } from './LabeledField'
 /** What a comment may hold. Longer ones can be typed, but are not taken. */
 export const commentLimit = 1900
 
-/** A field for comments that counts their characters, and warns when they are too many. */
-export function CharLimitedField({ label, hint, name, value, ...others }: CharLimitedFieldProps) {
-  const { trailing, hasError, onChange } = others
+/**
+ * A text field whose label counts. With a `maxLength` it says how many characters are left, and takes no more. Without one
+ * it is for comments: they may grow too long, which the person is told.
+ */
+export function CharLimitedField({ label, trailing, ...field }: CharLimitedFieldProps) {
+  const { value, maxLength, hasError, onChange } = field
   const t = useTexts()
   const warning = useController(() => new LimitWarning())
+  const isTooLong = (text: string) => !maxLength && text.length > commentLimit
   const change = (text: string) => {
     onChange(text)
-    const isTooLong = text.length > commentLimit
-    warning.textChanged(isTooLong ? `${name} ${t('not_over')} ${commentLimit} ${t('char_str')}` : '')
+    warning.textChanged(isTooLong(text) ? `${label} ${t('not_over')} ${commentLimit} ${t('char_str')}` : '')
   }
+  const count = maxLength ? maxLength - value.length : `${value.length}/${commentLimit}`
   return (
-    <LabeledField label={`${label} (${value.length}/${commentLimit})`} trailing={trailing}>
-      <AppTextField
-        hint={hint}
-        lines={5}
-        value={value}
-        hasError={hasError || value.length > commentLimit}
-        onChange={change}
-      />
+    <LabeledField label={`${label} (${count})`} trailing={trailing}>
+      <AppTextField {...field} hasError={hasError || isTooLong(value)} onChange={change} />
     </LabeledField>
   )
 }
 
-interface CharLimitedFieldProps {
+interface CharLimitedFieldProps extends ComponentProps<typeof AppTextField> {
   label: string
-  hint: string
-  /** How the warning calls the field. */
-  name: string
-  value: string
   /** Stands at the end of the label's line. */
   trailing?: ReactNode
-  hasError?: boolean
-  onChange(text: string): void
 }
 
 /** Waits until the person pauses. */

@@ -4,14 +4,14 @@ import styles from './SwitchRow.module.css'
 /** A setting that is on or off. The whole row switches it. */
 export function SwitchRow({ icon: Icon, label, isOn, onSwitch }: SwitchRowProps) {
   return (
-    <label className={styles.row}>
+    <label className={styles.row} data-waiting={isOn === null || undefined}>
       <Icon size={24} aria-hidden />
       <span>{label}</span>
       <input
         type="checkbox"
         role="switch"
-        aria-checked={isOn}
-        checked={isOn}
+        aria-checked={isOn === true}
+        checked={isOn === true}
         onChange={() => onSwitch(!isOn)}
       />
     </label>
@@ -21,6 +21,7 @@ export function SwitchRow({ icon: Icon, label, isOn, onSwitch }: SwitchRowProps)
 interface SwitchRowProps {
   icon: LucideIcon
   label: string
-  isOn: boolean
+  /** Null while nobody knows: the row only keeps its room, so that nothing below it moves. */
+  isOn: boolean | null
   onSwitch(isOn: boolean): void
 }

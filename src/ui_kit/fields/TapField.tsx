@@ -15,7 +15,7 @@ export function TapField({
   const t = useTexts()
   const { hasError, onTap, onClear } = field
   const clear = () => {
-    // It uncovers the field, which opens something.
+    // The button goes. A second tap would hit the field below it, and open what there is to choose from.
     ignoreSecondTap()
     onClear?.()
   }

@@ -19,7 +19,7 @@ interface PullToRefreshProps {
   children: ReactNode
 }
 
-/** The same for what scrolls already, where this stands first. It may look otherwise. */
+/** Only the sign of a pull, to stand first in something that scrolls already. `children` give it another look. */
 export function PullSign({ onRefresh, farEnough = 80, children = roundSign }: PullSignProps) {
   const t = useTexts()
   const sign = useRef<HTMLDivElement>(null)

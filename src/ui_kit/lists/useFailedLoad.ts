@@ -1,14 +1,15 @@
 import { createContext, useContext, useEffect } from 'react'
+import type { Followed } from '../../state/StateController'
 import { translate } from '../texts/LanguageController'
-import { showStatusToast } from '../toasts/toasts'
+import { showStatusToast, toasts } from '../toasts/toasts'
 
 /**
  * What didn't come is asked for again as soon as the device is online. Content that stays when its new load fails
- * would pass for new itself: then the person is told.
+ * would pass for new itself: then the person is told, until the new one has come.
  *
  * Gives what "try again" does: inside a `DetailPage` it asks for everything there that failed.
  */
-export function useFailedLoad(source: Retried, isOutOfDate: boolean) {
+export function useFailedLoad(source: Retried & Followed<object>, isOutOfDate: boolean) {
   const detail = useContext(PartsOfDetail)
   useEffect(() => {
     const part = { retry: () => source.retry() }
@@ -20,8 +21,16 @@ export function useFailedLoad(source: Retried, isOutOfDate: boolean) {
     }
   }, [source, detail])
   useEffect(() => {
-    if (isOutOfDate) showStatusToast('error', translate('error_data'))
-  }, [isOutOfDate])
+    if (!isOutOfDate) return
+    const message = showStatusToast('error', translate('error_data'))
+    // The end of the effect doesn't close the message: it also ends when the content is only asked for again, or the page
+    // is left.
+    const unfollow = source.subscribe(() => {
+      if (!('status' in source.state) || source.state.status !== 'ready') return
+      unfollow()
+      toasts.close(message)
+    })
+  }, [source, isOutOfDate])
   return () => {
     for (const part of detail ?? [source]) void part.retry()
   }

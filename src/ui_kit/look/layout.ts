@@ -73,7 +73,7 @@ export function followWindow() {
   screen.orientation?.addEventListener('change', measure)
   // The window may really have become lower meanwhile. The keyboard takes a moment to close.
   document.addEventListener('focusout', () => setTimeout(measure, 500))
-  // Somebody may type already.
+  // The keyboard may be open already: `firstSize` was measured before that.
   if (window.firstSize) adopt(window.firstSize)
   measure()
 }

@@ -1,3 +1,4 @@
+import { isLeadingOut } from '../../platform/links'
 import type { NavigationService } from './NavigationService'
 
 /**
@@ -20,7 +21,7 @@ export function connectBackButton(navigation: NavigationService) {
     if (isMoving) return
     const [first] = navigation.state.layers
     if (first?.id !== firstPage) {
-      // It begins here: going back from it leads through what is gone, and stays on it.
+      // Another first page, as after a sign-in. Older entries belong to what is gone: back leaves this page where it is.
       firstPage = first?.id
       history.replaceState(null, '')
       highest = expected = 0
@@ -63,7 +64,7 @@ export function connectBackButton(navigation: NavigationService) {
 
   // Out of the application lead also a reload and the tab's ×. There the browser asks, in its own words.
   const unloading = (event: Event) => {
-    if (navigation.steps.state.unsaved.length > 0) event.preventDefault()
+    if (navigation.steps.state.unsaved.length > 0 && !isLeadingOut) event.preventDefault()
   }
 
   const listening = new AbortController()

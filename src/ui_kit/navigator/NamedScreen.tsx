@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react'
 import { useController, useControllerState } from '../../state/hooks'
 import { Loaded } from '../../state/Loaded'
+import { useFailedLoad } from '../lists/useFailedLoad'
 import { navigation } from './NavigationService'
 import type { RouteName, RouteTable } from './routes'
 import { FailedScreen, ScreenGuard } from './ScreenGuard'
@@ -20,7 +21,8 @@ export function NamedScreen<Name extends RouteName>(screen: NamedScreenProps<Nam
   useEffect(() => {
     if (error) reportError(error)
   }, [error])
-  if (status === 'failed') return <FailedScreen onReload={() => code.retry()} />
+  const retry = useFailedLoad(code, false)
+  if (status === 'failed') return <FailedScreen onReload={retry} />
   if (!Screen) return placeholder
   return (
     <ScreenGuard>

@@ -172,6 +172,20 @@ test.each([
   expect(asked).toHaveBeenCalledOnce()
 })
 
+test('who is led elsewhere learns whether the person stayed', async () => {
+  navigation.hostPages(() => ({ show() {} }))
+  const asked = vi.fn()
+  navigation.onNotice(asked)
+  void navigation.show(() => null)
+  navigation.steps.addUnsaved(navigation.state.layers.at(-1)?.id ?? 0)
+  for (const answer of ['stay', 'leave'] as const) {
+    const { hasLeft } = await navigation.goTo('/MainScreen')
+    asked.mock.lastCall?.[0][answer]()
+    expect(await hasLeft).toBe(answer === 'leave')
+  }
+  expect(kinds()).toEqual(['page'])
+})
+
 test('what is unsaved in a page of the main screen is lost only when that begins anew', async () => {
   const shown = vi.fn()
   navigation.hostPages((name, args) => ({ show: shown, renewed: args === undefined ? undefined : name }))

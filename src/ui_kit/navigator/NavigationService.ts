@@ -63,14 +63,21 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
 
   /**
    * Leads to a page where the main screen has it, in a tab or menu entry; where it has none, the page opens
-   * over the others. A call that the person waits for ends first, and what would be lost is asked about.
+   * over the others. A call that the person waits for ends first, and what would be lost is asked about: `hasLeft` tells
+   * whether they agreed.
    */
-  async goTo<Name extends RouteName>(name: Name, ...given: ArgumentsOf<Name>) {
+  async goTo<Name extends RouteName>(
+    name: Name,
+    ...given: ArgumentsOf<Name>
+  ): Promise<{ hasLeft: boolean | Promise<boolean> }> {
     const reset = this.#newestReset
     await LoadingOverlay.ended()
-    if (reset !== this.#newestReset) return
+    if (reset !== this.#newestReset) return { hasLeft: true }
     const page = this.#host(name, given[0])
-    if (!page) return void this.open(name, ...given)
+    if (!page) {
+      void this.open(name, ...given)
+      return { hasLeft: true }
+    }
     const leave = () => {
       page.show()
       const { layers } = this.state
@@ -78,7 +85,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
       this.emit({ layers: layers.filter((layer) => !isLeft(layer)) })
       for (const layer of layers.filter(isLeft)) layer.settle(undefined)
     }
-    this.#confirmLoss(this.state.layers.slice(1), leave, page.renewed)
+    return { hasLeft: this.#confirmLoss(this.state.layers.slice(1), leave, page.renewed) }
   }
 
   /** Until released, this screen is asked first. It gives the page, where it has it. */
@@ -145,7 +152,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   /** Leaves the top one as a whole, whatever step it shows: for its × and its cancel button. */
   leave() {
     const top = this.state.layers.at(-1)
-    if (top) this.#confirmLoss([top], () => top.close())
+    if (top) void this.#confirmLoss([top], () => top.close())
   }
 
   /** How often the person can go back. */
@@ -154,10 +161,17 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return Math.max(0, layers.length - 1) + this.steps.countIn(layers)
   }
 
+  /** Whether they were left. */
   #confirmLoss(layers: readonly Layer[], leave: () => void, renewed?: string) {
     const ids = layers.map(({ id }) => id)
-    if (this.steps.isUnsaved(ids, renewed)) this.notify({ leave })
-    else leave()
+    return new Promise<boolean>((settle) => {
+      const left = () => {
+        leave()
+        settle(true)
+      }
+      if (this.steps.isUnsaved(ids, renewed)) this.notify({ leave: left, stay: () => settle(false) })
+      else left()
+    })
   }
 
   /**
@@ -257,9 +271,10 @@ interface ScreenUnavailable {
   readonly error: unknown
 }
 
-/** The person is to be asked whether to `leave` what would be lost. */
+/** The person is to be asked whether to `leave` what would be lost, or to `stay`. */
 export interface LossToConfirm {
   leave(): void
+  stay?(): void
 }
 
 type Render<Result = unknown> = (close: (result?: Result) => void) => ReactNode

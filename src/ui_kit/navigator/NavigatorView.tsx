@@ -40,7 +40,8 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
   const place = { layer, level: 0, isShown: true }
   // Dialogs have a frame of their own (`Modal`), and the first page takes over one that is drawn already.
   const isDrawnNext = layer.kind === 'page' && !isFirst
-  // Costs a new look at the styles of everything in it. Until then whatever covers it keeps taps away.
+  // `inert` makes the browser look at the styles of the whole page anew, so it follows a picture later. Until then what
+  // covers the page keeps taps away.
   const wasCovered = useDeferredValue(isCovered)
 
   // A new layer takes the focus, and gives it back to what opened it.

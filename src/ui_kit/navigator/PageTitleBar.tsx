@@ -11,15 +11,15 @@ export function PageTitleBar({ title, hasBack = true, children }: PageTitleBarPr
   return (
     <header className={styles.bar}>
       {hasBack && <IconButton icon={ArrowLeft} label={t('back')} onClick={() => navigation.back()} />}
-      <h1>{title}</h1>
+      {title !== undefined && <h1>{title}</h1>}
       {children}
     </header>
   )
 }
 
 interface PageTitleBarProps {
-  title: ReactNode
+  title?: ReactNode
   hasBack?: boolean
-  /** A button at the end. */
+  /** A button at the end, or a search in place of the title. */
   children?: ReactNode
 }

@@ -3,7 +3,7 @@ import { translate } from '../texts/LanguageController'
 import type { LossToConfirm } from './NavigationService'
 
 /** Leaves only when the person agrees to lose what isn't saved. */
-export async function askToLose({ leave }: LossToConfirm) {
+export async function askToLose({ leave, stay }: LossToConfirm) {
   const isAgreed = await askConfirmation({
     title: translate('unsaved_title'),
     message: translate('unsaved_content'),
@@ -11,4 +11,5 @@ export async function askToLose({ leave }: LossToConfirm) {
     confirmLabel: translate('escape'),
   })
   if (isAgreed) leave()
+  else stay?.()
 }

@@ -18,7 +18,7 @@ export function usePageShown(run: () => unknown) {
     const isAgain = isInSight && (wasHidden.current || visits !== lastVisits.current)
     wasHidden.current = !isInSight
     lastVisits.current = visits
-    // First it is seen.
+    // The page shows first, as it was left: asking would delay that.
     return isAgain ? afterPicture(() => shown()) : undefined
   }, [isInSight, visits])
 }

@@ -15,3 +15,11 @@ export function useUnsaved(isChanged: boolean) {
     if (isChanged && layer) return navigation.steps.addUnsaved(layer.id, page)
   }, [isChanged, layer, page])
 }
+
+/** For what is kept when the person leaves the form: only a reload or the tab's × would lose it, and asks. */
+export function useLostByReload(isChanged: boolean) {
+  useEffect(() => {
+    // No layer has this number: leaving one doesn't ask.
+    if (isChanged) return navigation.steps.addUnsaved(0)
+  }, [isChanged])
+}

@@ -27,7 +27,7 @@ export function FactList({ facts, areShort, areLarge }: FactListProps) {
 interface FactListProps {
   facts: readonly Fact[]
   areShort?: boolean
-  /** Of a person, who is all that the page shows: below their names everywhere. */
+  /** For a page about one person. Each value stands below its name, on tablets too. */
   areLarge?: boolean
 }
 

@@ -3,6 +3,7 @@ import { Fragment, type ReactElement, type ReactNode, useEffect, useEffectEvent 
 import { useControllerState } from '../../state/hooks'
 import type { Loaded } from '../../state/Loaded'
 import type { PagedList } from '../../state/PagedList'
+import type { Followed } from '../../state/StateController'
 import { LoadedView } from '../lists/LoadedView'
 import { PagedListView } from '../lists/PagedListView'
 import { PagedRows } from '../lists/PagedRows'
@@ -122,7 +123,7 @@ function SectionFrame({ title, isClosed = false, source, isCountKnown, ...conten
   const t = useTexts()
   const ask = useEffectEvent(() => void source.show())
   const isAskedLater = isClosed && isCountKnown
-  // Closed, it has nothing in it that would ask again.
+  // While the section is closed nothing is drawn in it that would ask again for what failed.
   useFailedLoad(source, false)
   useEffect(() => {
     if (!isAskedLater) ask()
@@ -140,7 +141,7 @@ function SectionFrame({ title, isClosed = false, source, isCountKnown, ...conten
 }
 
 interface SectionFrameProps extends Omit<SectionProps, 'when'> {
-  source: Retried & { show(): unknown }
+  source: Retried & Followed<object> & { show(): unknown }
   count: number | string | undefined
   isCountKnown: boolean
   isEmpty: boolean

@@ -28,7 +28,7 @@ function Cut({ maxLines, children }: { maxLines: number; children: ReactNode }) 
     const element = text.current
     if (!element) return
     const measure = () => {
-      // Cut, also when it is open now, and without the link: that takes room which a text that just fits needs.
+      // Measured cut, also while it is open, and without the link, whose room a text that just fits needs.
       const { expanded } = element.dataset
       delete element.dataset.expanded
       if (link.current) link.current.hidden = true

@@ -1,4 +1,5 @@
 import type { PointerEvent } from 'react'
+import { dropEarlierTaps } from '../busy/ignoreSecondTap'
 
 /**
  * From an `onPointerDown` on: the element follows the finger. Let go far enough away it is dismissed, else it
@@ -7,9 +8,10 @@ import type { PointerEvent } from 'react'
 export function followSwipe(
   event: PointerEvent,
   element: HTMLElement,
-  { allow = (way) => way, distance, onDismiss }: Swipe,
+  { allow = (way) => way, distance, fromButtons = false, onDismiss }: Swipe,
 ) {
-  if (event.button !== 0 || (event.target as Element).closest('button, a, input, textarea')) return
+  if (event.button !== 0) return
+  if (!fromButtons && (event.target as Element).closest('button, a, input, textarea')) return
   const lifted = new AbortController()
   const wayOf = (now: globalThis.PointerEvent) =>
     allow({ x: now.clientX - event.clientX, y: now.clientY - event.clientY })
@@ -32,15 +34,23 @@ export function followSwipe(
   })
   follow('pointerup', ({ x, y }) => {
     release()
-    if (Math.hypot(x, y) >= distance) onDismiss()
+    const moved = Math.hypot(x, y)
+    // A mouse presses what it began on, though it has moved there.
+    if (moved >= steady) dropEarlierTaps()
+    if (moved >= distance) onDismiss()
     else element.style.translate = ''
   })
 }
+
+/** In pixels: a finger that taps moves up to this far. */
+const steady = 15
 
 interface Swipe {
   allow?: (way: Way) => Way
   /** In pixels. */
   distance: number
+  /** Also one that begins on a button, which isn't pressed then. */
+  fromButtons?: boolean
   onDismiss(): void
 }
 

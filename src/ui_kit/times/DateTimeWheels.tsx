@@ -16,18 +16,14 @@ export function DateTimeWheels({
 }: DateTimeWheelsProps) {
   const t = useTexts()
   const within = (date: Date) => onWheels(date, { earliest, latest })
-  const [picked, setPicked] = useState(() => ({ date: within(startDate), turnedBack: 0 }))
-  const { date, turnedBack } = picked
+  const [date, setDate] = useState(() => within(startDate))
   const firstYear = (earliest ?? firstDay).getFullYear()
   const lastYear = (latest ?? lastDay).getFullYear()
 
   const turn = (part: Part, value: number) => {
-    const turned = parts[part].set(date, value)
-    const allowed = within(turned)
-    // The wheels go where they are led only when they begin anew.
-    const isBack = allowed.getTime() !== turned.getTime()
-    setPicked({ date: allowed, turnedBack: turnedBack + Number(isBack) })
-    onPicked(allowed)
+    const turned = within(parts[part].set(date, value))
+    setDate(turned)
+    onPicked(turned)
   }
 
   return (
@@ -37,8 +33,7 @@ export function DateTimeWheels({
         const [from, to] = part === 'year' ? [firstYear, lastYear] : [first, last(date)]
         return (
           <Wheel
-            // Months differ in their days.
-            key={`${part} ${turnedBack} ${part === 'day' ? to : ''}`}
+            key={part}
             label={t(label)}
             options={Array.from({ length: to - from + 1 }, (_, index) => ({
               value: from + index,
@@ -85,7 +80,8 @@ const parts: Readonly<Record<Part, WheelPart>> = {
     first: 1,
     last: getDaysInMonth,
     get: (date) => date.getDate(),
-    set: (date, value) => changed(date, (next) => next.setDate(value)),
+    // A month that is shorter may have come while this wheel turned.
+    set: (date, value) => changed(date, (next) => next.setDate(Math.min(value, getDaysInMonth(date)))),
   },
   month: {
     label: 'month',

@@ -1,16 +1,26 @@
 import { WheelPicker } from '@ncdai/react-wheel-picker'
 import '@ncdai/react-wheel-picker/style.css'
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { type TouchEvent, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
+import { equal } from '../../models/equality'
 import styles from './Wheel.module.css'
 
 /**
- * A drum that turns under the finger, the mouse wheel and the arrow keys. It starts at `value`; to set it to
- * another one give it another `key`. Whoever presses a button means what the drum shows, so there it stops.
+ * A drum that turns under the finger, the mouse wheel and the arrow keys. It stands at `value`. While it turns nothing that
+ * is drawn anew moves it: another value, or other options, count once it has come to rest. Whoever presses a button means
+ * what the drum shows, so there it stops.
  */
 export function Wheel({ label, options, value, isEndless = false, onTurned }: WheelProps) {
   const frame = useRef<HTMLDivElement>(null)
-  const [stops, setStops] = useState(0)
+  // The library turns back to where it began when it is given other options, also when they say the same.
+  const [drum, setDrum] = useState({ options: [...options], value, number: 0 })
+
+  useLayoutEffect(() => {
+    const isAsGiven = drum.value === value && equal(drum.options, options)
+    const place = drum.options.findIndex((option) => option.value === drum.value)
+    if (isAsGiven || !frame.current || turnedRows(frame.current) !== place) return
+    setDrum({ options: [...options], value, number: drum.number + 1 })
+  })
 
   // The drum itself tells screen readers nothing.
   useLayoutEffect(() => {
@@ -26,15 +36,22 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
   })
 
   /** Drawn at once: another drum that comes to rest, and the button that is pressed, find this value there. */
-  const tell = useEffectEvent((turnedTo: number) => flushSync(() => onTurned(turnedTo)))
+  const tell = useEffectEvent((turnedTo: number, number = drum.number) => {
+    // Another drum, resting at the same moment, may have taken this one's place.
+    if (!frame.current) return
+    flushSync(() => {
+      setDrum({ ...drum, value: turnedTo, number })
+      onTurned(turnedTo)
+    })
+  })
   const stop = useEffectEvent(({ target }: Event) => {
     if (!frame.current || (target as Element).closest('[data-rwp]')) return
+    const { length } = drum.options
     const rows = turnedRows(frame.current)
     const row = Math.round(rows)
-    const shown = options[isEndless ? row % options.length : Math.min(Math.max(row, 0), options.length - 1)]
+    const shown = drum.options[isEndless ? row % length : Math.min(Math.max(row, 0), length - 1)]
     if (!shown || (shown.value === value && Number.isInteger(rows))) return
-    setStops(stops + 1)
-    tell(shown.value)
+    tell(shown.value, drum.number + 1)
   })
   useEffect(() => {
     const ending = new AbortController()
@@ -45,12 +62,18 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
   }, [])
 
   return (
-    <div ref={frame} className={styles.wheel} data-rwp-wrapper>
+    <div
+      ref={frame}
+      className={styles.wheel}
+      data-rwp-wrapper
+      onTouchStartCapture={followOwnFinger}
+      onTouchMoveCapture={followOwnFinger}
+    >
       <WheelPicker
-        key={stops}
-        options={[...options]}
+        key={drum.number}
+        options={drum.options}
         // Not `value`: the drum would compare later turns with the first one.
-        defaultValue={value}
+        defaultValue={drum.value}
         onValueChange={(turnedTo) => queueMicrotask(() => tell(turnedTo))}
         infinite={isEndless}
         visibleCount={12}
@@ -62,6 +85,11 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
 }
 
 const rowHeight = 44
+
+/** The library looks at the first finger on the screen, which may turn another drum. */
+function followOwnFinger({ nativeEvent }: TouchEvent) {
+  Object.defineProperty(nativeEvent, 'touches', { value: nativeEvent.targetTouches })
+}
 
 /** How far the drum is turned, also while it moves. */
 function turnedRows(frame: HTMLElement) {

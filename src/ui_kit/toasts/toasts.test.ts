@@ -27,6 +27,27 @@ test('a success goes after 2 seconds, an error stays until it is closed', () => 
   expect(toasts.state.toasts).toEqual([])
 })
 
+test("a toast's time stands still while the page can't be seen", () => {
+  const page = Object.assign(new EventTarget(), { hidden: false })
+  const turn = (hidden: boolean) =>
+    Object.assign(page, { hidden }).dispatchEvent(new Event('visibilitychange'))
+  vi.stubGlobal('document', page)
+  showStatusToast('success', 'signed')
+  vi.advanceTimersByTime(1500)
+  turn(true)
+  showStatusToast('success', 'signed too')
+  vi.advanceTimersByTime(3_600_000)
+  expect(messages()).toEqual(['signed too', 'signed'])
+  turn(false)
+  vi.advanceTimersByTime(499)
+  expect(messages()).toEqual(['signed too', 'signed'])
+  vi.advanceTimersByTime(1)
+  expect(messages()).toEqual(['signed too'])
+  vi.advanceTimersByTime(1500)
+  expect(messages()).toEqual([])
+  vi.unstubAllGlobals()
+})
+
 test('closing the latest leaves the one before its own remaining time', () => {
   showErrorToast('choose somebody')
   vi.advanceTimersByTime(1000)

@@ -1,3 +1,4 @@
+import { afterSeen } from '../../platform/afterSeen'
 import { perSession, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
@@ -24,12 +25,12 @@ class ToastController extends StateController<ToastState> {
   readonly #endWithSession = perSession(() => ({ dispose: () => this.closeAll() }))
 
   /**
-   * Gives its id. Without a time it stays until it is closed. One that says the same takes its place: five parts of
-   * a page that fail together tell it once.
+   * Gives its id. Without a time it stays until it is closed, and its time runs only while the page can be seen. One that
+   * says the same takes its place: five parts of a page that fail together tell it once.
    */
   show({ position = 'top', ...content }: ToastContent, milliseconds?: number) {
     const session = SessionStore.current
-    // Whatever fails then fails for the one reason that the person is told.
+    // After the session has expired everything fails for that one reason, which the person is told elsewhere.
     if (session.isExpired && (content.look === 'error' || content.look === 'warning')) return 0
     const { toasts } = this.state
     const same = toasts.find((toast) => saysSame(toast, content))
@@ -38,7 +39,7 @@ class ToastController extends StateController<ToastState> {
     this.emit({ toasts: same ? toasts.map((each) => (each === same ? toast : each)) : [toast, ...toasts] })
     const close = () => this.close(id)
     this.#timers.get(id)?.()
-    if (milliseconds) this.#timers.set(id, this.after(milliseconds, close))
+    if (milliseconds) this.#timers.set(id, afterSeen(milliseconds, close))
     // The next person must not read what this one was told.
     if (!session.loginScreenShowing) this.#endWithSession()
     return id
@@ -65,8 +66,9 @@ class ToastController extends StateController<ToastState> {
     this.after(leavingTime, () => this.emit({ toasts: this.state.toasts.filter((toast) => toast.id !== id) }))
   }
 
+  /** But for notifications, which tell what waits, and not what came of something. */
   closeAll() {
-    for (const { id } of this.state.toasts) this.close(id)
+    for (const { id, onOpen } of this.state.toasts) if (!onOpen) this.close(id)
   }
 }
 

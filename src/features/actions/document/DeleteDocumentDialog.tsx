@@ -17,7 +17,8 @@ export function DeleteDocumentDialog({ document, opened, onDeleted }: DeleteDocu
 
   const confirm = async () => {
     const documents = new DocumentRepository()
-    const { kind, refusal } = await send(() => documents.deleteDocuments([document.documentId]), {
+    const ids = [document.documentId]
+    const { kind, refusal } = await send(ids, () => documents.deleteDocuments(ids), {
       success: t('delete_document_success'),
       failure: '',
       ...documentList().found(document, (signal) => documents.isGone(opened, signal)),

@@ -72,22 +72,24 @@ export const documentActions: readonly Action<ActedOn>[] = [
 function openTransfer({ detail }: ActedOn) {
   return navigation.openDetail('transfer_document', {
     documentId: detail.documentId,
+    title: detail.title,
     isSecurityDocument: rules.isSecurityDocument(detail),
   })
 }
 
 /** The document stays open: it has only gone to one more place. */
 function askToSendToA05({ detail }: ActedOn) {
+  const { documentId, title } = detail
   return navigation.show((close) => (
     <ConfirmDialog
       title={translate('transfer_a05')}
       cancelLabel={translate('cancels')}
       confirmLabel={translate('confirm')}
       onConfirm={async () => {
-        const { isDone } = await send(() => new DocumentRepository().sendDocument(detail.documentId), {
+        const { isDone } = await send(documentId, () => new DocumentRepository().sendDocument(documentId), {
           success: translate('transfer_a05_success'),
           failure: translate('transfer_a05_fail'),
-          about: `${detail.documentId} - ${detail.title}`,
+          about: `${documentId} - ${title}`,
         })
         if (isDone) close()
       }}
@@ -114,7 +116,8 @@ async function toggleMark({ document, detail, opened, info }: ActedOn) {
   const documents = new DocumentRepository()
   const isMarked = async (signal: AbortSignal) =>
     ((await documents.getDetailInfo(opened, signal)).isImportantAll === 1) === isImportant
-  const { isDone } = await send(() => documents.markImportant([detail.documentId], isImportant), {
+  const mark = () => documents.markImportant([detail.documentId], isImportant)
+  const { isDone } = await send([detail.documentId, isImportant], mark, {
     success: translate(isImportant ? 'mark_important_success' : 'un_mark_important_success'),
     failure: translate('unknown'),
     ...documentList().found(document, isMarked),

@@ -1,15 +1,16 @@
 import { useState } from 'react'
+import { sameWords } from '../../../models/sameWords'
 import { CommentFile } from '../../../services/files/CommentFile'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import type { WebSignStep } from '../../../services/sign/WebSignStep'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
 import { sameFiles } from '../../../shared/attachments/sameFiles'
+import { FormFields } from '../../../shared/forms/FormFields'
+import type { FormRow } from '../../../shared/forms/FormRow'
 import { foundInText } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
-import { AppTextField } from '../../../ui_kit/fields/AppTextField'
-import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -29,7 +30,7 @@ export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalComm
       processId: step.textProcessId,
       filesCommentSignDTOS: files,
     }
-    const { isDone } = await send(() => new TextActionRepository().updateComment(correction), {
+    const { isDone } = await send(correction, () => new TextActionRepository().updateComment(correction), {
       success: t('update_opinion_success'),
       failure: t('update_error_comment'),
       ...foundInText(text, async (text) => {
@@ -38,7 +39,7 @@ export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalComm
         )
         return (
           stored !== undefined &&
-          (stored.textComment ?? '') === correction.comment &&
+          sameWords(stored.textComment ?? '', correction.comment) &&
           sameFiles(stored.files, files)
         )
       }),
@@ -52,21 +53,22 @@ export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalComm
       isChanged={comment !== (step.textComment ?? '') || files !== givenFiles}
       onConfirm={correct}
     >
-      <LabeledField label={t('opinion_approve')} trailing={`${comment.length}/${limit}`}>
-        <AppTextField
-          hint={t('hint_comment_sign')}
-          lines={5}
-          maxLength={limit}
-          value={comment}
-          onChange={setComment}
-        />
-      </LabeledField>
+      <FormFields rows={rows} values={{ comment }} onChange={({ comment = '' }) => setComment(comment)} />
       <CommentAttachments controller={attachments} />
     </FormDialog>
   )
 }
 
-const limit = 2000
+const rows: readonly FormRow<{ comment: string }>[] = [
+  {
+    label: 'opinion_approve',
+    kind: 'text',
+    key: 'comment',
+    hint: 'hint_comment_sign',
+    lines: 5,
+    maxLength: 2000,
+  },
+]
 
 /** The service reads the files of a step under other keys than it gives them. */
 const filesOf = ({ files, textId }: WebSignStep) =>

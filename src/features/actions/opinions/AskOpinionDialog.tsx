@@ -1,5 +1,5 @@
+import { sameWords } from '../../../models/sameWords'
 import type { StaffContact } from '../../../services/people/StaffContact'
-import { opinionGiven } from '../../../services/sign/SignInfoModel'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
@@ -8,7 +8,7 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
-import { foundInText } from '../../../shared/signtext/foundInText'
+import { changing, readText } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
 import { send } from '../../../ui_kit/busy/send'
@@ -35,21 +35,18 @@ export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'
     const { textId } = args.text
     const advisorIds = advisors.map(advisorId)
     const asked = { textId, opinionContent: question, advisorIds, autoReview, files }
-    const { isDone } = await send(() => new TextActionRepository().askOpinion(asked), {
+    const { isDone } = await send(asked, () => new TextActionRepository().askOpinion(asked), {
       success: t('ask_opinion_success'),
       failure: serviceWordsOr('ask_opinion_fail'),
-      ...foundInText(args.text, async (text) => {
-        const { opinionSign } = await text.signInfo()
-        const isAsked = (id: number) =>
-          opinionSign.some(
-            (step) =>
-              step.empVhrId === id &&
-              step.assignerComment === question &&
-              step.state !== opinionGiven &&
-              sameFiles(step.opinionFiles, files),
-          )
-        return advisorIds.every(isAsked)
-      }),
+      ...changing(args.text),
+      seesPart: true,
+      async count(signal) {
+        const { opinionSign } = await readText(textId, signal).signInfo()
+        const same = opinionSign.filter(
+          (step) => sameWords(step.assignerComment, question) && sameFiles(step.opinionFiles, files),
+        )
+        return Math.min(...advisorIds.map((id) => same.filter(({ empVhrId }) => empVhrId === id).length))
+      },
     })
     if (!isDone) return
     saveAdvisors(SessionStore.current.user.username, advisors)

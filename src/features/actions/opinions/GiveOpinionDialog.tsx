@@ -1,3 +1,4 @@
+import { sameWords } from '../../../models/sameWords'
 import { opinionGiven } from '../../../services/sign/SignInfoModel'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { FormController } from '../../../shared/forms/FormController'
@@ -25,13 +26,15 @@ export function GiveOpinionDialog({ args, close }: ScreenProps<'GiveOpinionDialo
   const give = async () => {
     if (!form.checked()) return
     const answer = { textId, textSignNextId, opinion: values.opinion }
-    const { isDone } = await send(() => new TextActionRepository().giveOpinion(answer), {
+    const { isDone } = await send(answer, () => new TextActionRepository().giveOpinion(answer), {
       success: t('give_opinion_success'),
       failure: serviceWordsOr('give_opinion_fail'),
       ...foundInText(text, async (text) =>
         (await text.signInfo()).opinionSign.some(
           ({ textProcessId, state, assignerComment }) =>
-            textProcessId === textSignNextId && state === opinionGiven && assignerComment === values.opinion,
+            textProcessId === textSignNextId &&
+            state === opinionGiven &&
+            sameWords(assignerComment, values.opinion),
         ),
       ),
     })

@@ -1,5 +1,6 @@
 import { addDays } from 'date-fns'
 import { formatDate } from '../../../models/dates'
+import { sameWords } from '../../../models/sameWords'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
@@ -26,7 +27,7 @@ export function AdditionalRequestDialog({ args, close }: ScreenProps<'Additional
     if (!form.checked() || !day) return
     const completedDate = formatDate('yyyy-MM-dd', day)
     const request = { textId: text.textId, reason, completedDate }
-    const { isDone } = await send(() => new TextActionRepository().requestAdditional(request), {
+    const { isDone } = await send(request, () => new TextActionRepository().requestAdditional(request), {
       success: t('additional_sign_success'),
       failure: (refusal) => refusal?.message || t('additional_sign_fail'),
       ...foundInText(text, async (text) =>
@@ -34,7 +35,7 @@ export function AdditionalRequestDialog({ args, close }: ScreenProps<'Additional
           (each) =>
             each.status === 1 &&
             each.employeeId === SessionStore.current.user.employeeId &&
-            each.reason === reason &&
+            sameWords(each.reason, reason) &&
             each.completedDate?.startsWith(completedDate),
         ),
       ),

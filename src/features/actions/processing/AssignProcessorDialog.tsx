@@ -1,3 +1,4 @@
+import { sameWords } from '../../../models/sameWords'
 import type { Assistant } from '../../../services/sign/LeaderAssistants'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { FormController } from '../../../shared/forms/FormController'
@@ -34,13 +35,13 @@ export function AssignProcessorDialog({ args, close }: ScreenProps<'AssignProces
     const { assistantId, comment } = values
     if (!form.checked() || assistantId === null) return
     const change = { textId: text.textId, assistantId, comment }
-    const { isDone } = await send(() => new TextActionRepository().changeAssistant(change), {
+    const { isDone } = await send(change, () => new TextActionRepository().changeAssistant(change), {
       success: t('assignee_user_process_success'),
       failure: t('assignee_user_process_fail'),
       ...foundInText(text, async (text) =>
         (await text.signInfo()).approval.some(
           ({ empVhrId, assignerComment, state }) =>
-            empVhrId === assistantId && (assignerComment ?? '') === comment && isPending(state),
+            empVhrId === assistantId && sameWords(assignerComment ?? '', comment) && isPending(state),
         ),
       ),
     })

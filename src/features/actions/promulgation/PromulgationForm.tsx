@@ -2,7 +2,7 @@ import { Info } from 'lucide-react'
 import { useState } from 'react'
 import { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
 import { FormFields } from '../../../shared/forms/FormFields'
-import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
+import { countedInText, isHandled } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
 import { askConfirmation } from '../../../ui_kit/dialogs/ConfirmDialog'
@@ -31,14 +31,12 @@ export function PromulgationForm({ facts, onDone }: PromulgationFormProps) {
       confirmLabel: t('accept'),
     })
     if (!isSure) return
-    const { isDone } = await send(
-      () => new PromulgationRepository().promulgateManual(promulgationOf(values, facts)),
-      {
-        success: t('promulgate_success'),
-        failure: t('promulgate_fail'),
-        ...foundInText(facts.text, isHandled('signed')),
-      },
-    )
+    const request = promulgationOf(values, facts)
+    const { isDone } = await send(request, () => new PromulgationRepository().promulgateManual(request), {
+      success: t('promulgate_success'),
+      failure: t('promulgate_fail'),
+      ...countedInText(facts.text, isHandled('signed')),
+    })
     if (isDone) onDone()
   }
 

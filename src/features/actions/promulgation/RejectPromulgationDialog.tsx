@@ -5,7 +5,7 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
-import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
+import { countedInText, isHandled } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
 import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
@@ -26,15 +26,12 @@ export function RejectPromulgationDialog({ args, close }: ScreenProps<'RejectPro
   const accept = async () => {
     if (!form.checked()) return
     if (!isAsking) return setAsking(true)
-    const { textId } = args
-    const { isDone } = await send(
-      () => new PromulgationRepository().rejectPromulgate(textId, values.reason),
-      {
-        success: t('reject_promulgate_success'),
-        failure: t('reject_promulgate_fail'),
-        ...foundInText(args, isHandled('rejected')),
-      },
-    )
+    const reject = () => new PromulgationRepository().rejectPromulgate(args.textId, values.reason)
+    const { isDone } = await send([args.textId, values.reason], reject, {
+      success: t('reject_promulgate_success'),
+      failure: t('reject_promulgate_fail'),
+      ...countedInText(args, isHandled('rejected')),
+    })
     if (isDone) close(true)
   }
 

@@ -70,7 +70,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
   /** What goes wrong stands in the sheet. */
   async #ask<Value>(call: () => Promise<Value>) {
     this.emit({ error: '' })
-    const outcome = await send(call, { success: '', failure: '', unclear: () => '' })
+    const outcome = await send(null, call, { success: '', failure: '', unclear: () => '' })
     if (!outcome.isDone) this.emit({ error: cloudErrorText(outcome.refusal) })
     return outcome
   }
@@ -95,7 +95,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
       deviceIdOrsa: deviceId,
       deviceName: [deviceName, deviceModel].filter(Boolean).join('_'),
     }
-    await send(() => this.repository.saveDevice(device), {
+    await send(device, () => this.repository.saveDevice(device), {
       success: translate('register_device_success'),
       failure: translate('register_device_fail'),
       isDone: async (signal) => (await registeredNumbers(signal)).includes(deviceIdVT),
@@ -104,7 +104,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
   }
 
   async #remove({ deviceIdVT, deviceName }: CloudCaDevice) {
-    const { isDone } = await send(() => this.repository.removeDevice(deviceIdVT), {
+    const { isDone } = await send(deviceIdVT, () => this.repository.removeDevice(deviceIdVT), {
       // A lapsed registration only gives way to the new one.
       success: this.operation === 'unregister' ? translate('delete_device_success') : '',
       failure: (refusal) => cloudErrorText(refusal, 'delete_device_fail'),

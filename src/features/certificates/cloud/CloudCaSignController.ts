@@ -64,7 +64,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     if (state === 'registedAndActive' && !(await hasBiometricSignIn())) {
       return this.notify({ missing: 'biometricSignIn' })
     }
-    const sent = await send(() => this.signature.send({ certificateNumber, deviceId }), {
+    const sent = await send(null, () => this.signature.send({ certificateNumber, deviceId }), {
       success: '',
       // Whoever has begun it tells the rest.
       failure: (refusal) => (refusal ? '' : translate('check_internet')),
@@ -84,30 +84,50 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
         ? { step: 'here', awaited: { textId, transactionId, until } }
         : { step: 'elsewhere', devices: userCertificates().state.value?.cloudCaSummary.devices ?? [] },
     )
-    const outcome = await this.#decision(transaction, until)
-    if (!outcome) return
-    if (this.ending.aborted) tellLate(outcome, textIds)
-    else this.notify({ outcome })
+    await this.#follow(transaction, until)
   }
 
-  /** Null when the session has ended. */
-  async #decision(transaction: DeviceRegisterRequest, until: number) {
-    const waits = ({ errorCode }: SignErrorDataMessage) => errorCode === '37' || errorCode === '38'
-    const answer = await askAgain(
-      (signal) => this.repository.getSignResult(transaction, signal),
-      (said) => this.#declined !== null || !waits(said),
-      until,
+  /** Until the authority has decided, also for who has left the sheet. */
+  async #follow(transaction: DeviceRegisterRequest, until: number) {
+    const wait = (isOver: (said: SignErrorDataMessage) => boolean) =>
+      askAgain((signal) => this.repository.getSignResult(transaction, signal), isOver, until)
+    // What is signed in another way meanwhile, or rejected, doesn't need this signature.
+    let { textIds: unsigned } = this.signature
+    const leave = eventBus.on(SignListsChangedEvent, ({ doneIds }) => {
+      unsigned = unsigned.filter((id) => !doneIds.includes(id))
+    })
+    const isOpen = () => !this.ending.aborted
+    const answer = await wait(
+      (said) => !isWaiting(said) || (isOpen() && (this.#declined !== null || unsigned.length === 0)),
     )
-    if (!answer || answer.refusal) return answer
-    const said = answer.value
-    if (!said) return new Outcome<SignErrorDataMessage>('unclear')
-    if (said.errorCode === '0') return answer
-    if (!waits(said)) return refusedWith(said)
-    if (this.#declined)
-      return this.#declined.refusal ? this.#declined : new Outcome<SignErrorDataMessage>('unclear')
-    showStatusToast('error', 'Kết quả chờ ký thất bại , Hết thời gian ký')
-    return refusedWith(new SignErrorDataMessage({ errorCode: '886', message: 'Hết thời gian ký' }))
+    leave()
+    // The session has ended.
+    if (!answer) return
+    if (unsigned.length === 0 && answer.value?.errorCode !== '0') return this.notify({})
+    if (isOpen() && this.#declined && answer.value && isWaiting(answer.value)) {
+      this.notify({ outcome: this.#declined })
+      // Another device may still agree, and only that is news.
+      const later = await wait((said) => !isWaiting(said))
+      if (later?.value?.errorCode === '0') this.signature.signedLate(later.value)
+      return
+    }
+    const outcome = decisionIn(answer)
+    if (isOpen()) this.notify({ outcome })
+    else if (outcome.isDone) this.signature.signedLate(outcome.value)
+    else tellLate(outcome, this.signature.textIds)
   }
+}
+
+/** The authority, for a device. */
+const isWaiting = ({ errorCode }: SignErrorDataMessage) => errorCode === '37' || errorCode === '38'
+
+function decisionIn(answer: Outcome<SignErrorDataMessage>) {
+  const { value: said, refusal } = answer
+  if (refusal || said?.errorCode === '0') return answer
+  if (!said) return new Outcome<SignErrorDataMessage>('unclear')
+  if (!isWaiting(said)) return refusedWith(said)
+  showStatusToast('error', 'Kết quả chờ ký thất bại , Hết thời gian ký')
+  return refusedWith(new SignErrorDataMessage({ errorCode: '886', message: 'Hết thời gian ký' }))
 }
 
 /** Null where the bank doesn't name it: then nobody learns what came of it. */
@@ -119,13 +139,12 @@ function transactionIn(said: SignErrorDataMessage | null) {
   }
 }
 
-/** The person is somewhere else by now. */
-function tellLate({ isDone, refusal }: Outcome, textIds: readonly number[]) {
-  if (isDone) showStatusToast('success', translate('sign_success'))
-  else if (!refusal) showStatusToast('error', translate('sign_error_unknown_exception'))
+/** It was not signed, and the person is somewhere else by now. */
+function tellLate({ refusal }: Outcome, textIds: readonly number[]) {
+  if (!refusal) showStatusToast('error', translate('sign_error_unknown_exception'))
   else if (refusal.code !== '886') showStatusToast('error', refusal.message || translate('sign_verify_fail'))
   const [textId = null] = textIds.length === 1 ? textIds : []
-  eventBus.fire(new SignListsChangedEvent(textId, isDone ? textIds : []))
+  eventBus.fire(new SignListsChangedEvent(textId))
 }
 
 type CloudCaSignState =

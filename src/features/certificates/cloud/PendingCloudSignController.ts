@@ -1,5 +1,6 @@
 import { SignErrorDataMessage } from '../../../network/envelopes'
 import { Outcome } from '../../../network/Outcome'
+import { refusalOf } from '../../../network/refusalOf'
 import { RemoteCaChannel } from '../../../platform/RemoteCaChannel'
 import { CloudCaRepository, type CloudCaSignRequest } from '../../../services/certificates/CloudCaRepository'
 import { refusedWith } from '../../../services/sign/refusedWith'
@@ -34,7 +35,8 @@ export class PendingCloudSignController extends StateController<
     try {
       this.#token = await this.repository.getAccessToken(signal)
     } catch (error) {
-      return this.notify(Outcome.of<SignErrorDataMessage>(error))
+      if (!refusalOf(error)) return this.#refuse('9195', translate('sign_verify_fail'))
+      return this.notify(new Outcome<SignErrorDataMessage>('refused', null, error))
     }
     // An older one for the same text may still wait, with another comment.
     const isMeant = (request: CloudCaSignRequest) =>

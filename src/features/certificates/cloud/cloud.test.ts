@@ -1,18 +1,34 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ResponseCommon } from '../../../network/envelopes'
+import { RecordError } from '../../../models/record'
+import { ApiClient } from '../../../network/ApiClient'
+import { ResponseCommon, SignErrorDataMessage } from '../../../network/envelopes'
 import { RemoteCaChannel } from '../../../platform/RemoteCaChannel'
 import { CloudCaSignRequest } from '../../../services/certificates/CloudCaRepository'
-import { CloudCaDevice } from '../../../services/certificates/UserCaCertificates'
+import { RemoteCaRepository } from '../../../services/certificates/RemoteCaRepository'
+import {
+  CloudCaDevice,
+  UserCaCertificates,
+  UserCertModel,
+} from '../../../services/certificates/UserCaCertificates'
+import { refusedWith } from '../../../services/sign/refusedWith'
+import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
+import { eventBus } from '../../../state/EventBus'
+import { registry } from '../../../state/ServiceRegistry'
 import { SessionStore } from '../../../state/Session'
 import { toasts } from '../../../ui_kit/toasts/toasts'
 import { askAgain } from './askAgain'
 import { CloudCaDeviceController } from './CloudCaDeviceController'
+import { CloudCaSignController } from './CloudCaSignController'
 import { ownerOf } from './component'
 import { PendingCloudSignController } from './PendingCloudSignController'
 import { formatCountdown, maskPhoneNumber } from './shownTexts'
 
 beforeEach(() => void vi.useFakeTimers())
-afterEach(() => void vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+registry.singleton(ApiClient, {} as ApiClient)
 
 const code = (value: string) => Promise.resolve(value)
 const isSigned = (value: string) => value === '0'
@@ -66,6 +82,63 @@ test('a device agrees to what was begun here, not to an older signature of the s
   const awaited = { textId: 7, transactionId: 'T-2', until: Date.now() + 60_000 }
   await new PendingCloudSignController(awaited, repository as never).started()
   expect(asked.mock.calls).toMatchObject([[{ transactionID: 'T-2' }]])
+})
+
+test.each([new Error('lost'), new RecordError('token', 'a text', null)])(
+  'without a token this device has not agreed: %s',
+  async (error) => {
+    const repository = { getAccessToken: () => Promise.reject(error) }
+    const awaited = { textId: 7, until: Date.now() + 60_000 }
+    const pending = new PendingCloudSignController(awaited, repository as never)
+    const told = vi.fn()
+    pending.onNotice(({ kind, refusal }) => told(kind, refusal?.code))
+    await pending.started()
+    expect(told.mock.calls).toEqual([['refused', '9195']])
+  },
+)
+
+const said = (errorCode: string) => new SignErrorDataMessage({ errorCode, message: `M${errorCode}` })
+
+/** Another device may still agree. Of a signature that was refused already only its success is told. */
+test.each([
+  ['this device has said no', '0', ['9195'], ['M0'], []],
+  ['this device has said no', '45', ['9195'], [], []],
+  ['this device has said no', '38', ['9195'], [], []],
+  ['the sheet was left', '0', [], ['M0'], []],
+  ['the sheet was left', '45', [], [], ['M45']],
+  ['the text was signed otherwise', '0', [], ['M0'], []],
+  ['the text was signed otherwise', '38', [], [], []],
+])('when %s the authority says %s', async (how, last, closedWith, signedLate, messages) => {
+  vi.spyOn(RemoteCaChannel, 'getDevice').mockResolvedValue('VT-1')
+  const certificates = [new UserCertModel({ certificateNumber: 'C-1', certificateDefault: 1 })]
+  const devices = [new CloudCaDevice({ deviceIdVT: 'VT-7' })]
+  const { cloudCaSummary } = new UserCaCertificates()
+  vi.spyOn(RemoteCaRepository.prototype, 'getCertificates').mockResolvedValue(
+    new UserCaCertificates({ cloudCaSummary: cloudCaSummary.with({ certificates, devices }) }),
+  )
+  SessionStore.begin()
+  const told = vi.spyOn(toasts, 'show').mockReturnValue(0)
+  const getSignResult = vi.fn(async () => said('38'))
+  const late = vi.fn()
+  const send = async () => new SignErrorDataMessage({ message: '{"transactionId":"T-1"}' })
+  const signature = { textIds: [7], isMultiSign: false, send, signedLate: late }
+  const sheet = new CloudCaSignController(signature, { getSignResult } as never)
+  const closed: unknown[] = []
+  sheet.onNotice(({ outcome }) => {
+    closed.push(outcome?.refusal?.code)
+    sheet.dispose()
+  })
+  void sheet.started()
+  await vi.advanceTimersByTimeAsync(2500)
+  if (how === 'this device has said no') sheet.deviceAnswered(refusedWith(said('9195')))
+  else sheet.dispose()
+  if (how === 'the text was signed otherwise') eventBus.fire(new SignListsChangedEvent(7, [7]))
+  await vi.advanceTimersByTimeAsync(2500)
+  expect([closed, late.mock.calls.length]).toEqual([closedWith, 0])
+  getSignResult.mockResolvedValue(said(last))
+  await vi.advanceTimersByTimeAsync(62_000)
+  expect([closed, late.mock.calls.map(([answer]) => answer.message)]).toEqual([closedWith, signedLate])
+  expect(told.mock.calls.map(([{ message }]) => message)).toEqual(messages)
 })
 
 test('a refused removal tells why, and registers nothing', async () => {

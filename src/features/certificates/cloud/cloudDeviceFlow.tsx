@@ -1,7 +1,6 @@
 import { RemoteCaChannel } from '../../../platform/RemoteCaChannel'
-import { userCertificates } from '../../../services/certificates/RemoteCaRepository'
 import type { CloudCaDevice } from '../../../services/certificates/UserCaCertificates'
-import { cloudDevice } from '../../../shared/certificates/cloudDevice'
+import { cloudDevice, cloudDevicesChanged } from '../../../shared/certificates/cloudDevice'
 import { useController, useControllerState, useNotices } from '../../../state/hooks'
 import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { StepIndicator } from '../../../ui_kit/busy/StepIndicator'
@@ -38,8 +37,7 @@ async function openFlow(operation: DeviceOperation, device: CloudCaDevice | null
     { leaveBy: 'back' },
   )
   // Also one that has failed may have removed the former registration.
-  void userCertificates().load()
-  void cloudDevice().load()
+  cloudDevicesChanged()
 }
 
 const titles = {

@@ -46,8 +46,9 @@ export function ChoiceDialog<Item>({
                   disabled={isBlocked}
                   onChange={() => setChoice(item)}
                 />
-                {lines.map((line) => (
-                  <span key={line}>{line}</span>
+                {lines.map((line, place) => (
+                  // biome-ignore lint/suspicious/noArrayIndexKey: each has its place
+                  <span key={place}>{line}</span>
                 ))}
               </label>
               {note && (
@@ -77,7 +78,7 @@ interface ChoiceDialogProps<Item> {
 
 interface ChoiceCard {
   readonly title: string
-  readonly lines: readonly string[]
+  readonly lines: readonly ReactNode[]
   readonly note?: {
     readonly text: string
     /** It can't be chosen. */

@@ -16,7 +16,8 @@ export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSign
   const t = useTexts()
   const cardOf = useCertificateCard()
   const [devices] = useState(intrustDevices)
-  useEffect(() => void devices.show(), [devices])
+  // Another device may have changed them.
+  useEffect(() => void devices.load(), [devices])
   const { value: groups } = useControllerState(devices)
   const { value: all } = useControllerState(userCertificates())
   if (!groups || !all) {

@@ -1,9 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { RecordError } from '../../../models/record'
+import { ApiClient } from '../../../network/ApiClient'
 import { DeviceKeyStore } from '../../../platform/DeviceKeyStore'
+import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
+import { SealInfo } from '../../../services/certificates/SealInfo'
+import { UserDeviceInfoParams } from '../../../services/device/UserDeviceInfoParams'
 import { BiometricLogin } from '../../../signin/biometrics/BiometricLogin'
+import { registry } from '../../../state/ServiceRegistry'
 import * as toasts from '../../../ui_kit/toasts/toasts'
-import type { Enrolment } from './enrolments'
+import { type Enrolment, sealEnrolment } from './enrolments'
 import { KeyEnrolmentController } from './KeyEnrolmentController'
 import { keyAliases } from './keyAliases'
 
@@ -55,11 +60,35 @@ test('"000" is enough for a device; a new certificate has to have a number', asy
   expect(tell).toHaveBeenCalledExactlyOnceWith('error', expect.anything())
 })
 
-test('while nobody knows whether the bank has the key, it stays', async () => {
+test('the former registration of a seal does not pass for the new one', async () => {
+  registry.singleton(ApiClient, {} as ApiClient)
+  const sealWith = (...ids: readonly number[]) => {
+    const userDevices = ids.map((sealDeviceId) => ({ sealDeviceId, fcmToken: 'T', deviceId: 'D' }))
+    return SealInfo.fromJson({ sealId: 3, certSerial: 'S', sealDeviceDTOList: userDevices })
+  }
+  const { find } = sealEnrolment(sealWith(1), new UserDeviceInfoParams({ deviceFcm: 'T', deviceId: 'D' }))
+  const getSeals = vi.spyOn(DeviceKeyRepository.prototype, 'getSeals')
+  for (const [ids, found] of [
+    [[1], ''],
+    [[1, 2], 'TDS'],
+  ] as const) {
+    getSeals.mockResolvedValue([sealWith(...ids)])
+    expect(await find(new AbortController().signal)).toBe(found)
+  }
+})
+
+test('while nobody knows whether the bank has the key, it stays and can be found', async () => {
+  const lost = () => Promise.reject(new Error('lost'))
+  // The name of a new certificate only the bank can tell.
+  await enrol(lost, { nameOf: () => '' }).controller.confirmRequested()
+  expect(keep).not.toHaveBeenCalled()
+  makeKey.mockClear()
+
   const find = vi.fn(async () => '')
-  const { controller, repository, ended } = enrol(() => Promise.reject(new Error('lost')), { find })
+  const { controller, repository, ended } = enrol(lost, { find })
   await controller.confirmRequested()
-  expect(ended).not.toHaveBeenCalled()
+  expect([keep.mock.calls, ended.mock.calls]).toEqual([[['7C01', 'alias']], []])
+  keep.mockClear()
   find.mockResolvedValue('7C01')
   await controller.confirmRequested()
   expect([makeKey, repository.confirmKey].map(({ mock }) => mock.calls.length)).toEqual([1, 1])

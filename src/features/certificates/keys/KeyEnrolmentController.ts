@@ -69,7 +69,7 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
     if (!response) return false
     const { alias, confirmPath, about, nameOf, find } = this.enrolment
     let found = ''
-    const confirmed = await send(() => this.repository.confirmKey(confirmPath, response), {
+    const confirmed = await send(response, () => this.repository.confirmKey(confirmPath, response), {
       success: '',
       failure: reasonOrUsual,
       async isDone(signal) {
@@ -77,14 +77,14 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
         return found !== ''
       },
       about,
-      content: response,
     })
     this.#response = confirmed.kind === 'unclear' ? response : null
-    if (!confirmed.isDone) return false
+    if (!confirmed.isDone && !this.#response) return false
     const name = found || nameOf(confirmed.value)
+    // Without it this device could not sign, though the bank may have bound it.
     if (name) await keyAliases.keep(name, alias)
-    else showStatusToast('error', translate('certificate_without_serial'))
-    return name !== ''
+    else if (confirmed.isDone) showStatusToast('error', translate('certificate_without_serial'))
+    return confirmed.isDone && name !== ''
   }
 
   /** Null when a step of it has failed, which the person is told. */

@@ -15,7 +15,10 @@ export interface Enrolment {
   readonly alias: string
   /** By which people know what the key is for. */
   readonly about: string
-  /** Under which the alias is kept, from what the service says in the end; "" where it says too little. */
+  /**
+   * Under which the alias is kept. For a new certificate it takes what the service says in the end: "" where it says too
+   * little, or nobody knows what it has said.
+   */
   nameOf(reply: unknown): string
   /** The same after a lost answer, if the bank has done it. */
   find(signal: AbortSignal): Promise<string>
@@ -62,7 +65,7 @@ export const deviceEnrolment = (
 })
 
 export function sealEnrolment(
-  { sealId, certSerial, certName }: SealInfo,
+  { sealId, certSerial, certName, devices: former }: SealInfo,
   { deviceFcm: fcmToken, deviceId }: UserDeviceInfoParams,
 ): Enrolment {
   const alias = sealAlias({ fcmToken, deviceId, certSerial })
@@ -75,7 +78,12 @@ export function sealEnrolment(
     async find(signal) {
       const seals = await new DeviceKeyRepository().getSeals([8], signal)
       const devices = seals.find((seal) => seal.sealId === sealId)?.devices ?? []
-      return devices.some((device) => device.fcmToken === fcmToken) ? alias : ''
+      // This one may have been registered before, and have lost its key.
+      const formerIds = former.map(({ sealDeviceId }) => sealDeviceId)
+      const isThere = devices.some(
+        (device) => device.fcmToken === fcmToken && !formerIds.includes(device.sealDeviceId),
+      )
+      return isThere ? alias : ''
     },
     countsEveryTry: true,
     canResend: false,

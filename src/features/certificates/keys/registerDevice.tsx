@@ -24,7 +24,12 @@ export async function registerDevice() {
   return (await navigation.show<true>((close) => <RegistrationDialog onDone={() => close(true)} />)) ?? false
 }
 
-const findDevices = () => lookUp(() => intrustDevices().get(), translate('error_data'))
+/** As they are now: former ones are about to be deleted, and another device may have changed them. */
+const findDevices = () =>
+  lookUp(() => {
+    void intrustDevices().load()
+    return intrustDevices().get()
+  }, translate('error_data'))
 
 function RegistrationDialog({ onDone }: { onDone(): void }) {
   const t = useTexts()

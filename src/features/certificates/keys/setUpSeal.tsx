@@ -38,7 +38,12 @@ function SetupDialog({ seals, onDone }: { seals: readonly SealInfo[]; onDone(): 
           certSerial,
           taxCode,
           `${t('valid_from')} ${formatDateText('dd/MM/yyyy', certValidFrom)} ${t('valid_to')} ${formatDateText('dd/MM/yyyy', certValidTo)}`,
-          `${t('status')}: ${sealStatusName(status)}`,
+          <>
+            {t('status')}:{' '}
+            <b style={{ color: status === sealStatuses.inUse ? 'var(--brand)' : 'var(--waiting)' }}>
+              {sealStatusName(status)}
+            </b>
+          </>,
         ],
       })}
       onConfirm={async (seal) => (await enrol(seal)) && onDone()}

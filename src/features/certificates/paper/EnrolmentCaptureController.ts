@@ -60,10 +60,11 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
   })
 
   async #requestCertificate(values: Registration) {
-    const { isDone } = await send(() => this.repository.requestCertificate(holderOf(values)), {
+    const { isDone } = await send(values, () => this.repository.requestCertificate(holderOf(values)), {
       success: translate('notify_success_register_cert'),
       failure: serviceWordsOr('register_cert_failed'),
       count: async (signal) => (await this.repository.getCertificates(signal)).orsaCaCertificates.length,
+      seesPart: true,
       about: translate('register_certificate'),
     })
     return isDone

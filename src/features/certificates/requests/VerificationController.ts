@@ -103,7 +103,7 @@ export class VerificationController extends StateController<
         if (former !== status) throw error
       }
     }
-    const { kind } = await send(answer, {
+    const { kind } = await send([this.request.traceId, status], answer, {
       success,
       failure: reasonOrUsual,
       isDone: async (signal) => (await this.#findAnswer(signal)) === status,

@@ -45,7 +45,7 @@ export class CertificateSettingsController extends StateController<{ readonly ta
   defaultChosen = this.single((_, certificateNumber: string) => makeDefault(certificateNumber))
 
   deviceDeleted = this.single(async (_, { id, name }: { readonly id: number; readonly name: string }) => {
-    await send(() => this.repository.deleteDevice(id), {
+    await send({ deviceId: id }, () => this.repository.deleteDevice(id), {
       success: translate('cancel_registration_success'),
       failure: translate('error_processing'),
       async isDone(signal) {

@@ -24,7 +24,7 @@ function RefreshDialog({ onDone }: { onDone(): void }) {
       failure: reasonOrUsual,
       changed: () => void userCertificates().load(),
     }
-    const { isDone } = await whileBusy(() => send(call, told), translate('certificate_refreshing'))
+    const { isDone } = await whileBusy(() => send(number, call, told), translate('certificate_refreshing'))
     if (isDone) onDone()
   }
   return (

@@ -59,4 +59,11 @@ test('every step of a person gets the picture, whose coming nobody awaits', asyn
   await vi.advanceTimersByTimeAsync(1000)
   const { assistantComment = [], approval = [] } = loader.history.state.value ?? {}
   expect([...assistantComment, ...approval].map(({ avatar }) => avatar)).toEqual(['new', 'new', 'own'])
+
+  findProfileImages.mockResolvedValue([])
+  for (let times = 0; times < 2; times++) {
+    await loader.history.load()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(loader.history.state.value?.approval[0]?.avatar).toBe('new')
+  }
 })

@@ -5,12 +5,11 @@ import type { DocumentDetailInfoModel } from '../../../services/documents/Proces
 import { DetailFileAttach } from '../../../services/files/DetailFileAttach'
 import type { FileModel } from '../../../services/files/FileModel'
 import { FileRepository } from '../../../services/files/FileRepository'
-import type { UserImageModel } from '../../../services/files/UserImageModel'
 import { documentList } from '../../../shared/documents/DocumentListController'
 import type { DocumentToOpen } from '../../../shared/documents/DocumentToOpen'
 import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
 import { openAttachedFile } from '../../../shared/files/openAttachedFile'
-import { peopleIn, withPictures } from '../../../shared/people/withPictures'
+import { loadedSteps } from '../../../shared/people/loadedSteps'
 import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
@@ -29,11 +28,10 @@ export class DocumentDetailLoader extends StateController<object> {
     new Loaded<DetailFileAttach>((signal) => this.documents.getDetailFiles(this.document, signal)),
   )
   readonly history = this.own(
-    new Loaded<DocumentDetailInfoModel>(async (signal) => {
-      const history = await this.documents.getDetailComments(this.document, signal)
-      void this.#addPictures(history)
-      return this.#known ? withPictures(history, this.#known) : history
-    }),
+    loadedSteps<DocumentDetailInfoModel>(
+      (signal) => this.documents.getDetailComments(this.document, signal),
+      (people) => this.pictures.findProfileImages(people),
+    ),
   )
   readonly #transfer = this.own(
     new Loaded<boolean>((signal) => this.documents.getTransferringGroups(this.document.documentId, signal)),
@@ -91,12 +89,4 @@ export class DocumentDetailLoader extends StateController<object> {
       onRead: () => documentList().documentRead(documentInStaffId),
     })
   }
-
-  /** Nobody waits for them. Those that are known stand there at once when the steps come again. */
-  async #addPictures(history: DocumentDetailInfoModel) {
-    const pictures = await this.pictures.findProfileImages(peopleIn(history))
-    this.#known = pictures
-    this.history.change((shown) => withPictures(shown, pictures))
-  }
-  #known: readonly UserImageModel[] | null = null
 }

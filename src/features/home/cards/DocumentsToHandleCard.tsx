@@ -1,4 +1,5 @@
 import { DashboardRepository } from '../../../services/dashboard/DashboardRepository'
+import { SignList, SignPart } from '../../../services/sign/SignList'
 import { figureOf } from '../../../shared/home/figureOf'
 import { useHomeFigure } from '../../../shared/home/homeFigures'
 import { useController, useControllerState } from '../../../state/hooks'
@@ -23,7 +24,7 @@ export function DocumentsToHandleCard() {
         look="orange"
         label={t('document_willbe_handle')}
         count={figureOf(useControllerState(forthcoming), (count) => count)}
-        onOpen={signListOpener(hasFlagAndList ? 3 : 1, -99)}
+        onOpen={signListOpener(hasFlagAndList ? SignList.review : SignList.signature, SignPart.comingSoon)}
       />
     </CardFrame>
   )

@@ -1,5 +1,6 @@
 import { UserRoles } from '../../../models/enumerations'
 import type { TextCounterName } from '../../../services/dashboard/TextCounters'
+import { SignList, SignPart } from '../../../services/sign/SignList'
 import type { Session } from '../../../state/Session'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
@@ -14,7 +15,7 @@ export interface SigningFigure {
   /** Own figures, or those of the person's leaders or assistants. */
   readonly from: 'own' | 'others'
   readonly counter: TextCounterName
-  /** The `id` of the list, and the status in it. */
+  /** The list, and the status in it. */
   readonly listKind: number
   readonly status: number
 }
@@ -39,32 +40,32 @@ function figuresOf({ roleLevel }: Person, view: SigningView): keyof typeof figur
 
 const figures = {
   leader: [
-    figure('waiting_sign', 'own', 'signWaitingApproval', 1, -10),
-    figure('signed', 'own', 'signApproved', 1, -40),
-    figure('rejected', 'own', 'signReject', 1, -20),
+    figure('waiting_sign', 'own', 'signWaitingApproval', SignList.signature, SignPart.toSign),
+    figure('signed', 'own', 'signApproved', SignList.signature, SignPart.signed),
+    figure('rejected', 'own', 'signReject', SignList.signature, SignPart.rejected),
   ],
   assistantsOfLeader: [
-    figure('waiting_approved', 'others', 'waitingApproval', 6, 10),
-    figure('wait_records', 'others', 'waitingAddText', 6, 91),
+    figure('waiting_approved', 'others', 'waitingApproval', SignList.assistantReview, SignPart.toReview),
+    figure('wait_records', 'others', 'waitingAddText', SignList.assistantReview, SignPart.papersMissing),
   ],
   assistant: [
-    figure('waiting_approved', 'own', 'waitingApproval', 3, 10),
-    figure('wait_records', 'own', 'waitingAddText', 3, 91),
+    figure('waiting_approved', 'own', 'waitingApproval', SignList.review, SignPart.toReview),
+    figure('wait_records', 'own', 'waitingAddText', SignList.review, SignPart.papersMissing),
   ],
   leadersOfAssistant: [
-    figure('waiting_sign', 'others', 'textUnsigned', 3, 93),
-    figure('signed', 'others', 'textSigned', 3, 94),
-    figure('rejected', 'others', 'textReject', 3, 95),
+    figure('waiting_sign', 'others', 'textUnsigned', SignList.review, SignPart.leaderToSign),
+    figure('signed', 'others', 'textSigned', SignList.review, SignPart.leaderSigned),
+    figure('rejected', 'others', 'textReject', SignList.review, SignPart.leaderRejected),
   ],
   clerk: [
-    figure('waiting_ks', 'own', 'waitingFomalityControl', 4, 0),
-    figure('reviewed_modality', 'own', 'fomalitedControl', 4, 4),
-    figure('rejected', 'own', 'fomalityControlReject', 4, 2),
+    figure('waiting_ks', 'own', 'waitingFomalityControl', SignList.formCheck, 0),
+    figure('reviewed_modality', 'own', 'fomalitedControl', SignList.formCheck, 4),
+    figure('rejected', 'own', 'fomalityControlReject', SignList.formCheck, 2),
   ],
   staff: [
-    figure('sign_processing', 'own', 'signingProgress', 0, 1),
-    figure('sign_wait_promulgate', 'own', 'waitingPromulgate', 0, 3),
-    figure('sign_promulgated', 'own', 'promulgated', 0, 4),
+    figure('sign_processing', 'own', 'signingProgress', SignList.submitted, 1),
+    figure('sign_wait_promulgate', 'own', 'waitingPromulgate', SignList.submitted, 3),
+    figure('sign_promulgated', 'own', 'promulgated', SignList.submitted, 4),
   ],
 } satisfies Record<string, readonly SigningFigure[]>
 

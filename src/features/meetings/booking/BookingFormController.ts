@@ -1,4 +1,5 @@
 import { isSameDay, startOfDay } from 'date-fns'
+import type { Outcome } from '../../../network/Outcome'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import type { MeetingBookingRequest } from '../../../services/meetings/MeetingBookingRequest'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
@@ -80,15 +81,18 @@ export class BookingFormController extends StateController<BookingState> {
   #send(request: MeetingBookingRequest, day: Date) {
     const { meetingId, title } = request
     const isBooked = isBookedAs(request)
-    const told = { about: title, changed: () => eventBus.fire(new MeetingsChanged(day)) }
+    const told = {
+      about: title,
+      changed: (kind: Outcome['kind']) => eventBus.fire(new MeetingsChanged(kind === 'done' ? day : null)),
+    }
     return meetingId === null
-      ? send(() => this.meetings.bookMeeting(request), {
+      ? send(request, () => this.meetings.bookMeeting(request), {
           ...told,
           success: translate('create_schedule_success'),
           failure: serviceWordsOr('create_schedule_fail'),
           isDone: async (signal) => (await this.meetings.getCreatedByMe(day, signal)).some(isBooked),
         })
-      : send(() => this.meetings.editMeeting(request), {
+      : send(request, () => this.meetings.editMeeting(request), {
           ...told,
           success: translate('edit_schedule_success'),
           failure: serviceWordsOr('edit_schedule_fail'),

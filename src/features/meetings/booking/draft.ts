@@ -1,6 +1,7 @@
 import { startOfDay } from 'date-fns'
 import { formatDateText, formatDayBound, parseDateTimeOrNow, tryParseDateTime } from '../../../models/dates'
 import { equal } from '../../../models/equality'
+import { sameWords } from '../../../models/sameWords'
 import type { UserInfo } from '../../../models/UserInfo'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import type { MeetingBookingRequest } from '../../../services/meetings/MeetingBookingRequest'
@@ -86,4 +87,4 @@ export function bookingRequest(
 /** Whether the bank has a meeting as it was asked for, which is neither refused nor cancelled. */
 export const isBookedAs = (request: MeetingBookingRequest) => (meeting: Meeting) =>
   ![300, 400].includes(meeting.progressStatus) &&
-  equal(bookingRequest(draftOf(meeting), meeting.meetingResourceId, request.meetingId), request)
+  sameWords(bookingRequest(draftOf(meeting), meeting.meetingResourceId, request.meetingId), request)

@@ -11,15 +11,13 @@ import { MeetingsChanged } from '../MeetingsChanged'
 export async function cancelMeeting({ id, title, startTime }: Meeting) {
   if (!(await askAboutMeeting('cancel'))) return false
   const meetings = new MeetingRepository()
-  const changed = () => eventBus.fire(new MeetingsChanged(parseDateTimeOrNow(startTime) as Date))
-  const { kind, isDone } = await send(() => meetings.cancelMeeting(id), {
+  const day = parseDateTimeOrNow(startTime) as Date
+  const { isDone } = await send({ meetingId: id }, () => meetings.cancelMeeting(id), {
     success: translate('cancel_schedule_success'),
     failure: translate('cancel_schedule_fail'),
     isDone: async (signal) => (await meetings.getMeetingDetail(id, signal)).progressStatus === 400,
-    changed,
+    changed: (kind) => eventBus.fire(new MeetingsChanged(kind === 'done' ? day : null)),
     about: title ?? '',
   })
-  // Somebody else was faster.
-  if (kind === 'refused') changed()
   return isDone
 }

@@ -18,7 +18,7 @@ export class RoomDayController extends StateController<{ readonly day: Date }> {
     private readonly repository = new MeetingRepository(),
   ) {
     super({ day: startOfDay(day) })
-    this.own(eventBus.on(MeetingsChanged, (changed) => this.dayChosen(changed.day)))
+    this.own(eventBus.on(MeetingsChanged, ({ day }) => this.dayChosen(day ?? this.state.day)))
   }
 
   opened() {

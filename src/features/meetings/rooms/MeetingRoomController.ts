@@ -36,7 +36,11 @@ export class MeetingRoomController extends StateController<RoomsState> {
       openPanel: null,
       booking: null,
     })
-    this.own(eventBus.on(MeetingsChanged, ({ day }) => this.#meetingsChanged(startOfDay(day))))
+    this.own(
+      eventBus.on(MeetingsChanged, ({ day }) =>
+        day ? this.#meetingsChanged(startOfDay(day)) : this.opened(),
+      ),
+    )
   }
 
   opened() {

@@ -1,4 +1,5 @@
-import { PageRequest } from '../../../models/paging'
+import { everyRow } from '../../../models/paging'
+import { sameWords } from '../../../models/sameWords'
 import type { SysOrganization, UserInfo } from '../../../models/UserInfo'
 import { MissionRepository } from '../../../services/missions/MissionRepository'
 import { emptyFilter } from '../../../services/missions/MissionSearch'
@@ -75,14 +76,16 @@ export class NewMissionController extends StateController<object> {
     const { values } = this.form.state
     const content = missionRequest(values)
     const [first] = values.items as [NewItem]
-    const { isDone } = await send(() => this.missions.createMission(content), {
+    const { isDone } = await send(content, () => this.missions.createMission(content), {
       success: translate('assign_task_success'),
       failure: serviceWordsOr('assign_task_fail'),
-      // The bank takes all of them or none.
-      count: (signal) => this.#countAlike(first, signal),
+      // It takes all of them or none, and lists only those of the person's own unit.
+      ...(values.assignUnit?.sysOrganizationId === this.#ownUnitId && {
+        count: (signal: AbortSignal) => this.#countAlike(first, signal),
+        seesPart: true,
+      }),
       changed: () => eventBus.fire(new MissionsChanged()),
       about: first.content,
-      content,
     })
     return isDone
   }
@@ -92,8 +95,8 @@ export class NewMissionController extends StateController<object> {
     const [orgPerform] = unitProcess as [SysOrganization]
     const filter = { ...emptyFilter, orgPerform, deadlineFrom: deadline, deadlineTo: deadline }
     const search = { kind: 'deliver', status: MissionStatusTab.unClosed, keyword: '', filter } as const
-    const { rows } = await this.missions.listMissions(new PageRequest({ size: 100 }), search, signal)
-    return rows.filter(({ missionName }) => missionName === content).length
+    const rows = await everyRow((page) => this.missions.listMissions(page, search, signal))
+    return rows.filter(({ missionName }) => sameWords(missionName, content)).length
   }
 
   get #ownUnitId() {

@@ -32,7 +32,7 @@ test.each([
   const call = async () => {
     if (error) throw error
   }
-  expect(await mission.act(call, { success: '', failure: '' })).toMatchObject({ kind })
+  expect(await mission.act(7, call, { success: '', failure: '' })).toMatchObject({ kind })
   await null
   expect(getActions).toHaveBeenCalledTimes(isAsked ? 2 : 1)
 })

@@ -72,15 +72,12 @@ export class MissionDetailController extends StateController<object> {
   }
 
   /** Sends what somebody does to it. */
-  async act(call: () => Promise<unknown>, told: Omit<Told<unknown>, 'changed' | 'about'>) {
-    const outcome = await send(call, {
+  async act(request: unknown, call: () => Promise<unknown>, told: Omit<Told<unknown>, 'changed' | 'about'>) {
+    return send([this.id, request], call, {
       ...told,
       changed: () => eventBus.fire(new MissionsChanged(this.id)),
       about: `${this.id} - ${this.facts.state.value?.mission.missionName ?? ''}`,
     })
-    // Somebody else may have been first.
-    if (outcome.kind === 'refused') void this.reloadRequested()
-    return outcome
   }
 
   /** For somebody who reads it. */

@@ -65,7 +65,7 @@ function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args'
             actions: facts.actions,
             isExecutive,
             canAssign: canAssignDirectly(user, facts.mission.orgAssignId ?? 0, { kind, indexTabSelected }),
-            isCurrent: status === 'ready',
+            isLoading: status === 'loading',
           }}
         />
       )}

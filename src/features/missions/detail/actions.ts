@@ -21,7 +21,7 @@ export const missionActions = (mission: MissionDetailController): readonly Actio
     const action = {
       key,
       ...looks,
-      isResting: ({ isCurrent }: OpenMission) => !isCurrent,
+      isResting: ({ isLoading }: OpenMission) => isLoading,
       run: () => run(mission),
     }
     return [
@@ -31,8 +31,8 @@ export const missionActions = (mission: MissionDetailController): readonly Actio
   })
 
 export interface OpenMission extends Situation {
-  /** What is shown is what the bank has said last. */
-  readonly isCurrent: boolean
+  /** The bank is being asked again what may be done. */
+  readonly isLoading: boolean
 }
 
 const table: readonly MissionActionRow[] = [

@@ -1,4 +1,5 @@
-import { PageRequest } from '../../../models/paging'
+import { everyRow } from '../../../models/paging'
+import { sameWords } from '../../../models/sameWords'
 import type { DirectAssignment } from '../../../services/missions/MissionEntries'
 import { detailTables } from '../../../services/missions/MissionRepository'
 import { dayText } from '../../../services/missions/MissionSearch'
@@ -10,7 +11,7 @@ import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../../ui_kit/toasts/toasts'
-import { askDecision } from './DecisionDialog'
+import { askDecision, type Said } from './DecisionDialog'
 import type { MissionDetailController } from './MissionDetailController'
 import { showProgressDetail } from './ProgressDetail'
 
@@ -27,7 +28,7 @@ export function approve(controller: MissionDetailController) {
       hint: 'input_evaluate',
       isOptional: true,
       hasDeadline: isExtension,
-      send: ({ text, newDeadline }) => judge(text, success, isExtension ? newDeadline : null),
+      send: (said) => judge(said, success, isExtension),
     }
   })
 }
@@ -38,7 +39,7 @@ export function decline(controller: MissionDetailController) {
     title: 'decline_progress',
     label: 'reasons',
     hint: 'input_reasons',
-    send: ({ text }) => judge(text, 'decline_approve_success'),
+    send: (said) => judge(said, 'decline_approve_success'),
   }))
 }
 
@@ -46,31 +47,35 @@ export function decline(controller: MissionDetailController) {
 function judging(controller: MissionDetailController, status: boolean) {
   const { id, missions, reports } = controller
   const [listed] = reports.state.rows
-  /** The report as it was before a try of which nobody knows the outcome. */
-  let tried: ProgressEntry | null = null
+  /** A try of which nobody knows the outcome: the report as it was before, and what was to be told. */
+  let tried: { readonly entry: ProgressEntry; readonly success: TextKey } | null = null
 
-  return async (evaluate: string, success: TextKey, newDeadline: Date | null = null) => {
+  return async (said: Said, wanted: TextKey, isExtension = false) => {
+    const evaluate = said.text
     const isSaidSince = (before: ProgressEntry, now: ProgressEntry) =>
       saysSince(before, now, status ? approved : refused, evaluate)
 
     const newest = await lookUp(() => controller.findNewestReport(), translate('error_data'))
     if (!newest) return false
     // What has come of that try is no news.
-    const arrived = tried && isSaidSince(tried, newest.entry) ? tried : null
+    const arrived = tried && isSaidSince(tried.entry, newest.entry) ? tried : null
     if (!arrived && !controller.isRead(newest, listed)) {
       showErrorToast(translate('report_not_read'))
       void controller.reloadRequested()
       void showProgressDetail(newest.id, controller)
       return false
     }
-    const before = arrived ?? newest.entry
-    const decision = { evaluate, status, newDeadline: dayText(newDeadline) }
-    const { kind, isDone } = await controller.act(() => missions.approveProgress(id, decision), {
+    const { entry: before, success } = arrived ?? { entry: newest.entry, success: wanted }
+    const decision = { evaluate, status, newDeadline: dayText(isExtension ? said.newDeadline : null) }
+    // Not the new deadline as it goes out: that follows the mission, which may know of the first try by now.
+    const request = [newest.id, status, said]
+    const { kind, isDone } = await controller.act(request, () => missions.approveProgress(id, decision), {
       success: translate(success),
       failure: serviceWordsOr('decision_fail'),
       isDone: async (signal) => isSaidSince(before, await missions.getProgressDetail(newest.id, signal)),
+      seesPart: true,
     })
-    tried = kind === 'unclear' ? before : null
+    tried = kind === 'unclear' ? { entry: before, success } : null
     return isDone
   }
 }
@@ -78,7 +83,7 @@ function judging(controller: MissionDetailController, status: boolean) {
 /** Whether one of the units has said exactly this of a report since. */
 function saysSince(before: ProgressEntry, now: ProgressEntry, verdict: number, words: string) {
   const isNew = (code: Verdict, comment: Comment) =>
-    now[code] !== before[code] && now[code] === verdict && (now[comment] ?? '') === words
+    now[code] !== before[code] && now[code] === verdict && sameWords(now[comment] ?? '', words)
   return (
     isNew('statusApprovedOrgPerform', 'commentOrgPerform') ||
     isNew('statusApprovedOrgAssign', 'commentOrgAssign')
@@ -96,10 +101,11 @@ export function assignDirectly(controller: MissionDetailController, written?: Di
   const { id, missions } = controller
   /** How many say exactly this: one that is changed does or doesn't. */
   const countAlike = async (text: string, signal: AbortSignal) => {
-    const page = new PageRequest({ size: 100 })
-    const { rows } = await missions.getDetailTable(detailTables.directAssign, id, page, signal)
+    const rows = await everyRow((page) =>
+      missions.getDetailTable(detailTables.directAssign, id, page, signal),
+    )
     const isIt = (row: DirectAssignment) => (written ? row.id === written.id : isOwn(row))
-    return rows.filter((row) => isIt(row) && row.content === text).length
+    return rows.filter((row) => isIt(row) && sameWords(row.content, text)).length
   }
   return askDecision(controller, () => ({
     title: written ? 'edit_direct_assign' : 'direct_assign',
@@ -107,11 +113,11 @@ export function assignDirectly(controller: MissionDetailController, written?: Di
     hint: 'content_input',
     text: written?.content ?? '',
     async send({ text }) {
-      const { isDone } = await controller.act(() => missions.assignDirect(id, text, written?.id ?? null), {
+      const assign = () => missions.assignDirect(id, text, written?.id ?? null)
+      const { isDone } = await controller.act(text, assign, {
         success: translate(written ? 'edit_direct_assign_success' : 'direct_assign_success'),
         failure: serviceWordsOr('direct_assign_fail'),
         count: (signal) => countAlike(text, signal),
-        content: text,
       })
       return isDone
     },

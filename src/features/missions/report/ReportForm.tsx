@@ -1,4 +1,4 @@
-import { PageRequest } from '../../../models/paging'
+import { everyRow } from '../../../models/paging'
 import { detailTables } from '../../../services/missions/MissionRepository'
 import type { ProgressEntry, ProgressReport } from '../../../services/missions/ProgressEntry'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
@@ -49,12 +49,11 @@ export function ReportForm({ mission, status, corrected, onDone }: ReportFormPro
     if (!form.checked()) return
     const missionProcessId = corrected?.reportId ?? null
     const report = progressReport({ missionId: mission.id, missionProcessId, status }, values)
-    const { isDone } = await mission.act(() => mission.missions.updateProgress(report), {
+    const { isDone } = await mission.act(report, () => mission.missions.updateProgress(report), {
       success: t(kind.success),
       failure: (refusal) =>
         translate(refusal?.code === '9098' ? 'new_date_complete_greater_deadline' : kind.failure),
       count: (signal) => countKept(mission, report, signal),
-      content: report,
     })
     if (isDone) onDone()
   }
@@ -102,8 +101,7 @@ async function countKept(
   const isAsSent = async (reportId: number) =>
     isKept(await missions.getProgressDetail(reportId, signal), report)
   if (report.missionProcessId !== null) return Number(await isAsSent(report.missionProcessId))
-  const page = new PageRequest({ size: 100 })
-  const { rows } = await missions.getDetailTable(detailTables.taskProgress, id, page, signal)
+  const rows = await everyRow((page) => missions.getDetailTable(detailTables.taskProgress, id, page, signal))
   const { employeeId } = SessionStore.current.user
   const own = rows.filter(({ createdBy }) => createdBy === employeeId)
   const [newest] = own

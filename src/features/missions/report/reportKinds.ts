@@ -1,5 +1,5 @@
 import { formatDayBound } from '../../../models/dates'
-import { equal } from '../../../models/equality'
+import { sameWords } from '../../../models/sameWords'
 import type { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
 import type { CommentFile } from '../../../services/files/CommentFile'
 import type { ProgressEntry, ProgressReport } from '../../../services/missions/ProgressEntry'
@@ -131,7 +131,7 @@ export function isKept(entry: ProgressEntry, report: ProgressReport) {
   return (
     entry.status === report.status &&
     sameFiles(kept.files, report.files) &&
-    equal(withIds(kept), withIds(report))
+    sameWords(withIds(kept), withIds(report))
   )
 }
 

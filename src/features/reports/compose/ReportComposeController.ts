@@ -3,6 +3,7 @@ import { formatDate } from '../../../models/dates'
 import { containsText } from '../../../models/diacritics'
 import { UserRoles } from '../../../models/enumerations'
 import type { PageRequest } from '../../../models/paging'
+import { sameWords } from '../../../models/sameWords'
 import type { UserInfo } from '../../../models/UserInfo'
 import { AuthRepository } from '../../../services/auth/AuthRepository'
 import type { FilteredSearchParams } from '../../../services/documents/DocumentBodyParams'
@@ -208,12 +209,11 @@ export class ReportComposeController extends StateController<ReportComposeState>
       reportDate: formatDate('yyyy-MM-dd', reportDate),
       lines,
     }
-    const { isDone } = await send(() => this.reports.saveReportNote(report), {
+    const { isDone } = await send(report, () => this.reports.saveReportNote(report), {
       success: translate('report_document_success'),
       failure: translate('report_document_failed'),
       count: (signal) => this.#countSent(report, signal),
       about: `${formatDate('dd/MM/yyyy', reportDate)}: ${lines.map(({ documentId }) => documentId).join(', ')}`,
-      content: report,
     })
     return isDone
   })
@@ -228,7 +228,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
       const isSame = (line: DraftLine) => (stored: ReportNoteItem) =>
         stored.creatorId === employeeId &&
         stored.documentId === line.documentId &&
-        stored.commentContent === (line.comment ?? '')
+        sameWords(stored.commentContent, line.comment ?? '')
       return Math.min(...lines.map((line) => written.filter(isSame(line)).length))
     })
     return Math.min(...(await Promise.all(counts)))

@@ -1,5 +1,6 @@
 import { useState } from 'react'
-import { PageRequest } from '../../../models/paging'
+import { everyRow } from '../../../models/paging'
+import { sameWords } from '../../../models/sameWords'
 import { ReportRepository } from '../../../services/reports/ReportRepository'
 import { send } from '../../../ui_kit/busy/send'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
@@ -18,15 +19,14 @@ export function DirectionDialog({ reportId, onSent }: { reportId: number; onSent
     if (!text) return showStatusToast('error', t('content_is_not_empty'))
     if (text.length > longest) return showStatusToast('error', t('comment_leading_too_large'))
     const reports = new ReportRepository()
-    const { isDone } = await send(() => reports.commentReport(reportId, text), {
+    const { isDone } = await send([reportId, text], () => reports.commentReport(reportId, text), {
       success: t('leading_success'),
       failure: t('leading_error'),
       async count(signal) {
-        const { rows } = await reports.getReportComments(new PageRequest({ size: 1000 }), reportId, signal)
-        return rows.filter(({ commentContent }) => commentContent === text).length
+        const rows = await everyRow((page) => reports.getReportComments(page, reportId, signal))
+        return rows.filter(({ commentContent }) => sameWords(commentContent, text)).length
       },
       about: text,
-      content: reportId,
     })
     if (isDone) onSent()
   }

@@ -3,6 +3,7 @@ import { UserRoles } from '../../../models/enumerations'
 import { equal } from '../../../models/equality'
 import type { PageRequest } from '../../../models/paging'
 import type { UserInfo } from '../../../models/UserInfo'
+import { unlessRefused } from '../../../network/unlessRefused'
 import type { ReportFilter, ReportSearch, ReportToOpen } from '../../../services/reports/ReportEntry'
 import { type ReportLeader, ReportNoteItem } from '../../../services/reports/ReportNotePage'
 import { ReportRepository } from '../../../services/reports/ReportRepository'
@@ -21,6 +22,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     }),
   )
   readonly search: ListSearch<ReportFilter>
+  readonly #openingDate: Date | null
   readonly #openingReportId: number | null
   #asked: Pick<ReportFilter, 'date' | 'leaderId'> | null = null
 
@@ -29,9 +31,10 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     private readonly repository = new ReportRepository(),
   ) {
     super({ leaders: [], leader: null, recipients: [] })
+    this.#openingDate = tryParseDateTime(report.reportDate)
     this.#openingReportId = reportId
     const filter: ReportFilter = {
-      date: tryParseDateTime(report.reportDate),
+      date: this.#openingDate,
       leaderId: null,
       onlyImportant,
       textGroupId: textGroup?.id ?? null,
@@ -79,7 +82,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
 
   /** The chosen one, else the one whom the report was opened for, else the first. */
   async #findLeader({ date, leaderId }: ReportSearch, signal: AbortSignal) {
-    const leaders = date ? await this.repository.getSelectedLeaderReport(date, signal) : []
+    const leaders = date ? await this.#findLeaders(date, signal) : []
     if (signal.aborted) return
     const leader =
       leaders.find((each) => each.leaderId === leaderId) ??
@@ -87,6 +90,12 @@ export class ReportCountsController extends StateController<ReportCountsState> {
       leaders[0] ??
       null
     this.emit({ leaders, leader, recipients: [] })
+  }
+
+  /** Another day than the one that was opened may well have no report. */
+  #findLeaders(date: Date, signal: AbortSignal) {
+    const asked = this.repository.getSelectedLeaderReport(date, signal)
+    return equal(date, this.#openingDate) ? asked : unlessRefused(asked, [])
   }
 }
 

@@ -1,6 +1,7 @@
 import { addDays } from 'date-fns'
 import { useState } from 'react'
 import { formatDate } from '../../../models/dates'
+import { sameWords } from '../../../models/sameWords'
 import type { VacationWorkComment } from '../../../services/schedules/VacationWork'
 import { isBlank } from '../../../shared/forms/faults'
 import { SessionStore } from '../../../state/Session'
@@ -63,12 +64,11 @@ function sendDirection(calendar: VacationWeekController, content: string) {
   const { monday, vacations } = calendar
   const { employeeId } = SessionStore.current.user
   const isSame = ({ userDTO, commentContent }: VacationWorkComment) =>
-    userDTO?.employeeId === employeeId && commentContent === content
+    userDTO?.employeeId === employeeId && sameWords(commentContent, content)
   const week = [monday, addDays(monday, 6)].map((day) => formatDate('dd/MM', day)).join(' - ')
-  return calendar.changeRequested(() => vacations.comment(monday, content), {
+  return calendar.changeRequested([monday, content], () => vacations.comment(monday, content), {
     success: translate('create_leading_success'),
     failure: serviceWordsOr('create_leading_failed'),
-    // Somebody may say the same twice, also for another week.
     count: async (signal) => (await vacations.listComments(monday, signal)).filter(isSame).length,
     about: `${week}: ${content}`,
   })

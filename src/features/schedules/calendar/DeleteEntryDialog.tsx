@@ -63,7 +63,7 @@ const nameOf = ({ userDTO, startDate, endDate }: VacationWorkEntry) =>
 function deleteEntry(calendar: VacationWeekController, entry: VacationWorkEntry, reason: string) {
   const { vacations } = calendar
   const id = entry.calendarVacationWorkId ?? 0
-  return calendar.changeRequested(() => vacations.delete(id, reason), {
+  return calendar.changeRequested([id, reason], () => vacations.delete(id, reason), {
     success: translate('delete_schedule_work_vacation_success'),
     failure: serviceWordsOr('error_unknown'),
     async isDone(signal) {

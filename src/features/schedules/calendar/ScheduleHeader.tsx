@@ -1,11 +1,8 @@
-import { ArrowLeft } from 'lucide-react'
 import { useState } from 'react'
 import { useControllerState } from '../../../state/hooks'
 import { SearchButton } from '../../../ui_kit/buttons/FilterButton'
-import { IconButton } from '../../../ui_kit/buttons/IconButton'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { useLayout } from '../../../ui_kit/look/useLayout'
-import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
 import { ListTitle } from '../../../ui_kit/search/ListHeader'
@@ -45,15 +42,9 @@ export function ScheduleHeader({ calendar }: { calendar: VacationWeekController 
       </header>
     )
   }
-  if (isSearching) {
-    return (
-      <header className={styles.search}>
-        <IconButton icon={ArrowLeft} label={t('back')} onClick={() => navigation.back()} />
-        {search}
-      </header>
-    )
-  }
-  return (
+  return isSearching ? (
+    <PageTitleBar>{search}</PageTitleBar>
+  ) : (
     <PageTitleBar title={title}>
       <SearchButton keyword={week?.keyword ?? ''} onClick={() => setSearching(true)} />
     </PageTitleBar>

@@ -38,11 +38,8 @@ export class VacationWeekController extends StateController<VacationWeekState> {
   }
 
   /** Makes the bank change something in the calendar. */
-  async changeRequested(call: () => Promise<void>, told: Told<void>) {
-    const changed = () => void this.weekRequested()
-    const { kind, isDone } = await send(call, { ...told, changed })
-    // Somebody else may have changed it meanwhile.
-    if (kind === 'refused') changed()
+  async changeRequested(request: unknown, call: () => Promise<void>, told: Told<void>) {
+    const { isDone } = await send(request, call, { ...told, changed: () => void this.weekRequested() })
     return isDone
   }
 

@@ -66,7 +66,7 @@ interface WorkVacationFormProps {
 function save(calendar: VacationWeekController, draft: EntryDraft, entry?: VacationWorkEntry) {
   const { vacations } = calendar
   const request = requestOf(draft, entry?.calendarVacationWorkId ?? null)
-  return calendar.changeRequested(() => vacations.save(request), {
+  return calendar.changeRequested(request, () => vacations.save(request), {
     success: translate(entry ? 'edit_schedule_work_vacation_success' : 'new_schedule_work_vacation_success'),
     failure: serviceWordsOr(entry ? 'edit_schedule_work_vacation_fail' : 'new_schedule_work_vacation_fail'),
     async isDone(signal) {

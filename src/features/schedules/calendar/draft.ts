@@ -1,6 +1,6 @@
 import { isSameDay, startOfDay } from 'date-fns'
 import { formatDate } from '../../../models/dates'
-import { equal } from '../../../models/equality'
+import { sameWords } from '../../../models/sameWords'
 import { StaffContact } from '../../../services/people/StaffContact'
 import type { VacationWorkEntry, VacationWorkRequest } from '../../../services/schedules/VacationWork'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
@@ -94,4 +94,7 @@ const dayOf = (date: Date | null) => (date ? formatDate('yyyy-MM-dd', date) : ''
 
 /** Whether an entry is what was asked for. A new one has got its number from the bank. */
 export const isSavedAs = (request: VacationWorkRequest) => (entry: VacationWorkEntry) =>
-  equal(requestOf(draftOf(entry), request.calendarVacationWorkId && entry.calendarVacationWorkId), request)
+  sameWords(
+    requestOf(draftOf(entry), request.calendarVacationWorkId && entry.calendarVacationWorkId),
+    request,
+  )

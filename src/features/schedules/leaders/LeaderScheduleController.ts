@@ -1,5 +1,5 @@
 import type { UserInfo } from '../../../models/UserInfo'
-import { hasLeaderScheduleAccess } from '../../../services/meetings/leaderScheduleAccess'
+import { leaderScheduleAccess } from '../../../services/meetings/leaderScheduleAccess'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
@@ -9,6 +9,7 @@ export type LeaderKind = 'leaderBank' | 'leaderOrg'
 
 /** Whose schedule can be looked up. On tablets the chosen leader's week stands beside the list. */
 export class LeaderScheduleController extends StateController<LeaderScheduleState> {
+  readonly access = leaderScheduleAccess()
   readonly lists = {
     leaderBank: this.own(new Loaded((signal) => this.meetings.getManagers(2, signal))),
     leaderOrg: this.own(new Loaded((signal) => this.meetings.getManagers(1, signal))),
@@ -18,16 +19,13 @@ export class LeaderScheduleController extends StateController<LeaderScheduleStat
     kind: LeaderKind | undefined,
     private readonly meetings = new MeetingRepository(),
   ) {
-    // Nobody is led to the bank's leaders without access to them.
-    const hasBankAccess = kind === 'leaderBank'
-    super({ kind: kind ?? null, hasBankAccess, keyword: '', leaderId: null, choices: 0 })
+    super({ kind: kind ?? null, keyword: '', leaderId: null, choices: 0 })
   }
 
   /** For who needs to know which lists there are. */
   accessRequested = this.single(async () => {
-    const hasBankAccess = await hasLeaderScheduleAccess()
-    this.emit({ hasBankAccess })
-    if (!this.state.kind) this.kindChosen(hasBankAccess ? 'leaderBank' : 'leaderOrg')
+    await this.access.show()
+    if (!this.state.kind) this.kindChosen(this.access.state.value ? 'leaderBank' : 'leaderOrg')
   })
 
   kindChosen(kind: LeaderKind) {
@@ -63,7 +61,6 @@ export const chosenLeader = (leaders: readonly UserInfo[], id: number | null) =>
 interface LeaderScheduleState {
   /** Null until it is known whether the person may see the bank's leaders. */
   readonly kind: LeaderKind | null
-  readonly hasBankAccess: boolean
   readonly keyword: string
   /** Null for the first one of the list. */
   readonly leaderId: number | null

@@ -4,6 +4,7 @@ import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
 import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { PullToRefresh } from '../../../ui_kit/lists/PullToRefresh'
+import { useFailedLoad } from '../../../ui_kit/lists/useFailedLoad'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
@@ -26,12 +27,18 @@ export function LeaderScheduleScreen({ args: asked }: ScreenProps<'/leaderSchedu
     () => new LeaderScheduleController(asked),
     (schedule) => asked && schedule.lists[asked].show(),
   )
-  const { kind, keyword, hasBankAccess } = useControllerState(schedule)
+  const { kind, keyword } = useControllerState(schedule)
+  // Nobody is led to the bank's leaders without access to them.
+  const hasBankAccess = useControllerState(schedule.access).value ?? asked === 'leaderBank'
   const hasTabs = isTablet || !asked
   useEffect(() => {
     if (hasTabs) void schedule.accessRequested()
   }, [hasTabs, schedule])
-  usePageShown(() => isTablet && kind && schedule.lists[kind].load())
+  usePageShown(() => {
+    if (hasTabs) void schedule.accessRequested()
+    if (isTablet && kind) void schedule.lists[kind].load()
+  })
+  useFailedLoad(schedule.access, false)
 
   const search = (text: string) => schedule.keywordTyped(text)
   return (

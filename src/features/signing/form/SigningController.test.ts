@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiClient } from '../../../network/ApiClient'
 import { ResponseCommon, SignErrorDataMessage } from '../../../network/envelopes'
+import { Outcome } from '../../../network/Outcome'
 import { RequestException } from '../../../network/RequestException'
 import { DetailSignModel, SignPerson } from '../../../services/sign/DetailSignModel'
 import { DigitalSignBodyParams } from '../../../services/sign/DigitalSignBodyParams'
@@ -9,6 +10,7 @@ import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
 import { registry } from '../../../state/ServiceRegistry'
 import { SessionStore } from '../../../state/Session'
 import { toasts } from '../../../ui_kit/toasts/toasts'
+import { deviceWays, type SignWithDevice } from './deviceWays'
 import { SigningController } from './SigningController'
 import type { ToSign } from './ToSign'
 import { SignType } from './waysToSign'
@@ -93,6 +95,29 @@ test.each<[string, ToSign, typeof done, object | null, 'toast' | 'form']>([
   expect(form.state.error?.message).toBe(place === 'toast' ? undefined : 'M')
   const next = openForm(toSign).form.state
   expect([next.comment, next.answer]).toEqual(answer === done ? ['', null] : [' ok ', agreed])
+})
+
+test('a comment belongs to its texts, until they are signed, also late', async () => {
+  const ways = deviceWays as Record<number, SignWithDevice>
+  const withCloud = vi.spyOn(ways, SignType.viettelCloudCA).mockResolvedValue(new Outcome('unclear'))
+  const { form, ended } = openForm(ticked)
+  form.commentChanged('ok')
+  await form.signRequested()
+  expect(ended.mock.calls).toEqual([[{ outcome: 'changed' }]])
+  form.dispose()
+  const together = (...textIds: number[]) => openForm({ ...ticked, textIds }).form
+  const others = together(11, 12)
+  expect([others, together(11, 9), openForm(text).form].map(({ state }) => state.comment)).toEqual([
+    '',
+    'ok',
+    '',
+  ])
+  others.commentChanged('Khác')
+  const [, , signedLate] = withCloud.mock.lastCall ?? []
+  signedLate?.(new SignErrorDataMessage({ message: '2/2 văn bản' }))
+  expect(told().at(-1)).toContain('2/2 văn bản')
+  expect([together(7, 9), together(11)].map(({ state }) => state.comment)).toEqual(['', 'Khác'])
+  withCloud.mockRestore()
 })
 
 test('a job is followed; without an answer, or after a refusal, the bank is asked for one', async () => {

@@ -2,9 +2,11 @@ import type { SignErrorDataMessage } from '../../../network/envelopes'
 import type { Refusal } from '../../../network/refusalOf'
 import { closeKeyboard } from '../../../platform/closeKeyboard'
 import { Prefs } from '../../../platform/Prefs'
+import { sessionFiles } from '../../../services/files/sessionFiles'
 import { explanationOf } from '../../../services/sign/explanationOf'
 import type { SignOptionChoice } from '../../../services/sign/SignConfiguration'
 import { SigningRepository } from '../../../services/sign/SigningRepository'
+import { SignList } from '../../../services/sign/SignList'
 import { CommentAttachmentController } from '../../../shared/attachments/CommentAttachmentController'
 import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { backgroundSigning } from '../../../shared/signlists/BackgroundSigning'
@@ -27,7 +29,16 @@ import { deviceWays, type SignWithDevice } from './deviceWays'
 import { missingAnswer, missingComment } from './missing'
 import { rejectionOf, type Sending, signatureOf } from './sendings'
 import { signingDrafts } from './signingDrafts'
-import { answersFor, canRejectHere, chosenAmong, firstWay, isRejection, type ToSign, wayFor } from './ToSign'
+import {
+  answersFor,
+  canRejectHere,
+  chosenAmong,
+  firstWay,
+  isRejection,
+  type ToSign,
+  textIdsOf,
+  wayFor,
+} from './ToSign'
 
 /** What somebody has filled in to sign or to reject. All of it stays until the bank has it. */
 export class SigningController extends StateController<SigningState, Ended> {
@@ -35,12 +46,13 @@ export class SigningController extends StateController<SigningState, Ended> {
   /** The ways to sign that the service takes for the text. */
   readonly ways = this.own(
     new Loaded<readonly number[]>(async (signal) =>
-      this.detail?.tabId === 1 ? this.repository.findSignType(this.detail.textId, signal) : [],
+      this.detail?.tabId === SignList.signature
+        ? this.repository.findSignType(this.detail.textId, signal)
+        : [],
     ),
   )
-  /** Null for several texts, which share the comment with the number 0. */
+  /** Null for several texts. */
   readonly detail
-  readonly #textId
   /** Whether its signer answers a question. */
   readonly #hasAnswers
 
@@ -49,8 +61,7 @@ export class SigningController extends StateController<SigningState, Ended> {
     private readonly repository = new SigningRepository(),
   ) {
     const detail = 'detail' in toSign ? toSign.detail : null
-    const textId = detail?.textId ?? 0
-    const { files, ...draft } = signingDrafts.read(textId, isRejection(toSign))
+    const { files, ...draft } = signingDrafts.read(toSign)
     super({
       ...draft,
       signType: firstWay(toSign, Prefs.getSignType(SessionStore.current.userName)),
@@ -58,7 +69,6 @@ export class SigningController extends StateController<SigningState, Ended> {
       isCommentMissing: false,
     })
     this.detail = detail
-    this.#textId = textId
     this.#hasAnswers = detail !== null && !isRejection(toSign)
     this.files = this.own(new CommentAttachmentController(files))
     this.own(this.files.subscribe(() => this.#keepDraft()))
@@ -84,7 +94,7 @@ export class SigningController extends StateController<SigningState, Ended> {
   #keepDraft() {
     const { comment, answer } = this.state
     const { files } = this.files.state
-    signingDrafts.keep(this.#textId, isRejection(this.toSign), { comment, answer, files })
+    signingDrafts.keep(this.toSign, { comment, answer, files })
   }
 
   wayChosen(signType: number) {
@@ -159,11 +169,23 @@ export class SigningController extends StateController<SigningState, Ended> {
     return false
   }
 
-  async #send({ call, outcome, goesOn, told }: Sending, withDevice?: SignWithDevice) {
+  async #send({ request, call, outcome, goesOn, told }: Sending, withDevice?: SignWithDevice) {
     const { ending } = SessionStore.current
     // Why the bank refuses stands in the form itself.
     const failure = (refusal: Refusal | null) => (refusal ? '' : translate('check_internet'))
-    const sent = withDevice ? await withDevice(call, this.toSign) : await send(call, { ...told, failure })
+    const signed = (said: SignErrorDataMessage | null) => {
+      signingDrafts.forget(this.toSign)
+      const { success } = told
+      if (withDevice) showStatusToast('success', typeof success === 'string' ? success : success(said))
+      this.#end(outcome)
+    }
+    const sent = withDevice
+      ? await withDevice(call, this.toSign, signed)
+      : await send(request, () => call(), {
+          ...told,
+          changed: (kind) => kind === 'refused' || told.changed?.(kind),
+          failure,
+        })
     if (!sent || ending.aborted || sent.kind === 'notSent') return
     const { kind, refusal, value } = sent
     if ('search' in this.toSign) {
@@ -172,12 +194,8 @@ export class SigningController extends StateController<SigningState, Ended> {
       else void backgroundSigning().checked({ untilKnown: kind === 'unclear' })
     }
     if (refusal) return this.#refused(refusal)
-    if (kind === 'done') {
-      signingDrafts.forget(this.#textId)
-      const { success } = told
-      if (withDevice) showStatusToast('success', typeof success === 'string' ? success : success(value))
-      this.#end(outcome)
-    } else if (this.detail && !withDevice) this.notify({})
+    if (kind === 'done') signed(value)
+    else if (this.detail && !withDevice) this.notify({})
     else this.#end('changed')
   }
 
@@ -192,9 +210,10 @@ export class SigningController extends StateController<SigningState, Ended> {
   }
 
   #end(outcome: SignOutcome) {
-    // Beside a list the text may have given way to another one, and then nobody listens any more.
-    if (this.ending.aborted) eventBus.fire(new SignListsChangedEvent())
-    else this.notify({ outcome })
+    if (!this.ending.aborted) return this.notify({ outcome })
+    // Beside a list the text may have given way to another one, and what was signed late has no form any more.
+    sessionFiles().clear()
+    eventBus.fire(new SignListsChangedEvent(null, outcome === 'changed' ? [] : textIdsOf(this.toSign)))
   }
 }
 

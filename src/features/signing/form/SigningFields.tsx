@@ -5,9 +5,7 @@ import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { signOptions } from '../../../shared/signlists/signOptions'
 import { TemplateLinks } from '../../../shared/templates/TemplateLinks'
 import { useControllerState } from '../../../state/hooks'
-import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { CharLimitedField, commentLimit } from '../../../ui_kit/fields/CharLimitedField'
-import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { RadioOptionGroup } from '../../../ui_kit/fields/RadioOptionGroup'
 import { bringIntoSight } from '../../../ui_kit/forms/bringIntoSight'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
@@ -90,16 +88,6 @@ function CommentField({ form, onChooseTemplate }: SigningFieldsProps) {
   const isPhone = useLayout() === 'phone'
   const { comment, isCommentMissing } = useControllerState(form)
   const isOfLeader = Boolean(form.detail?.briefId)
-  const label = t(isOfLeader ? 'leading_ideas' : 'comment_sign')
-  const templates = !isOfLeader && (
-    <TemplateLinks onChoose={onChooseTemplate} onSave={() => form.templateSaved()} />
-  )
-  const field = {
-    hint: t(isRejection(form.toSign) ? 'input_reasons' : 'hint_comment_sign'),
-    value: comment,
-    hasError: isCommentMissing,
-    onChange: (text: string) => form.commentChanged(text),
-  }
   return (
     <div>
       {isCommentMissing && (
@@ -107,13 +95,18 @@ function CommentField({ form, onChooseTemplate }: SigningFieldsProps) {
           {t('validate_sign_comment_empty')}
         </p>
       )}
-      {isPhone ? (
-        <LabeledField label={`${label} (${commentLimit - comment.length})`} trailing={templates}>
-          <AppTextField {...field} lines={5} maxLength={commentLimit} />
-        </LabeledField>
-      ) : (
-        <CharLimitedField {...field} label={label} name={label} trailing={templates} />
-      )}
+      <CharLimitedField
+        label={t(isOfLeader ? 'leading_ideas' : 'comment_sign')}
+        trailing={
+          !isOfLeader && <TemplateLinks onChoose={onChooseTemplate} onSave={() => form.templateSaved()} />
+        }
+        hint={t(isRejection(form.toSign) ? 'input_reasons' : 'hint_comment_sign')}
+        lines={5}
+        maxLength={isPhone ? commentLimit : undefined}
+        value={comment}
+        hasError={isCommentMissing}
+        onChange={(text) => form.commentChanged(text)}
+      />
     </div>
   )
 }

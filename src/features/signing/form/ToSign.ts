@@ -1,6 +1,7 @@
 import { equal } from '../../../models/equality'
 import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import type { SignConfiguration, SignOptionChoice } from '../../../services/sign/SignConfiguration'
+import { SignList, SignPart } from '../../../services/sign/SignList'
 import type { ListToSign, TextsToSign } from '../../../shared/signlists/TextsToSign'
 import { isPending } from '../../../shared/signtext/isPending'
 import { signLabel } from '../../../shared/signtext/signLabel'
@@ -14,6 +15,12 @@ export type ToSign = TextToSign | TextsToSign | ListToSign
 
 export const isRejection = (toSign: ToSign) => 'isReject' in toSign && toSign.isReject === true
 
+/** Of a whole list nobody knows them. */
+export function textIdsOf(toSign: ToSign): readonly number[] {
+  if ('detail' in toSign) return [toSign.detail.textId]
+  return 'textIds' in toSign ? toSign.textIds : []
+}
+
 export function titleOf(toSign: TextToSign | ListToSign): TextKey {
   if (isRejection(toSign)) return 'search' in toSign ? 'reject_all' : 'reject'
   return 'search' in toSign ? 'sign_all_popup' : 'sign_electric'
@@ -25,18 +32,18 @@ export function confirmLabelOf(toSign: ToSign, layout: Layout): TextKey | null {
   const { detail, type, userProcessState, isReject } = toSign
   if (isReject) return 'reject'
   const isTablet = layout === 'tablet'
-  if ([4, -99].includes(isTablet ? detail.stateSign : detail.state)) return null
+  if ([4, SignPart.comingSoon].includes(isTablet ? detail.stateSign : detail.state)) return null
   return signLabel(type, isTablet ? detail.stateSign : userProcessState) ?? 'confirm'
 }
 
 /** Who signs last can reject the text in the form for its signature. There the first answer goes without saying. */
 export function canRejectHere(toSign: ToSign, layout: Layout, userId: number) {
-  if (!('detail' in toSign) || toSign.isReject || toSign.type !== 1) return false
+  if (!('detail' in toSign) || toSign.isReject || toSign.type !== SignList.signature) return false
   const { rejectEnable, signFinalEmp, state, stateSign, tabId } = toSign.detail
   if (signFinalEmp?.employeeId !== userId) return false
   return layout === 'phone'
-    ? rejectEnable && isPending(state) && tabId !== 5
-    : rejectEnable || !isPending(stateSign) || tabId === 5
+    ? rejectEnable && isPending(state) && tabId !== SignList.flash
+    : rejectEnable || !isPending(stateSign) || tabId === SignList.flash
 }
 
 /** What the signer of such a text may answer: the kind of the text tells more than its area. */

@@ -3,6 +3,8 @@ import { Outcome } from '../../../network/Outcome'
 import { SignChallenge } from '../../../services/certificates/SignChallenge'
 import { DeviceInfo } from '../../../services/device/DeviceInfo'
 import { refusedWith } from '../../../services/sign/refusedWith'
+import type { CloudSignature } from '../../../shared/certificates/CloudSignature'
+import { cloudDevicesChanged } from '../../../shared/certificates/cloudDevice'
 import type { VerificationOutcome } from '../../../shared/certificates/VerificationRequest'
 import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { send } from '../../../ui_kit/busy/send'
@@ -11,7 +13,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import type { Sending } from './sendings'
-import type { ToSign } from './ToSign'
+import { type ToSign, textIdsOf } from './ToSign'
 import { SignType } from './waysToSign'
 
 /** The ways in which one of the person's devices has to agree. Null when nothing was sent, or nothing has counted. */
@@ -23,10 +25,16 @@ export const deviceWays: Readonly<Record<number, SignWithDevice>> = {
 export type SignWithDevice = (
   call: Sending['call'],
   toSign: ToSign,
+  /** Where the outcome given before was another one. */
+  signedLate: CloudSignature['signedLate'],
 ) => Promise<Outcome<SignErrorDataMessage> | null>
 
 /** Its sheet waits for the authority. Whoever leaves it meanwhile is told later. */
-async function signWithCloud(call: Sending['call'], toSign: ToSign) {
+async function signWithCloud(
+  call: Sending['call'],
+  toSign: ToSign,
+  signedLate: CloudSignature['signedLate'],
+) {
   if (!(await lookUp(() => navigation.load('CloudCaSignSheet'), translate('check_internet')))) return null
   let isSent = false
   const signature = {
@@ -36,18 +44,16 @@ async function signWithCloud(call: Sending['call'], toSign: ToSign) {
       isSent = true
       return call(certificate)
     },
+    signedLate,
   }
   const outcome = await navigation.show<Outcome<SignErrorDataMessage>>(
     (close) => <NamedScreen name="CloudCaSignSheet" args={signature} close={close} />,
     { leaveBy: 'back' },
   )
   if (outcome?.kind === 'unclear') showStatusToast('error', translate('sign_error_unknown_exception'))
+  // Another device may have removed the registration of this one.
+  if (outcome?.refusal) cloudDevicesChanged()
   return outcome ?? (isSent ? new Outcome<SignErrorDataMessage>('unclear') : null)
-}
-
-const textIdsOf = (toSign: ToSign) => {
-  if ('detail' in toSign) return [toSign.detail.textId]
-  return 'textIds' in toSign ? toSign.textIds : []
 }
 
 /** The bank gives a challenge, and only counts the signature when a key of this device has answered it. */
@@ -58,7 +64,7 @@ async function signWithKey(call: Sending['call'], toSign: ToSign) {
   const isMultiSign = !('detail' in toSign)
   const { deviceId } = await DeviceInfo.collect()
   const by = { deviceId, caInfoId, certificateNumber: isMultiSign ? certificateNumber : undefined }
-  const asked = await send(() => call(by), {
+  const asked = await send(by, () => call(by), {
     success: '',
     failure: (refusal) => (refusal ? '' : translate('check_internet')),
     // It only counts once this device has confirmed it.

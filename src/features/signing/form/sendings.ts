@@ -2,7 +2,6 @@ import type { SignErrorDataMessage } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
 import type { CommentFile } from '../../../services/files/CommentFile'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
-import { SignRepository } from '../../../services/sign/SignRepository'
 import type { SigningDevice } from '../../../services/sign/signRequests'
 import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
 import type { SignOutcome, TextToSign } from '../../../shared/signtext/TextToOpen'
@@ -14,6 +13,7 @@ import { SignType } from './waysToSign'
 
 /** How a form goes out, and what is told about it. */
 export interface Sending {
+  readonly request: unknown
   /** `by` where a device has to agree. */
   call(by?: SigningDevice): Promise<SignErrorDataMessage>
   readonly outcome: SignOutcome
@@ -36,12 +36,15 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
   const unclear = () => translate('sign_error_unknown_exception')
   if ('detail' in toSign) {
     const { detail } = toSign
+    const request = { ...filled, textId: detail.textId }
     return {
-      call: (by) => repository.approve({ ...filled, textId: detail.textId, by }),
+      request,
+      call: (by) => repository.approve({ ...request, by }),
       outcome: 'signed',
       told: {
         success: translate('sign_success'),
-        ...foundInText(detail, isHandled('signed')),
+        ...foundInText(detail, isHandled('signed', comment)),
+        seesPart: true,
         unclear,
       },
     }
@@ -49,13 +52,16 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
   if ('textIds' in toSign) {
     const { textIds } = toSign
     return {
+      request: [filled, textIds],
       call: (by) => repository.approveMultipleSign({ signType, comment, textIds, by }),
       outcome: 'signed',
       told: {
         success: (said) => [translate('multi_sign_success'), said?.message].filter(Boolean).join(' '),
         async isDone(signal) {
           const areSigned = await Promise.all(
-            textIds.map((textId) => foundInText({ textId, title: '' }, isHandled('signed')).isDone(signal)),
+            textIds.map((textId) =>
+              foundInText({ textId, title: '' }, isHandled('signed', comment)).isDone(signal),
+            ),
           )
           return areSigned.every((isSigned) => isSigned)
         },
@@ -68,13 +74,13 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
   const dataSize = SessionStore.current.approvalBatchSize ?? count
   const list = { processSign, isReject: isRejection(toSign), fromDate, toDate, keyword, states, priorities }
   return {
+    request: filled,
     call: () => repository.approveAll({ signType, comment, ...list, dataSize }),
     outcome: 'signed',
     // With Intrust it begins when one of the person's devices has agreed.
     goesOn: signType !== SignType.intrustCA,
     told: {
       success: translate('processing'),
-      isDone: async (signal) => (await new SignRepository().getApprovalWaiting(signal)).status === 0,
       unclear,
     },
   }
@@ -85,11 +91,13 @@ export const rejectionOf = (
   repository: SigningRepository,
   { comment, files }: Pick<Filled, 'comment' | 'files'>,
 ): Sending => ({
+  request: [detail.textId, comment, files],
   call: () => repository.reject({ comment, textId: detail.textId, files }),
   outcome: 'rejected',
   told: {
     success: translate('reject_sign_success'),
-    ...foundInText(detail, isHandled('rejected')),
+    ...foundInText(detail, isHandled('rejected', comment)),
+    seesPart: true,
     unclear: (error) => `${translate('maybe_done')}${numbersOf(error)}`,
   },
 })

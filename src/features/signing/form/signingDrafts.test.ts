@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest'
 import { UserInfo } from '../../../models/UserInfo'
+import { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import { SessionStore } from '../../../state/Session'
 import { signingDrafts } from './signingDrafts'
+
+const text = {
+  ...{ detail: new DetailSignModel({ textId: 9 }), type: 1, userProcessState: 0 },
+  ...{ requestCaTypes: [], isReject: false },
+}
 
 const signIn = (employeeId: number) => {
   SessionStore.begin().user = new UserInfo({ employeeId })
@@ -13,13 +19,13 @@ test.each([
   ['a session that was ended is gone', false, [1], ''],
 ])('a comment of %s', (_, isExpired, next, expected) => {
   signIn(1)
-  signingDrafts.keep(9, false, { comment: 'Đồng ý', answer: null, files: [] })
+  signingDrafts.keep(text, { comment: 'Đồng ý', answer: null, files: [] })
   SessionStore.current.isExpired = isExpired
   // The sign-in page is nobody's.
   SessionStore.begin()
   for (const employeeId of next) {
     signIn(employeeId)
-    if (employeeId !== next.at(-1)) expect(signingDrafts.read(9, false).comment).toBe('')
+    if (employeeId !== next.at(-1)) expect(signingDrafts.read(text).comment).toBe('')
   }
-  expect(signingDrafts.read(9, false).comment).toBe(expected)
+  expect(signingDrafts.read(text).comment).toBe(expected)
 })

@@ -1,18 +1,26 @@
 import type { CommentFile } from '../../../services/files/CommentFile'
 import type { SignOptionChoice } from '../../../services/sign/SignConfiguration'
 import { perSession } from '../../../state/Session'
+import { isRejection, type ToSign, textIdsOf } from './ToSign'
 
 /**
- * What somebody has begun to fill in, until the bank has it. Several texts together have the number 0. Those of a
- * session that has expired are there again when their author has signed in anew.
+ * What somebody has begun to fill in, until the bank has it. What was begun for several texts together belongs to each
+ * of them, and comes back for no others. Drafts of a session that has expired are there again when their author has
+ * signed in anew.
  */
 export const signingDrafts = {
-  read: (textId: number, isReject: boolean) => drafts().get(keyOf(textId, isReject)) ?? empty,
-  keep: (textId: number, isReject: boolean, draft: SigningDraft) =>
-    void drafts().set(keyOf(textId, isReject), draft),
-  /** Both: what is signed or rejected needs neither. */
-  forget(textId: number) {
-    for (const isReject of [false, true]) drafts().delete(keyOf(textId, isReject))
+  read(toSign: ToSign) {
+    const found = keysOf(toSign).map((key) => drafts().get(key))
+    return found.find((draft) => draft !== undefined) ?? empty
+  },
+  keep(toSign: ToSign, draft: SigningDraft) {
+    for (const key of keysOf(toSign)) drafts().set(key, draft)
+  },
+  /** Also the other purpose: what is signed or rejected needs neither. */
+  forget(toSign: ToSign) {
+    for (const isReject of [false, true]) {
+      for (const key of keysOf(toSign, isReject)) drafts().delete(key)
+    }
   },
 }
 
@@ -26,7 +34,12 @@ const empty: SigningDraft = { comment: '', answer: null, files: [] }
 
 type Drafts = Map<string, SigningDraft>
 
-const keyOf = (textId: number, isReject: boolean) => `${isReject ? 'reject' : 'sign'} ${textId}`
+/** A whole list has the number 0. */
+function keysOf(toSign: ToSign, isReject = isRejection(toSign)) {
+  const ids = textIdsOf(toSign)
+  const kind = `${isReject ? 'reject' : 'sign'} ${'detail' in toSign ? 'one' : 'several'}`
+  return (ids.length > 0 ? ids : [0]).map((id) => `${kind} ${id}`)
+}
 
 /** Outlives its session for that one purpose. Whoever fills in a form next takes it over or wipes it out. */
 let interrupted: { readonly authorId: number; readonly drafts: Drafts } | null = null

@@ -2,6 +2,7 @@ import { titleForTicked } from '../../../shared/signlists/titleForTicked'
 import type { SignOutcome } from '../../../shared/signtext/TextToOpen'
 import { useController, useControllerState, useNotices } from '../../../state/hooks'
 import { useLayout } from '../../../ui_kit/look/useLayout'
+import { useLostByReload } from '../../../ui_kit/navigator/useUnsaved'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { SigningController } from './SigningController'
 import { confirmLabelOf, isRejection, type ToSign, titleOf, wayFor } from './ToSign'
@@ -15,7 +16,9 @@ export function useSigning(toSign: ToSign, close: (outcome?: SignOutcome) => voi
     (form) => form.started(),
   )
   useNotices(form, ({ outcome }) => close(outcome))
-  const { signType } = useControllerState(form)
+  const { signType, comment } = useControllerState(form)
+  const { files } = useControllerState(form.files)
+  useLostByReload(comment !== '' || files.length > 0)
   const found = useControllerState(form.ways).value ?? []
 
   const confirmLabel = confirmLabelOf(toSign, layout)

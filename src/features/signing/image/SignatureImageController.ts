@@ -1,5 +1,6 @@
 import { decodeDataUriBase64 } from '../../../models/dataUri'
 import { formatDate } from '../../../models/dates'
+import { RequestException } from '../../../network/RequestException'
 import { SignImageRepository, type StaffImageSign } from '../../../services/sign/SignImageRepository'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
@@ -31,11 +32,16 @@ export class SignatureImageController extends StateController<SignatureImageStat
     if (!taken) return false
     const name = `${SessionStore.current.user.username}_${formatDate('yyyyMMdd', new Date())}_anh1.png`
     const isFirst = !this.registered.state.value?.image
-    const { isDone } = await send(() => this.repository.uploadSignImage(new File([taken.picture], name)), {
+    const upload = (picture: Blob) => this.repository.uploadSignImage(new File([picture], name))
+    const failure = translate('image_sign_not_uploaded')
+    const { isDone } = await send(taken.picture, upload, {
       success: translate(isFirst ? 'upload_image_sign_success' : 'update_image_sign_success'),
-      failure: (refusal) => refusal?.message || `${translate('upload_file_error')}!`,
+      failure: (refusal) => refusal?.message || failure,
       isDone: async (signal) => isSame(await this.#findImage(signal), taken.picture),
-      about: translate('image_sign'),
+      unclear: (error) =>
+        error instanceof RequestException && error.reply
+          ? failure
+          : `${translate('maybe_done')}\n${translate('image_sign')}`,
     })
     return isDone
   }

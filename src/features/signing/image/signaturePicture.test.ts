@@ -8,6 +8,6 @@ test.each([
   ['blue ink', [40, 44, 180], false],
 ])('%s becomes transparent: %s %s', (_, colour, isGone) => {
   const pixels = Uint8ClampedArray.from([...colour, 255])
-  clearPaper(pixels)
+  expect(clearPaper(pixels)).toBe(!isGone)
   expect([...pixels]).toEqual(isGone ? [0, 0, 0, 0] : [...colour, 255])
 })

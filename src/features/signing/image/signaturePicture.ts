@@ -1,18 +1,20 @@
 import { draw } from '../../../platform/pictures'
 import type { Zoom } from '../../../ui_kit/zoom/zoom'
 
-/** What a frame shows of a photo, as ink on transparent paper. */
-export const signaturePicture = (photo: ImageBitmap, frame: Size, zoom: Zoom) => {
+/** What a frame shows of a photo, as ink on transparent paper. Null when no ink is there. */
+export async function signaturePicture(photo: ImageBitmap, frame: Size, zoom: Zoom) {
   const ratio = devicePixelRatio
   const size = { width: Math.round(frame.width * ratio), height: Math.round(frame.height * ratio) }
-  return draw(size, { type: 'image/png', quality: 1 }, (canvas) => {
+  let hasInk = false
+  const picture = await draw(size, { type: 'image/png', quality: 1 }, (canvas) => {
     const { left, top, width, height } = placeIn(frame, photo)
     canvas.setTransform(ratio * zoom.scale, 0, 0, ratio * zoom.scale, ratio * zoom.x, ratio * zoom.y)
     canvas.drawImage(photo, left, top, width, height)
     const pixels = canvas.getImageData(0, 0, size.width, size.height)
-    clearPaper(pixels.data)
+    hasInk = clearPaper(pixels.data)
     canvas.putImageData(pixels, 0, 0)
   })
+  return hasInk ? picture : null
 }
 
 interface Size {
@@ -27,10 +29,14 @@ function placeIn(frame: Size, photo: Size) {
   return { width, height, left: (frame.width - width) / 2, top: (frame.height - height) / 2 }
 }
 
-/** Takes away what is nearly white. Four numbers for each pixel: red, green, blue, how opaque it is. */
+/**
+ * Takes away what is nearly white. Four numbers for each pixel: red, green, blue, how opaque it is. True when something
+ * is left.
+ */
 export function clearPaper(pixels: Uint8ClampedArray) {
   for (let start = 0; start < pixels.length; start += 4) {
     const [red = 0, green = 0, blue = 0] = pixels.subarray(start, start + 3)
     if (Math.hypot(255 - red, 255 - green, 255 - blue) < 200) pixels.fill(0, start, start + 4)
   }
+  return pixels.some((value) => value > 0)
 }

@@ -5,6 +5,7 @@ import { CameraPage } from '../../../ui_kit/camera/CameraPage'
 import { PicturePage } from '../../../ui_kit/dialogs/PicturePage'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import { watchFingers } from '../../../ui_kit/zoom/watchFingers'
 import { unzoomed, zoomedBy } from '../../../ui_kit/zoom/zoom'
 import { signaturePicture } from './signaturePicture'
@@ -57,7 +58,9 @@ function CropPage({ image, address, onAccept, onAgain }: CropPageProps) {
   const accept = async () => {
     if (!frame.current) return
     const { clientWidth: width, clientHeight: height } = frame.current
-    onAccept(await whileBusy(() => signaturePicture(image, { width, height }, zoom)))
+    const picture = await whileBusy(() => signaturePicture(image, { width, height }, zoom))
+    if (picture) onAccept(picture)
+    else showErrorToast(t('no_ink_in_image_sign'))
   }
   return (
     <PicturePage

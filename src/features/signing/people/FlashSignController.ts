@@ -38,13 +38,14 @@ export class FlashSignController extends StateController<FlashSignState> {
   async sendRequested() {
     const { comment, people: userInfos } = this.state
     const handover = { textId: this.text.textId, comment, userInfos }
-    const { isDone } = await send(() => this.repository.transferUserSign(handover), {
+    const { isDone } = await send(handover, () => this.repository.transferUserSign(handover), {
       success: translate('swap_flash_sign_success'),
       failure: (refusal) => refusal?.message || translate('unknown'),
       ...foundInText(this.text, async (text) => {
         const { flashesSign } = await text.signInfo()
         return userInfos.every(({ staffId }) => flashesSign.some(({ empVhrId }) => empVhrId === staffId))
       }),
+      seesPart: true,
     })
     return isDone
   }

@@ -3,8 +3,7 @@ import { useController, useControllerState } from '../../../state/hooks'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
 import { RemoveButton } from '../../../ui_kit/buttons/RemoveButton'
 import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
-import { AppTextField } from '../../../ui_kit/fields/AppTextField'
-import { LabeledField } from '../../../ui_kit/fields/LabeledField'
+import { CharLimitedField } from '../../../ui_kit/fields/CharLimitedField'
 import { askToLose } from '../../../ui_kit/navigator/askToLose'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
@@ -57,8 +56,6 @@ export function FlashSignDelegatePicker({ args, close }: ScreenProps<'FlashSignD
   )
 }
 
-const commentLimit = 2000
-
 function Handover({ flashSign }: { flashSign: FlashSignController }) {
   const t = useTexts()
   const { people, comment } = useControllerState(flashSign)
@@ -77,15 +74,14 @@ function Handover({ flashSign }: { flashSign: FlashSignController }) {
         <UserRoundPlus size={20} aria-hidden />
         {t('add_new')}
       </button>
-      <LabeledField label={`${t('opinion_received_document')} (${commentLimit - comment.length})`}>
-        <AppTextField
-          hint={t('hint_comment_sign')}
-          lines={6}
-          maxLength={commentLimit}
-          value={comment}
-          onChange={(text) => flashSign.commentChanged(text)}
-        />
-      </LabeledField>
+      <CharLimitedField
+        label={t('opinion_received_document')}
+        hint={t('hint_comment_sign')}
+        lines={6}
+        maxLength={2000}
+        value={comment}
+        onChange={(text) => flashSign.commentChanged(text)}
+      />
     </div>
   )
 }

@@ -3,7 +3,7 @@ import { groupStepsByParallelLevel } from '../../../services/documents/groupStep
 import type { StaffContact } from '../../../services/people/StaffContact'
 import type { SignerNode } from '../../../services/sign/SignerNode'
 import { SigningRepository } from '../../../services/sign/SigningRepository'
-import { foundInText } from '../../../shared/signtext/foundInText'
+import { changing, readText } from '../../../shared/signtext/foundInText'
 import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import type { RouteTable } from '../../../ui_kit/navigator/routes'
@@ -61,13 +61,16 @@ export class AddSignersController extends StateController<AddSignersState> {
   async sendRequested() {
     const { text } = this.given
     const order = { textId: text.textId, signerGroups: signerGroups(this.state.steps) }
-    const { isDone } = await send(() => this.repository.addSigners(order), {
+    const { isDone } = await send(order, () => this.repository.addSigners(order), {
       success: translate('add_member_sign_success'),
       failure: (refusal) => refusal?.message || translate('unknown'),
-      ...foundInText(text, async (text) => {
-        const steps = groupStepsByParallelLevel((await text.signInfo()).approvalSign)
-        return equal(idsOf(steps.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
-      }),
+      ...changing(text),
+      count: async (signal) => {
+        const { approvalSign } = await readText(text.textId, signal).signInfo()
+        const steps = groupStepsByParallelLevel(approvalSign)
+        const isLast = equal(idsOf(steps.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
+        return isLast ? steps.length : 0
+      },
     })
     return isDone
   }

@@ -1,0 +1,29 @@
+/** Runs when the page could be seen for so many milliseconds, be it with breaks. Gives what stops it. */
+export function afterSeen(milliseconds: number, run: () => void) {
+  // Controllers run without a browser, too.
+  const page = globalThis.document as Document | undefined
+  let left = milliseconds
+  let seenSince = 0
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const pause = () => {
+    if (timer) left -= performance.now() - seenSince
+    clearTimeout(timer)
+    timer = undefined
+  }
+  const follow = () => {
+    pause()
+    if (page?.hidden) return
+    seenSince = performance.now()
+    timer = setTimeout(() => {
+      stop()
+      run()
+    }, left)
+  }
+  const stop = () => {
+    pause()
+    page?.removeEventListener('visibilitychange', follow)
+  }
+  page?.addEventListener('visibilitychange', follow)
+  follow()
+  return stop
+}

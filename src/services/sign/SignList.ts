@@ -1,0 +1,36 @@
+/**
+ * The lists of texts to sign, as the services number them. `tabId`, `listKind` and the `type` of an open text are all
+ * the number of a list.
+ */
+export const SignList = {
+  submitted: 0,
+  signature: 1,
+  promulgation: 2,
+  review: 3,
+  formCheck: 4,
+  flash: 5,
+  assistantReview: 6,
+  authorised: 7,
+} as const
+
+/**
+ * The parts of these lists, as the `subType` of an open text names them. The states from 0 to 8 have no names, as each
+ * list means something else by them.
+ */
+export const SignPart = {
+  /** The person's turn is still to come. */
+  comingSoon: -99,
+  opinionGiven: -80,
+  opinionAsked: -70,
+  signed: -40,
+  rejected: -20,
+  toSign: -10,
+  toReview: 10,
+  reviewRejected: 20,
+  reviewed: 40,
+  papersMissing: 91,
+  papersAdded: 92,
+  leaderToSign: 93,
+  leaderSigned: 94,
+  leaderRejected: 95,
+} as const

@@ -1,0 +1,61 @@
+import type { UserImageModel } from '../../services/files/UserImageModel'
+import { Loaded } from '../../state/Loaded'
+
+/**
+ * The steps of everybody who has worked on a document or a text. Their pictures come after the steps, for which nobody
+ * waits. Those that are known stand there at once when the steps come again, and stay when no others come.
+ *
+ *   readonly history = this.own(
+ *     loadedSteps(
+ *       (signal) => this.documents.getDetailComments(this.document, signal),
+ *       (people) => this.pictures.findProfileImages(people),
+ *     ),
+ *   )
+ */
+export function loadedSteps<History extends StepLists>(
+  ask: (signal: AbortSignal) => Promise<History>,
+  findPictures: (userIds: readonly number[]) => Promise<readonly UserImageModel[]>,
+) {
+  let known: readonly UserImageModel[] = []
+  const steps: Loaded<History> = new Loaded(async (signal) => {
+    const history = await ask(signal)
+    void addPictures(history)
+    return withPictures(history, known)
+  })
+  const addPictures = async (history: History) => {
+    const found = await findPictures(peopleIn(history))
+    if (found.length === 0) return
+    known = found
+    // Newer steps bring their own.
+    if (steps.state.status !== 'loading') steps.change((shown) => withPictures(shown, found))
+  }
+  return steps
+}
+
+/** As often as there are steps of theirs. */
+const peopleIn = (history: StepLists) =>
+  kindsOfSteps.flatMap((kind) => history[kind].map(({ empVhrId }) => empVhrId))
+
+/** A step of somebody without a picture stays as it is. */
+function withPictures<History extends StepLists>(
+  history: History,
+  pictures: readonly UserImageModel[],
+): History {
+  if (pictures.length === 0) return history
+  const pictured = (step: PersonsStep) => {
+    const found = pictures.find(({ userId }) => userId === step.empVhrId)
+    return found ? step.with({ avatar: found.imageData }) : step
+  }
+  return history.with(Object.fromEntries(kindsOfSteps.map((kind) => [kind, history[kind].map(pictured)])))
+}
+
+const kindsOfSteps = ['assistantComment', 'approvalSign', 'approval', 'flashesSign'] as const
+
+interface StepLists extends Readonly<Record<(typeof kindsOfSteps)[number], readonly PersonsStep[]>> {
+  with(changes: object): this
+}
+
+interface PersonsStep {
+  readonly empVhrId: number
+  with(changes: { avatar: string }): PersonsStep
+}
