@@ -9,6 +9,7 @@ test('a menu runs only what is still possible, on the subject as it is by then',
   const menu = page.getByRole('dialog', { name: 'Thao tác khác' })
   const choose = async (name: string) => {
     await example.getByRole('button', { name: 'Thao tác khác' }).click()
+    await menu.getByRole('button').first().waitFor()
     const options = await menu.getByRole('button').allInnerTexts()
     await example.getByText('Đánh dấu ở nơi khác').dispatchEvent('click')
     await menu.getByRole('button', { name, exact: true }).click()

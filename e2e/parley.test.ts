@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { firstTitle, openParley, openTryOut, runInScript, said } from './support/parley.ts'
+import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -253,6 +254,54 @@ test('a script that nobody looks at leaves the others alone', async () => {
   )
   await page.getByLabel('Ô nhập').waitFor({ state: 'attached' })
   expect(await search.evaluate((field) => field === document.activeElement)).toBe(true)
+})
+
+test('elements far inside one another end no drawing, and take no more time than others', async () => {
+  const page = await app.open()
+  await openParley(page)
+  for (const [wrap, count, isDrawn] of [
+    [`element('padding', {}, child)`, 550, false],
+    [`element('list_view', { dragStartBehavior: 'DragStartBehavior.start' }, [child])`, 160, false],
+    [`element('list_view', { dragStartBehavior: 'DragStartBehavior.start' }, [child])`, 50, true],
+    [`element('stack', { fit: 'StackFit.loose' }, [child])`, 190, true],
+    [`column([child, text('chữ '.repeat(60_000))])`, 1, true],
+  ] as const) {
+    await runInScript(
+      page,
+      `let child = text('Trong cùng')
+      for (let depth = 0; depth < ${count}; depth++) child = ${wrap}
+      push(() => scaffold({ header: header('Bên ngoài'), body: child }))`,
+    )
+    await page.getByText('Bên ngoài').waitFor()
+    expect([wrap, count, await page.getByText('Trong cùng').count()]).toEqual([wrap, count, isDrawn ? 1 : 0])
+    await page.goBack()
+    await page.getByText('Bên ngoài').waitFor({ state: 'detached' })
+  }
+})
+
+test('notices that no tap closes let taps through, and go with their mini-program', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const notice = { flushBarStatus: 'FlushbarType.ERROR', titleColor: 0xff151132, isDismissible: false, duration: 99999 }
+    for (let each = 1; each <= 30; each++)
+      tell('show_flush_bar', { ...notice, flushBarPosition: 'FlushbarPosition.TOP', messageText: 'Báo ' + each })`,
+  )
+  const notices = page.getByText(/^Báo \d/)
+  await expect.poll(() => notices.allInnerTexts()).toEqual(['Báo 30', 'Báo 29', 'Báo 28'])
+  const { middle } = await placeOf(button(page, 'Mục lục'))
+  await page.touchscreen.tap(...middle)
+  await page.getByText('Trang thử nghiệm').waitFor()
+  expect(await notices.count()).toBe(3)
+  // Few messages that each take long.
+  await runInScript(
+    page,
+    `const data = JSON.stringify({ type: 'x', message: Array.from({ length: 300_000 }, (_, index) => ({ index })) })
+    setInterval(() => engineScope.onMessage(data), 10)`,
+  )
+  await page.getByText('Parley làm ứng dụng bị treo nên đã được dừng lại.').waitFor()
+  await expect.poll(() => notices.count()).toBe(0)
 })
 
 test('a script that sends without pause is ended, and one of an expired session, too', async () => {

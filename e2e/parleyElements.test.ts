@@ -227,6 +227,7 @@ test('what a finger does with an element inside is not heard around it', async (
       element('expansion_tile', { title: text('Mở ra') }, [text('Bên trong')]),
       sized(undefined, 100, element('list_view', plain, lines)),
       element('gesture_detector', { onLongPress: () => {} }, sized(200, 50, text('Giữ'))),
+      element('gesture_detector', { onPanEnd: () => {} }, sized(200, 50, text('Kéo'))),
       text('Chữ'),
     ])
     push(() => scaffold({ body: element('gesture_detector', all, padded(20, inside)) }))`,
@@ -263,6 +264,12 @@ test('what a finger does with an element inside is not heard around it', async (
   expect(await text('Trang hai').isVisible()).toBe(true)
   expect(await move(text('Dòng 1'), [0, -60])).toEqual([])
   expect(await move(text('Giữ'), [0, 0], 700)).toEqual(['gesture_detector onLongPress'])
+  // What it doesn't hear itself is for the one around it.
+  expect(await move(text('Giữ'), [60, 0])).toEqual(['gesture_detector onPanStart'])
+  expect(await move(text('Kéo'), [0, 0], 700)).toEqual(['gesture_detector onLongPressStart'])
+  expect(await move(text('Kéo'), [60, 0])).toEqual(['gesture_detector onPanEnd'])
+  await text('Kéo').tap()
+  expect(await heard()).toEqual(['gesture_detector onTap'])
   // No tap follows, not even for the tab.
   expect(await move(text('Thẻ một'), [0, 0], 700)).toEqual(['gesture_detector onLongPressStart'])
   expect(await text('Trang hai').isVisible()).toBe(true)
@@ -344,6 +351,121 @@ test('on a tablet held upright a finger scrolls lists, and pulls a drawer in ove
   const former = await topOf()
   await fingers([[200, 500]], [[600, 500]])
   await expect.poll(topOf).toBeLessThan(former - 200)
+})
+
+test('pages that hold lists turn, and a page scrolls from a row of cards, however the device is held', async () => {
+  for (const size of ['phone', 'tablet'] as const) {
+    const page = await app.open({ size })
+    const isTurned = size === 'tablet'
+    if (isTurned) await page.setViewportSize({ width: 834, height: 1194 })
+    await openParley(page)
+    await runInScript(
+      page,
+      `const list = (rows, way) =>
+        element('list_view', { dragStartBehavior: 'DragStartBehavior.start', scrollDirection: 'Axis.' + way }, rows)
+      const tiles = (name) => Array.from({ length: 40 }, (_, place) => sized(100, 100, text(name + ' ' + place)))
+      const cards = sized(undefined, 100, list(tiles('Thẻ'), 'horizontal'))
+      const first = list([cards, list(tiles('Ngắn').slice(0, 3), 'vertical', true), ...tiles('Dòng')], 'vertical')
+      push(() => scaffold({ body: element('mp_page_view', {}, [first, list(tiles('Trang hai'), 'vertical')]) }))`,
+    )
+    const boxOf = (name: string) =>
+      page.getByText(name, { exact: true }).evaluate((text) => text.getBoundingClientRect().toJSON())
+    await page.getByText('Thẻ 2', { exact: true }).waitFor()
+    const fingers = await fingersOn(page)
+    /** Along the page as it is seen, whose upper edge is the right one of the window when it is drawn turned. */
+    const move = async (name: string, x: number, y: number) => {
+      const { left, top } = await boxOf(name)
+      const inWindow = (x: number, y: number) => (isTurned ? ([834 - y, x] as const) : ([x, y] as const))
+      await fingers([inWindow(left + 5, top + 5)], [inWindow(left + 5 + x, top + 5 + y)])
+    }
+    // Neither the row nor the short list has anything to scroll that way.
+    for (const name of ['Thẻ 2', 'Ngắn 2']) {
+      const { top } = await boxOf('Dòng 1')
+      await move(name, 0, -60)
+      await expect.poll(async () => (await boxOf('Dòng 1')).top).toBeLessThan(top - 30)
+      await placeOf(page.getByText('Dòng 1', { exact: true }))
+    }
+    await move('Dòng 1', -180, 0)
+    await expect.poll(async () => (await boxOf('Trang hai 1')).left).toBe(0)
+  }
+})
+
+test('a sheet or dialog is as high as it may be when its content takes all the room', async () => {
+  const page = await app.open()
+  await openParley(page)
+  const openWith = (name: string, params: string, isTight: boolean) =>
+    runInScript(
+      page,
+      `const rows = Array.from({ length: 40 }, (_, line) => sized(undefined, 40, text('Dòng ' + line)))
+      const list = element('list_view', { dragStartBehavior: 'DragStartBehavior.start', shrinkWrap: ${isTight} }, rows.slice(0, ${isTight ? 2 : 40}))
+      push(() => scaffold({ body: column([text('Tựa đề'), ${isTight ? 'list' : 'fill(list)'}], { isTight: ${isTight} }) }),
+        { name: '${name}', params: ${params} })`,
+    )
+  const dialog = `{ barrierDismissible: true, useSafeArea: true, useRootNavigator: false, radius: 8 }`
+  for (const [name, params, isTight, height] of [
+    ['/bottom_sheet/', `{ backgroundColor: colour('#ffffff') }`, false, 475],
+    ['/bottom_sheet/', `{ constraints: { maxHeight: decimal(300) } }`, false, 300],
+    ['/bottom_sheet/', '{}', true, 100],
+    ['/show_dialog/', dialog, false, 844],
+    ['/show_dialog/', dialog, true, 100],
+  ] as const) {
+    await openWith(name, params, isTight)
+    await page.getByText('Dòng 1', { exact: true }).waitFor()
+    const box = await page.getByRole('dialog').evaluate((frame) => Math.round(frame.clientHeight))
+    expect([name, params, box]).toEqual([name, params, height])
+    await page.goBack()
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
+})
+
+test('a page whose script does not answer is left by whoever goes back again, unless the person is asked', async () => {
+  const page = await app.open()
+  await openParley(page)
+  const ask = `push(() => scaffold({ body: text('Rời trang?') }), { name: '/show_alert_dialog/',
+    params: { barrierDismissible: true, useSafeArea: true, useRootNavigator: false } })`
+  await runInScript(
+    page,
+    `const guarded = (name, onWillPop) =>
+      push(() => scaffold({ body: element('mp_will_pop_scope', { onWillPop }, text(name)) }))
+    guarded('Không trả lời', () => {})
+    guarded('Hỏi trước', () => ${ask})`,
+  )
+  const asking = page.getByText('Hỏi trước')
+  const question = page.getByText('Rời trang?')
+  const silent = page.getByText('Không trả lời')
+  await asking.waitFor()
+  await page.goBack()
+  await question.waitFor()
+  await page.waitForTimeout(5100)
+  await page.goBack()
+  await question.waitFor({ state: 'detached' })
+  await page.goBack()
+  await question.waitFor()
+  await runInScript(page, 'pop(); pop()')
+  await asking.waitFor({ state: 'detached' })
+
+  await page.goBack()
+  await page.goBack()
+  await silent.waitFor()
+  await page.waitForTimeout(5100)
+  await page.goBack()
+  await silent.waitFor({ state: 'detached' })
+
+  // Each of several is asked once.
+  await runInScript(
+    page,
+    `const agreeing = (child) => element('mp_will_pop_scope', {
+      onWillPop: (_, number) => callElement(number, 'onWillPopResult', { result: true }) }, child)
+    push(() => scaffold({ body: agreeing(column([agreeing(text('Hai lần hỏi')), agreeing(text('Ba lần hỏi'))])) }))`,
+  )
+  await page.getByText('Hai lần hỏi').waitFor()
+  await heardByScript(page)
+  await page.goBack()
+  await page.getByText('Hai lần hỏi').waitFor({ state: 'detached' })
+  expect(await heardByScript(page)).toEqual([
+    ...Array(3).fill('platform_view onWillPop'),
+    'router disposeRoute',
+  ])
 })
 
 test('what was typed or chosen in a row is there again when the row comes back', async () => {

@@ -386,11 +386,13 @@ test.each(Object.entries(ways))('when the answer %s the bank is asked for the si
   app.errors.splice(0)
 })
 
-/** Three stripes: paper, and two greys of which the darker one is ink. */
+/** Three stripes: paper, and two greys of which the darker one is ink. Under them is a shadow that nobody can see. */
 async function inGreys(page: Page, greys: readonly number[]) {
   const picture = await page.evaluate((greys) => {
-    const canvas = Object.assign(document.createElement('canvas'), { width: 520, height: 348 })
+    const canvas = Object.assign(document.createElement('canvas'), { width: 520, height: 360 })
     const context = canvas.getContext('2d') as CanvasRenderingContext2D
+    context.fillStyle = 'rgb(0 0 0 / 1%)'
+    context.fillRect(0, 348, 520, 12)
     for (const [index, grey] of greys.entries()) {
       context.fillStyle = `rgb(${grey} ${grey} ${grey})`
       context.fillRect(0, index * 116, 520, 116)

@@ -25,11 +25,17 @@ function among<const Name extends string>(...names: readonly [Name, Name]): Read
 /** In seconds. Timers know no longer ones than some weeks. */
 const longest = 24 * 3600
 
-/** The message "show_flush_bar": a notice over the page. It goes with it, however long it was to stay. */
-export async function showFlushBar({ stage }: MiniAppHost, message: JsonMap) {
+/** At a time. The oldest gives way. */
+const most = 3
+
+/**
+ * The message "show_flush_bar": a notice over the page. It goes with the page and the mini-program, however long it was
+ * to stay.
+ */
+export async function showFlushBar(host: MiniAppHost, message: JsonMap) {
   const notice = read(table, message)
-  if (!stage.isInFront) return
-  const seconds = Math.min(notice.duration, longest)
+  if (!host.stage.isInFront) return
+  const former = standing()
   const id = toasts.show(
     {
       look: 'normal',
@@ -43,10 +49,24 @@ export async function showFlushBar({ stage }: MiniAppHost, message: JsonMap) {
         isSteady: !notice.isDismissible,
       },
     },
-    Math.max(1, seconds * 1000),
+    Math.max(1, Math.min(notice.duration, longest) * 1000),
   )
-  for (let second = 1; second < seconds; second++) {
+  close(standing().slice(most))
+  host.own(closeAll)
+  // One that says the same has only begun anew.
+  if (former.includes(id)) return
+  while (standing().includes(id)) {
     await wait(1000)
-    if (!stage.isInFront) return toasts.close(id)
+    if (!host.stage.isInFront) close([id])
   }
 }
+
+/** Of mini-programs, the latest first. */
+const standing = () =>
+  toasts.state.toasts.filter(({ notice, isLeaving }) => notice && !isLeaving).map(({ id }) => id)
+
+function close(notices: readonly number[]) {
+  for (const id of notices) toasts.close(id)
+}
+
+const closeAll = () => close(standing())

@@ -33,6 +33,9 @@ test('a change replaces whole entries, and reaches who watches the element or wh
   expect(store.holders.get(4)?.state.node.attributes).toEqual({ size: 2 })
   expect([around, beside, changed].map((listener) => listener.mock.calls.length)).toEqual([1, 0, 1])
   expect(page.state).toBe(former)
+  // Once for all changes of a message.
+  await say('diff_data', { diffs: [word(3, 'A'), word(4, 'B')] })
+  expect([around, beside, changed].map((listener) => listener.mock.calls.length)).toEqual([2, 1, 2])
 })
 
 test('an element inside an attribute is known before it is drawn', async () => {

@@ -10,6 +10,7 @@ export class MiniAppElementStore {
   readonly holders = new Map<number, MiniAppElementHolder>()
   /** Elements that stand inside an attribute, by the node that describes them. */
   readonly #parts = new WeakMap<object, MiniAppElementHolder>()
+  #told: Set<() => void> | null = null
 
   constructor(readonly host: MiniAppHost) {}
 
@@ -33,9 +34,24 @@ export class MiniAppElementStore {
 
   /** Each change replaces whole entries of a node; one for an unknown element is left out. */
   applyDiffs(diffs: readonly unknown[]) {
-    for (const diff of diffs) {
-      if (isMap(diff) && Number.isInteger(diff.hashCode))
-        this.holders.get(diff.hashCode as number)?.changed(diff)
+    const told = new Set<() => void>()
+    this.#told = told
+    try {
+      for (const diff of diffs) {
+        if (isMap(diff) && Number.isInteger(diff.hashCode))
+          this.holders.get(diff.hashCode as number)?.changed(diff)
+      }
+    } finally {
+      this.#told = null
+      for (const listener of told) listener()
+    }
+  }
+
+  /** Whoever hears of many changes of one message hears once. */
+  tell(listeners: ReadonlySet<() => void>) {
+    for (const listener of [...listeners]) {
+      if (this.#told) this.#told.add(listener)
+      else listener()
     }
   }
 
@@ -149,7 +165,7 @@ export class MiniAppElementHolder {
     this.state = state
     for (let holder: MiniAppElementHolder | null = this; holder; holder = holder.#parent) {
       holder.revision++
-      for (const listener of [...holder.#listeners]) listener()
+      this.store.tell(holder.#listeners)
     }
   }
 }

@@ -31,6 +31,8 @@ export class MiniAppHost {
   readonly channels: ReadonlyMap<string, MiniAppChannel>
   /** What ends the events of a channel that the script listens to. */
   readonly listening = new Map<unknown, () => void>()
+  /** Counts the pages, dialogs, sheets and overlays that the script has opened. */
+  opened = 0
   readonly #ending = new AbortController()
   readonly #calls = new Map<string, (result: unknown) => void>()
   // After what they need themselves.

@@ -21,6 +21,7 @@ export class MiniAppPageState extends StateController<PageContent> {
       overlays: Array.isArray(overlays) ? overlays.map((overlay) => elementStore.decode(overlay)) : [],
     })
     const present = elementsOf(this.state)
+    if (present.length > former.length) this.host.opened++
     for (const element of former) if (!present.includes(element) && !element.parent) element.leave()
   }
 

@@ -22,3 +22,10 @@ test('texts and places in lists stay what they are', () => {
   expect(values).toEqual(JSON.parse(text))
   expect([isDecimal(values.a, '1'), isDecimal(values.a, '0')]).toEqual([true, false])
 })
+
+test('each letter is looked at once, however a long message is written', () => {
+  const long = 1_000_000
+  expect(() => readMessage(`"${'\\"'.repeat(long)}`)).toThrow(SyntaxError)
+  const numbers = `{"a":1.0,"b":${'1'.repeat(long)},"c":1.${'0'.repeat(long)}5}`
+  expect(readMessage(numbers)).toEqual(JSON.parse(numbers))
+})

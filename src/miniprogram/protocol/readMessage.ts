@@ -3,10 +3,12 @@
  * are one number once they are read: `isDecimal` still knows.
  */
 export function readMessage(text: string): unknown {
-  // Most messages have none, and are read at once.
-  if (!decimal.test(text.replaceAll(texts, ''))) return JSON.parse(text)
-  const marked = text.replaceAll(textOrDecimal, (token) =>
-    token.startsWith('"') ? token : `{"${mark}":${token}}`,
+  // Refuses a text without its end, for which the patterns below would look again and again.
+  const message = JSON.parse(text)
+  // Most messages have none.
+  if (!decimal.test(text.replaceAll(texts, ''))) return message
+  const marked = text.replaceAll(textOrNumber, (token) =>
+    token.startsWith('"') || !/[.eE]/.test(token) ? token : `{"${mark}":${token}}`,
   )
   return withoutMarks(JSON.parse(marked))
 }
@@ -36,4 +38,5 @@ const decimals = new WeakMap<object, Set<string>>()
 const mark = ' written as a decimal'
 const decimal = /\d(?:\.0+(?!\d)|(?:\.\d+)?[eE][+-]?\d)/
 const texts = /"[^"\\]*(?:\\.[^"\\]*)*"/g
-const textOrDecimal = new RegExp(`${texts.source}|-?\\d+(?:\\.0+(?!\\d)|(?:\\.\\d+)?[eE][+-]?\\d+)`, 'g')
+/** Whole numbers, too: a pattern for decimals alone would begin anew at each of their digits. */
+const textOrNumber = new RegExp(`${texts.source}|-?\\d[\\d.eE+-]*`, 'g')

@@ -14,9 +14,12 @@ export function Pager({
   const pages = useRef<HTMLDivElement>(null)
   const shown = useRef(-1)
   const settled = useRef(0)
+  /** The page that a finger moves. */
+  const touched = useRef<number>(null)
 
   const placeOf = (page: HTMLElement) => (isVertical ? page.offsetTop : page.offsetLeft)
   const lead = useEffectEvent((behavior: ScrollBehavior) => {
+    touched.current = null
     const page = pages.current?.children[index]
     if (page instanceof HTMLElement)
       pages.current?.scrollTo({ [isVertical ? 'top' : 'left']: placeOf(page), behavior })
@@ -41,6 +44,19 @@ export function Pager({
     }, 100)
   }
 
+  /** Where everything is drawn turned, Chromium leaves them between two places. They go on the way of the finger. */
+  const scrollEnded = () => {
+    const { current: view } = pages
+    const { current: from } = touched
+    touched.current = null
+    if (from === null || !view?.closest('[data-turns]')) return
+    const places = [...view.children].map((page) => placeOf(page as HTMLElement))
+    const moved = (isVertical ? view.scrollTop : view.scrollLeft) - (places[from] ?? 0)
+    const isFar = Math.abs(moved) > (isVertical ? view.clientHeight : view.clientWidth) / 10
+    const place = places[from + (isFar ? Math.sign(moved) : 0)]
+    view.scrollTo({ [isVertical ? 'top' : 'left']: place, behavior: 'smooth' })
+  }
+
   return (
     <div
       ref={pages}
@@ -53,6 +69,10 @@ export function Pager({
         gridAutoRows: isVertical ? `${part * 100}%` : undefined,
       }}
       onScroll={scrolled}
+      onScrollEnd={scrollEnded}
+      onTouchStart={() => {
+        touched.current = shown.current
+      }}
       tabIndex={isFixed ? undefined : 0}
     >
       {children}

@@ -31,6 +31,18 @@ export function ScrollBox({ element, isHorizontal, isReverse = false, physics, .
       if (scrolls.get(hashCode) === commands) scrolls.delete(hashCode)
     }
   }, [element, isHorizontal, isReverse])
+  // One that has nothing to scroll leaves the finger to what is around it.
+  useEffect(() => {
+    const view = scroller.current
+    if (!view || isFixed) return
+    const sizes = new ResizeObserver(() => {
+      const { scrollWidth, scrollHeight, clientWidth, clientHeight } = view
+      const isLonger = isHorizontal ? scrollWidth > clientWidth : scrollHeight > clientHeight
+      view.toggleAttribute('data-overflows', isLonger)
+    })
+    for (const part of [view, ...view.children]) sizes.observe(part)
+    return () => sizes.disconnect()
+  })
   // A row that was scrolled away stands as it was left. Long lists see to that themselves.
   useLayoutEffect(() => {
     const view = scroller.current

@@ -31,6 +31,8 @@ export interface ElementKind {
 export interface KindOptions<Values> {
   /** It can't be drawn without any attributes, even when it could do without each single one. */
   readonly needsAttributes?: boolean
+  /** It draws only the rows near the screen, which takes more than other elements do. */
+  readonly isList?: boolean
   /** Whether it takes all the room there is, where nothing says how large it must be. Else its child decides. */
   fills?(values: Values, element: MiniAppElementHolder): Fills
 }

@@ -5,11 +5,13 @@ import { type ElementKind, type Fills, kindOf, readTable } from './kinds'
 
 /** What an element is to show: its kind and values, read once for each change; null when they can't be read. */
 export function readElement(element: MiniAppElementHolder, state = element.state): ReadElement | null {
+  const isTooDeep = liesTooDeep(element)
   const known = readStates.get(state)
-  if (known !== undefined) return known
+  // What lies around it may have changed since.
+  if (known?.isTooDeep === isTooDeep) return known.read
   const kind = kindOf(state)
-  const read = kind ? tryToRead(kind, element) : null
-  readStates.set(state, read)
+  const read = kind ? tryToRead(kind, element, isTooDeep) : null
+  readStates.set(state, { isTooDeep, read })
   return read
 }
 
@@ -18,12 +20,28 @@ interface ReadElement {
   readonly values: Readonly<Record<string, unknown>>
 }
 
-const readStates = new WeakMap<ElementState, ReadElement | null>()
+const readStates = new WeakMap<ElementState, { isTooDeep: boolean; read: ReadElement | null }>()
 
-function tryToRead(kind: ElementKind, element: MiniAppElementHolder): ReadElement | null {
+/** Inside one another. Some more would end all drawing, also that of the application. */
+const most = { elements: 200, lists: 50 }
+
+function liesTooDeep(element: MiniAppElementHolder) {
+  let elements = 0
+  let lists = 0
+  for (let around: MiniAppElementHolder | null = element; around; around = around.parent) {
+    elements++
+    if (kindOf(around.state)?.options.isList) lists++
+    if (elements > most.elements || lists > most.lists) return true
+  }
+  return false
+}
+
+function tryToRead(kind: ElementKind, element: MiniAppElementHolder, isTooDeep: boolean): ReadElement | null {
   const attributes = toMap(element.state.node.attributes)
   if (kind.options.needsAttributes && !attributes) return null
   try {
+    if (isTooDeep)
+      throw new Unreadable(`It lies deeper than ${most.elements} elements or ${most.lists} lists`)
     return { kind, values: readTable(kind.table, attributes, element) }
   } catch (error) {
     if (!(error instanceof Unreadable)) throw error

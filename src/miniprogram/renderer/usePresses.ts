@@ -6,12 +6,12 @@ const longEnough = 500
 const farEnough = 12
 
 /**
- * Tells taps, long presses and drags apart. The innermost element takes them.
+ * Tells taps, long presses and drags apart. Each is for the innermost element that hears it.
  *
  *   <button {...usePresses({ onTap, onLongPress })}>
  */
 export function usePresses(heard: Presses) {
-  const press = useRef<Press>({ stage: 'over', timer: 0, x: 0, y: 0 })
+  const press = useRef<Press>({ stage: 'over', timer: 0, x: 0, y: 0, finger: {} })
   const hearsLong = heard.onLongPress ?? heard.onLongPressMove ?? heard.onLongPressEnd
   const hearsDrag = heard.onDragStart ?? heard.onDrag ?? heard.onDragEnd
   const end = (event: PointerEvent) => {
@@ -32,13 +32,17 @@ export function usePresses(heard: Presses) {
     onPointerDown(event: PointerEvent) {
       if (!event.isPrimary) return
       const { clientX: x, clientY: y, currentTarget, pointerId } = event
-      const pressed: Press = { stage: 'down', timer: 0, x, y }
+      const finger = fingers.get(event.nativeEvent) ?? {}
+      fingers.set(event.nativeEvent, finger)
+      const pressed: Press = { stage: 'down', timer: 0, x, y, finger }
       press.current = pressed
-      if (hearsLong ?? hearsDrag) event.stopPropagation()
-      if (!hearsLong) return
+      if (hearsLong) finger.long ??= pressed
+      if (hearsDrag) finger.drag ??= pressed
+      if (finger.long !== pressed) return
       const place = placeOf(event)
       pressed.timer = window.setTimeout(() => {
         pressed.stage = 'long'
+        finger.drag = undefined
         if (currentTarget.isConnected) currentTarget.setPointerCapture(pointerId)
         heard.onLongPress?.(place)
       }, longEnough)
@@ -51,7 +55,7 @@ export function usePresses(heard: Presses) {
       else if (pressed.stage !== 'down' || Math.hypot(moved.x, moved.y) <= farEnough) return
       else {
         clearTimeout(pressed.timer)
-        const isDrag = hearsDrag && !isScrolled(event, moved)
+        const isDrag = pressed.finger.drag === pressed && !isScrolled(event, moved)
         pressed.stage = isDrag ? 'dragged' : 'over'
         if (!isDrag) return
         event.currentTarget.setPointerCapture(event.pointerId)
@@ -69,8 +73,9 @@ export function usePresses(heard: Presses) {
       event.stopPropagation()
     },
     onClick(event: MouseEvent) {
+      if (!heard.onTap) return
       event.stopPropagation()
-      heard.onTap?.()
+      heard.onTap()
     },
     // Phones would open a menu in its place.
     onContextMenu: hearsLong && ((event: SyntheticEvent) => event.preventDefault()),
@@ -95,7 +100,16 @@ interface Press {
   timer: number
   x: number
   y: number
+  readonly finger: Finger
 }
+
+/** Whose its long press is, and whose its drag, of all the elements that it has gone down on. */
+interface Finger {
+  long?: Press | undefined
+  drag?: Press | undefined
+}
+
+const fingers = new WeakMap<Event, Finger>()
 
 export interface Presses {
   onTap?: (() => void) | undefined

@@ -19,6 +19,7 @@ test.each([
   [filter({}, { type: 'text', pattern: 'a.' }), 'a.ab', 'ab'],
   [[{ type: 'LengthLimitingTextInputFormatter', maxLength: 2 }], 'Đàn', 'Đà'],
   [[{ type: 'LengthLimitingTextInputFormatter' }, { type: 'Other' }], 'Đàn', 'Đàn'],
+  [[{ type: 'LengthLimitingTextInputFormatter', maxLength: -1 }], 'Đàn', 'Đàn'],
   [[{ type: 'EasyMask', mask: '"99/99"' }, ...filter({ allow: true })], '1234', '1234'],
 ])('%j makes of "%s" "%s"', (described, text, expected) => {
   expect(format(described, text)).toMatchObject({ text: expected, caret: expected.length })

@@ -45,12 +45,15 @@ export const lengthLimits: Reader<readonly TextFormatter[]> = (values, key) => {
   })
 }
 
-/** What has no room is left out of the letters that were typed or pasted, never of those that stood there. */
+/**
+ * What has no room is left out of the letters that were typed or pasted, never of those that stood there. A length
+ * below 0 is no limit.
+ */
 export const limitLength =
-  (length = Number.POSITIVE_INFINITY): TextFormatter =>
+  (length = -1): TextFormatter =>
   ({ text, caret }, former = '') => {
     const surplus = [...text].length - length
-    if (surplus <= 0) return { text, caret }
+    if (length < 0 || surplus <= 0) return { text, caret }
     const behind = text.slice(caret)
     const start = sharedStart(text.slice(0, caret), former.slice(0, former.length - behind.length))
     const typed = [...text.slice(start, caret)]

@@ -48,8 +48,11 @@ function ToastBox({ toast }: { toast: Toast }) {
       style={notice && { background: notice.ground, color: notice.ink }}
       role={isError ? 'alert' : undefined}
       onPointerDown={(event) =>
-        !notice?.isSteady &&
-        followSwipe(event, event.currentTarget, { distance: 40, onDismiss: () => toasts.close(id) })
+        followSwipe(event, event.currentTarget, {
+          distance: 40,
+          fromButtons: true,
+          onDismiss: () => toasts.close(id),
+        })
       }
     >
       {look === 'success' && <CircleCheck className={styles.icon} aria-hidden />}
@@ -83,8 +86,9 @@ function closeByTap() {
   const tapped = ({ target }: MouseEvent) => {
     const toast = (target as Element).closest<HTMLElement>('[data-toast]')
     if (!toast) toasts.tappedBeside()
-    else if (toast.dataset.steady === undefined) toasts.close(Number(toast.dataset.toast))
+    else toasts.close(Number(toast.dataset.toast))
   }
-  window.addEventListener('click', tapped, { capture: true })
-  return () => window.removeEventListener('click', tapped, { capture: true })
+  // Not on the window, where taps end that don't count.
+  document.addEventListener('click', tapped, { capture: true })
+  return () => document.removeEventListener('click', tapped, { capture: true })
 }

@@ -7,6 +7,9 @@ export async function signaturePicture(photo: ImageBitmap, frame: Size, zoom: Zo
   const size = { width: Math.round(frame.width * ratio), height: Math.round(frame.height * ratio) }
   let hasInk = false
   const picture = await draw(size, { type: 'image/png', quality: 1 }, (canvas) => {
+    // A chosen picture may be transparent; the person sees it on white.
+    canvas.fillStyle = 'white'
+    canvas.fillRect(0, 0, size.width, size.height)
     const { left, top, width, height } = placeIn(frame, photo)
     canvas.setTransform(ratio * zoom.scale, 0, 0, ratio * zoom.scale, ratio * zoom.x, ratio * zoom.y)
     canvas.drawImage(photo, left, top, width, height)

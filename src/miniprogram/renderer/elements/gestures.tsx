@@ -33,7 +33,7 @@ function GestureDetector({ child, element, ...heard }: Drawn<typeof gestureDetec
   }
   const hearsLong = heard.onLongPress || heard.onLongPressStart
   const { role, tabIndex, ...pressable } = usePressable({
-    onTap: () => tell('onTap'),
+    onTap: heard.onTap ? () => tell('onTap') : undefined,
     onLongPress: hearsLong
       ? (place) => {
           tell('onLongPress')

@@ -211,12 +211,15 @@ function flexFills(
   element: MiniAppElementHolder,
 ) {
   const along = mainAxisSize === 'max'
-  const across = (axis: keyof Fills) => crossAxisAlignment === 'stretch' || anyFills(element, axis)
+  const across = (axis: keyof Fills) => crossAxisAlignment === 'stretch' || fillsInside(element)[axis]
   return direction === 'horizontal' ? { x: along, y: across('y') } : { x: across('x'), y: along }
 }
 
-const anyFills = ({ state }: MiniAppElementHolder, axis: keyof Fills) =>
-  (state.children ?? []).some((child) => fillsOf(child)[axis])
+/** Whether any of its children does. Each is asked once for both: it asks its own. */
+function fillsInside({ state }: MiniAppElementHolder): Fills {
+  const all = state.children?.map(fillsOf) ?? []
+  return { x: all.some(({ x }) => x), y: all.some(({ y }) => y) }
+}
 
 const expandedTable = { flex: or(whole, 1), child }
 const flexibleTable = { ...expandedTable, fit: required(choice('tight', 'loose')) }
@@ -266,8 +269,7 @@ function Stack({ fit, alignment, textDirection, children, element }: Drawn<typeo
 /** Without anything that could say how large it must be, it is as large as it may. */
 function stackFills({ fit }: Drawn<typeof stackTable>, element: MiniAppElementHolder) {
   const isFree = (element.state.children ?? []).every(({ state }) => state.node.name === 'positioned')
-  const fills = (axis: keyof Fills) => fit === 'expand' || isFree || anyFills(element, axis)
-  return { x: fills('x'), y: fills('y') }
+  return fit === 'expand' || isFree ? { x: true, y: true } : fillsInside(element)
 }
 
 const positionedTable = {

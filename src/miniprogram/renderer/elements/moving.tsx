@@ -91,14 +91,23 @@ function Slider({ min, max, step, defaultValue, element }: Drawn<typeof sliderTa
 
 const backGuardTable = { child }
 
+/** For how long it waits for the answer, in milliseconds. */
+const patience = 5000
+
 function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
-  const isWaiting = useRef(false)
+  const unanswered = useRef<{ readonly since: number; readonly opened: number }>(null)
   const [isLeaving, setLeaving] = useState(false)
+  const box = useRef<HTMLDivElement>(null)
   const isOnTop = useIsOnTop()
 
   const ask = () => {
-    isWaiting.current = true
-    element.sendEvent('onWillPop')
+    const { opened } = element.store.host
+    const now = performance.now()
+    // A script that has opened something since may be asking the person.
+    if (unanswered.current?.opened !== opened) unanswered.current = { since: now, opened }
+    if (now - unanswered.current.since < patience) return element.sendEvent('onWillPop')
+    unanswered.current = null
+    setLeaving(true)
   }
   // Without a number the script could never answer.
   useBackStep(element.hashCode !== null && !isLeaving, ask)
@@ -106,20 +115,26 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
   useMethods(element, {
     onWillPopResult(params: JsonMap) {
       const { result } = read({ result: required(flag) }, params)
-      if (result && isWaiting.current && isOnTop()) setLeaving(true)
-      isWaiting.current = false
+      if (result && unanswered.current && isOnTop()) setLeaving(true)
+      unanswered.current = null
     },
   })
 
-  // The step is taken out by now: back goes on to what it would have done.
+  // The step is taken out by now: back goes on to what it would have done. Another one of this page may have to agree,
+  // too, so this one is out until the person goes on here.
   useEffect(() => {
     if (!isLeaving) return
+    const leaving = new AbortController()
+    for (const event of ['pointerdown', 'keydown', 'input'])
+      box.current
+        ?.closest('[data-kind]')
+        ?.addEventListener(event, () => setLeaving(false), { capture: true, signal: leaving.signal })
     navigation.back()
-    setLeaving(false)
+    return () => leaving.abort()
   }, [isLeaving])
 
   return (
-    <Box isClear element={element}>
+    <Box isClear ref={box} element={element}>
       {child}
     </Box>
   )

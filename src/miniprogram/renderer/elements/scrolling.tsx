@@ -122,5 +122,5 @@ export const scrollElements = {
     fills: ({ scrollDirection }, { state }) =>
       scrollViewFills(scrollDirection === 'Axis.horizontal', state.children ?? []),
   }),
-  list_view: kind(listViewTable, ListView, { fills: fillsAlong }),
+  list_view: kind(listViewTable, ListView, { isList: true, fills: fillsAlong }),
 }

@@ -245,7 +245,7 @@ interface CellsProps {
 export const sliverElements = {
   custom_scroll_view: kind(scrollViewTable, CustomScrollView, { needsAttributes: true, fills: fillsAlong }),
   [headerName]: kind(headerTable, PersistentHeader),
-  sliver_list: kind(listTable, SliverList, { needsAttributes: true }),
-  sliver_grid: kind(sliverGridTable, SliverGrid, { needsAttributes: true }),
-  grid_view: kind(gridViewTable, GridView, { needsAttributes: true, fills: fillsAlong }),
+  sliver_list: kind(listTable, SliverList, { needsAttributes: true, isList: true }),
+  sliver_grid: kind(sliverGridTable, SliverGrid, { needsAttributes: true, isList: true }),
+  grid_view: kind(gridViewTable, GridView, { needsAttributes: true, isList: true, fills: fillsAlong }),
 }

@@ -213,10 +213,13 @@ function textSpan(
       style={given(Object.fromEntries(own))}
       {...(isTappable && tappable(tapped, 'link'))}
     >
-      {text}
+      {inPieces(text)}
     </span>
   )
 }
+
+/** Chromium takes seconds to break some pages of Vietnamese text into lines when they are one piece. */
+const inPieces = (text = '') => (text.length > 1000 ? text.match(/.{1,1000}\S*\s*/gs) : text)
 
 // ---- glyphs ----
 
