@@ -137,6 +137,8 @@ test.each(sizes)('on a %s an importance mark shows at once, here and in the list
   const page = await openDocument(size, 5015, /^Theo dõi/)
   const path = 'document/v1.0/web/is-important'
   await app.replies({ path, ...refusal('500') })
+  // A tap on the row that stands open beside the list has asked again.
+  await page.waitForLoadState('networkidle')
   const loads = (await app.requests('document/v1.0/detail/info')).length
   await button(page, 'Đánh dấu quan trọng').click()
   await expect.poll(() => toastsOf(page)).toEqual(['Đã có lỗi xảy ra. Vui lòng thử lại sau.'])

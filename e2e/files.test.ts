@@ -359,6 +359,7 @@ test('a tablet shows two files side by side', async () => {
   await isOpen(page, mainFile)
   await tab.waitFor()
   const left = page.getByRole('region', { name: mainFile }).last()
+  await showsPage(page, 'Trang 1/12')
   await left.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight / 2))
   await showsPage(page, 'Trang 7/12')
   // A turned page is larger here, and drawn anew.

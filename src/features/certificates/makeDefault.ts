@@ -6,7 +6,8 @@ import { reasonOrUsual } from './sendStep'
 /** Makes a certificate the one that is used unless another is chosen. True when it is. */
 export async function makeDefault(certificateNumber: string) {
   const repository = new RemoteCaRepository()
-  const { isDone } = await send(certificateNumber, (it) => repository.updateDefaultCertificate(it), {
+  const update = () => repository.updateDefaultCertificate(certificateNumber)
+  const { isDone } = await send(certificateNumber, update, {
     success: translate('update_cert_default_success'),
     failure: reasonOrUsual,
     async isDone(signal) {

@@ -68,7 +68,7 @@ export class ContactDirectoryController extends StateController<object> {
     if (pause > 0) await new Promise<void>((resolve) => this.after(pause, resolve))
     if (signal.aborted) return false
     const { selected } = this.contacts.state
-    // One blank finds everybody, of all units.
+    // As it was typed: `ListSearch` would drop a single blank, which finds everybody, of all units.
     const searched = this.search.requested({ keyword: this.search.state.typedKeyword, filter })
     if (selected && this.#isChosen) this.contacts.select(selected)
     return searched

@@ -23,7 +23,7 @@ export function HomeScreen() {
   const layout = useLayout()
   const [dashboard] = useState(homeDashboard)
   const { reportDay, hasReport, openReport } = useControllerState(dashboard)
-  // The message that tells of it.
+  // The message that a pull has failed. It goes when the figures have come after all.
   const failure = useRef(0)
   const askAgain = async () => {
     if (await askForHomeFigures()) toasts.close(failure.current)

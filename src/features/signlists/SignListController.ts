@@ -40,12 +40,12 @@ export class SignListController extends StateController<SignListState> {
 
   /**
    * A push message may open a text over the selection, and another device may agree to a signature late. Once signed, a
-   * text would keep the others from it. A change that names no text may be one of any.
+   * text would keep the others from it.
    */
-  #movedOn({ textId, doneIds }: SignListsChangedEvent) {
-    const names = [textId, ...doneIds].filter((id) => id !== null)
+  #movedOn({ textIds }: SignListsChangedEvent) {
     const { rows } = this.ticked.state
-    return this.#untickHandled(names.length > 0 ? rows.filter(({ textId }) => names.includes(textId)) : rows)
+    const named = rows.filter(({ textId }) => textIds.includes(textId))
+    return this.#untickHandled(textIds.length > 0 ? named : rows)
   }
 
   /** Signing takes over when it is known in how far these texts can be signed together. */

@@ -7,6 +7,7 @@ import { Pic } from '../../services/sign/Pic'
 import { SignInfoModel } from '../../services/sign/SignInfoModel'
 import type { OpenedText } from '../../services/sign/SignRepository'
 import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
+import { changing } from '../../shared/signtext/foundInText'
 import type { TextToOpen } from '../../shared/signtext/TextToOpen'
 import { eventBus } from '../../state/EventBus'
 import { registry } from '../../state/ServiceRegistry'
@@ -69,6 +70,18 @@ test('what a person has just done counts more than an older answer', async () =>
   await loaded()
   expect(state()).toBe(3)
 })
+
+test.each(['refused', 'unclear'] as const)(
+  'what is %s takes no button away while the text loads anew',
+  async (kind) => {
+    const { text, state } = await openText({}, toDo, done)
+    const states = new Set([state()])
+    text.situation.subscribe(() => states.add(state()))
+    changing({ textId: 7, title: '' }).changed(kind)
+    await vi.waitFor(() => expect(state()).toBe(4))
+    expect([...states]).toEqual([0, 4])
+  },
+)
 
 test('a mark that two devices have turned is what the bank has', async () => {
   const { text, sign, loaded } = await openText({ type: 3 }, { importantMark: 0 }, { importantMark: 0 })

@@ -164,15 +164,11 @@ export class SignDetailController extends StateController<SignDetailState> {
   }
   #lastEvent: SignListsChangedEvent | null = null
 
-  /**
-   * A push message may have opened the text a second time: what was done there is not to be done here again. A change
-   * that names no text may be one of this text, too.
-   */
+  /** A push message may have opened the text a second time: what was done there is not to be done here again. */
   #movedOn(event: SignListsChangedEvent) {
-    const names = [event.textId, ...event.doneIds].filter((id) => id !== null)
-    const isNamed = names.includes(this.opened.textId)
-    if (event === this.#lastEvent || (names.length > 0 && !isNamed)) return
-    if (isNamed && !event.isRefused) this.#forgetState()
+    const isNamed = event.textIds.includes(this.opened.textId)
+    if (event === this.#lastEvent || (event.textIds.length > 0 && !isNamed)) return
+    if (isNamed && !event.isUncertain) this.#forgetState()
     void this.loadRequested()
   }
 

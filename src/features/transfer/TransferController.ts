@@ -173,7 +173,7 @@ export class TransferController extends StateController<TransferState> {
       success: translate('submit_document_transfer_success'),
       failure: whyNot,
       // Of several the bank only tells whether anybody has it.
-      ...(isToOne && !wasTransferred && { isDone: () => this.#isTransferred(), seesPart: true }),
+      ...(isToOne && !wasTransferred && { isDone: () => this.#isTransferred(), seen: people }),
       // A refusal has begun nothing.
       changed: (kind) => kind === 'refused' || eventBus.fire(new DocumentTransferred(documentId)),
       about: `${documentId} - ${title}`,

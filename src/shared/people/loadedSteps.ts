@@ -32,7 +32,7 @@ export function loadedSteps<History extends StepLists>(
   return steps
 }
 
-/** As often as there are steps of theirs. */
+/** One for each step: who has several is named several times. */
 const peopleIn = (history: StepLists) =>
   kindsOfSteps.flatMap((kind) => history[kind].map(({ empVhrId }) => empVhrId))
 

@@ -5,7 +5,12 @@ export class SignListsChangedEvent {
     readonly textId: number | null = null,
     /** With these the person is done. */
     readonly doneIds: readonly number[] = [],
-    /** The bank has refused what was asked for the text: it may look different, but nobody has dealt with it here. */
-    readonly isRefused = false,
+    /** Perhaps nothing has: the bank refused what was asked for the text, or gave no answer. */
+    readonly isUncertain = false,
   ) {}
+
+  /** All that it names. Without any it may be about each text. */
+  get textIds(): readonly number[] {
+    return this.textId === null ? this.doneIds : [this.textId, ...this.doneIds]
+  }
 }

@@ -25,7 +25,7 @@ export const changing = ({ textId, title }: NamedText) => ({
   changed(kind: Outcome['kind']) {
     if (kind === 'done') return
     sessionFiles().clear()
-    eventBus.fire(new SignListsChangedEvent(textId, [], kind === 'refused'))
+    eventBus.fire(new SignListsChangedEvent(textId, [], true))
   },
   about: `${textId} - ${title}`,
 })
@@ -33,7 +33,7 @@ export const changing = ({ textId, title }: NamedText) => ({
 /** For one whose words nobody can read there: the text may have been handled before, in other ones. */
 export const countedInText = (text: NamedText, isThere: IsThere) => ({
   count: async (signal: AbortSignal) => Number(await isThere(readText(text.textId, signal))),
-  seesPart: true as const,
+  seen: null,
   ...changing(text),
 })
 

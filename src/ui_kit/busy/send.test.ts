@@ -131,7 +131,7 @@ test('what was sent before it was changed is not taken for what is sent now', as
   const atBank: string[] = []
   // The bank tells how many it has, but not what they say.
   const press = (text: string, post: () => Promise<void> = unanswered) =>
-    send({ text }, post, { ...outcome, count: async () => atBank.length, seesPart: true })
+    send({ text }, post, { ...outcome, count: async () => atBank.length, seen: null })
   await press('Họp tuần')
   const late = async () => {
     atBank.push('Họp tuần')
@@ -190,11 +190,11 @@ test('lists ask again after all that was sent', async () => {
 
 test.each([
   [{}, 'done'],
-  [{ seesPart: true as const }, 'unclear'],
+  [{ seen: 'Đồng ý' }, 'unclear'],
 ])('of two changes without an answer one is there: with %s it is %s', async (sees, kind) => {
   let isThere = false
   const isDone = async () => isThere
-  await send({ textId: 7, vote: 1 }, unanswered, { ...outcome, isDone })
+  await send({ textId: 7, vote: 1 }, unanswered, { ...outcome, isDone, ...sees })
   isThere = true
   const second = send({ textId: 7, vote: 2 }, unanswered, { ...outcome, isDone, ...sees })
   expect(await second).toMatchObject({ kind })

@@ -13,7 +13,7 @@ import { whileBusy } from './whileBusy'
 /**
  * Makes the bank change something, and always tells how it went:
  *
- *   const { isDone } = await send(change, (change) => this.documents.rename(change), {
+ *   const { isDone } = await send(change, () => this.documents.rename(change), {
  *     success: translate('rename_success'),
  *     failure: (refusal) => refusal?.message || translate('unknown'),
  *     isDone: async (signal) => (await this.documents.getName(change.id, signal)) === change.name,
@@ -26,13 +26,13 @@ import { whileBusy } from './whileBusy'
  * doesn't send the same twice, since the bank is asked first whether it has it. The call is the one that changes
  * something: what has to be asked before goes through `lookUp`.
  */
-export async function send<Request, Value>(
-  request: Request,
-  call: (request: Request) => Promise<Value>,
+export async function send<Value>(
+  request: unknown,
+  call: () => Promise<Value>,
   told: Told<Value>,
 ): Promise<Outcome<Value>> {
   const session = SessionStore.current
-  const outcome = await whileBusy(() => attempt(request, () => call(request), told))
+  const outcome = await whileBusy(() => attempt(request, call, told))
   if (session.ending.aborted) return new Outcome('unclear')
   if (outcome.kind !== 'notSent') told.changed?.(outcome.kind)
   tell(outcome, told)
@@ -44,36 +44,35 @@ async function attempt<Value>(
   call: () => Promise<Value>,
   told: Told<Value>,
 ): Promise<Outcome<Value>> {
-  const { isDone, count, seesPart = false } = told
+  const { isDone, count, seen } = told
   const look = count ?? isDone
   if (!look) return outcomeOf(call)
   const session = SessionStore.current
   const tries = openTries()
-  // People may well add the same again, from a new form. What they change is as they want it, or it isn't.
+  // What adds something may rightly add the same again, from a new form. All else is remembered wherever people go.
   const form = count ? navigation.state.layers.at(-1)?.id : undefined
   const former = [...tries].find((each) => each.form === form && equal(each.request, request))
   const before = count && !former ? await numberOf(count, 3000) : 0
-  const open = former ?? { form, request, before, answer: answerTo(told) }
-  const isThere = () => hasCome(look, open, seesPart)
+  const open = former ?? { form, request, seen, before, answer: answerTo(told) }
+  const isThere = () => hasCome(look, open)
 
   const hasArrived = former ? await isThere() : false
   if (hasArrived === null) return new Outcome('unclear')
-  const answered = hasArrived ? new Outcome<Value>('done') : await outcomeOf(call)
-  if (answered.kind === 'unclear') tries.add(open)
-  if (!answered.isDone) {
-    const isOver = session.isExpired || isCancelled(answered.error)
-    // The former one may have arrived only now, and this one is refused for it.
-    if (isOver || !tries.has(open) || !(await isThere())) return answered
-  }
-  tries.delete(open)
-  return answered.isDone ? answered : new Outcome('done')
+  let outcome = hasArrived ? new Outcome<Value>('done') : await outcomeOf(call)
+  if (outcome.kind === 'unclear') tries.add(open)
+  const isOver = session.isExpired || isCancelled(outcome.error)
+  // Also after a refusal: the former one may have arrived only now, and this one is refused for it.
+  if (!outcome.isDone && !isOver && tries.has(open) && (await isThere())) outcome = new Outcome('done')
+  if (outcome.isDone) tries.delete(open)
+  return outcome
 }
 
-/** Of which nobody knows the outcome. */
+/** Something that went out, and nobody knows what came of it. */
 interface OpenTry {
   /** Only for what is counted. */
   readonly form: number | undefined
   readonly request: unknown
+  readonly seen: unknown
   /** How many like it the bank had: null when it didn't tell. */
   readonly before: number | null
   readonly answer: string
@@ -84,14 +83,16 @@ const openTries = perSession(() => new Set<OpenTry>())
 type Look = (signal: AbortSignal) => Promise<number | boolean>
 
 /** Null when nobody can tell. */
-async function hasCome(look: Look, open: OpenTry, seesPart: boolean) {
+async function hasCome(look: Look, open: OpenTry) {
   const now = await numberOf(look, 10_000)
   if (now === null) return null
-  const { before, answer } = open
+  const { before, answer, seen } = open
   if (now <= (before ?? 0)) return false
   if (before === null) return null
+  if (seen === undefined) return true
   // What was sent before somebody changed it may have come instead.
-  const others = [...openTries()].filter((each) => seesPart && each !== open && each.answer === answer)
+  const isLikeIt = (each: OpenTry) => each.answer === answer && equal(each.seen, seen)
+  const others = [...openTries()].filter((each) => each !== open && isLikeIt(each))
   return now > before + others.length || null
 }
 
@@ -162,8 +163,11 @@ export interface Told<Value> {
    * the first try, too; one more is the new one. In a new form the same is another one.
    */
   count?(signal: AbortSignal): Promise<number>
-  /** The look can't read all of what went out: after a change in the rest nobody can tell which of the two has come. */
-  readonly seesPart?: true
+  /**
+   * Where the look can't read all of what went out, the part that it reads: of two that differ only in the rest nobody can
+   * tell which has come.
+   */
+  readonly seen?: unknown
   /**
    * Lets the lists and figures know that this changes. When it isn't known to be done they only ask again: it may have
    * changed, or was refused because something else has.

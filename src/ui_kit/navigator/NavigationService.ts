@@ -63,8 +63,8 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
 
   /**
    * Leads to a page where the main screen has it, in a tab or menu entry; where it has none, the page opens
-   * over the others. A call that the person waits for ends first, and what would be lost is asked about: `hasLeft` tells
-   * whether they agreed.
+   * over the others. A call that the person waits for ends first, and what would be lost is asked about. `hasLeft` waits
+   * for that answer: false when they stay.
    */
   async goTo<Name extends RouteName>(
     name: Name,

@@ -88,7 +88,7 @@ function closeByTap() {
     if (!toast) toasts.tappedBeside()
     else toasts.close(Number(toast.dataset.toast))
   }
-  // Not on the window, where taps end that don't count.
+  // Not on the window: `dropEarlierTaps` stops taps there, and those close nothing either.
   document.addEventListener('click', tapped, { capture: true })
   return () => document.removeEventListener('click', tapped, { capture: true })
 }

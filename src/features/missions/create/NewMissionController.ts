@@ -82,7 +82,7 @@ export class NewMissionController extends StateController<object> {
       // It takes all of them or none, and lists only those of the person's own unit.
       ...(values.assignUnit?.sysOrganizationId === this.#ownUnitId && {
         count: (signal: AbortSignal) => this.#countAlike(first, signal),
-        seesPart: true,
+        seen: [first.content, first.deadline, first.unitProcess],
       }),
       changed: () => eventBus.fire(new MissionsChanged()),
       about: first.content,

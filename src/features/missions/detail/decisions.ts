@@ -73,7 +73,7 @@ function judging(controller: MissionDetailController, status: boolean) {
       success: translate(success),
       failure: serviceWordsOr('decision_fail'),
       isDone: async (signal) => isSaidSince(before, await missions.getProgressDetail(newest.id, signal)),
-      seesPart: true,
+      seen: evaluate,
     })
     tried = kind === 'unclear' ? { entry: before, success } : null
     return isDone

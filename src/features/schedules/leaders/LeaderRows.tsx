@@ -26,7 +26,10 @@ export function LeaderRows({ leaders, keyword, chosenId, onPick }: LeaderRowsPro
             <b>{leader.fullName}</b>
             {leader.positionName} - {leader.organizationName}
           </span>
-          {isChosen && <Check size={20} aria-hidden />}
+          {/* Its room is kept, so that no row grows under the finger. */}
+          {chosenId !== undefined && (
+            <Check size={20} visibility={isChosen ? 'visible' : 'hidden'} aria-hidden />
+          )}
         </span>
       </button>
     )

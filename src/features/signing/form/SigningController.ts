@@ -181,7 +181,7 @@ export class SigningController extends StateController<SigningState, Ended> {
     }
     const sent = withDevice
       ? await withDevice(call, this.toSign, signed)
-      : await send(request, () => call(), {
+      : await send(request, call, {
           ...told,
           changed: (kind) => kind === 'refused' || told.changed?.(kind),
           failure,

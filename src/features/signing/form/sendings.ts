@@ -44,7 +44,7 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
       told: {
         success: translate('sign_success'),
         ...foundInText(detail, isHandled('signed', comment)),
-        seesPart: true,
+        seen: comment,
         unclear,
       },
     }
@@ -97,7 +97,7 @@ export const rejectionOf = (
   told: {
     success: translate('reject_sign_success'),
     ...foundInText(detail, isHandled('rejected', comment)),
-    seesPart: true,
+    seen: comment,
     unclear: (error) => `${translate('maybe_done')}${numbersOf(error)}`,
   },
 })

@@ -32,7 +32,7 @@ export class SignatureImageController extends StateController<SignatureImageStat
     if (!taken) return false
     const name = `${SessionStore.current.user.username}_${formatDate('yyyyMMdd', new Date())}_anh1.png`
     const isFirst = !this.registered.state.value?.image
-    const upload = (picture: Blob) => this.repository.uploadSignImage(new File([picture], name))
+    const upload = () => this.repository.uploadSignImage(new File([taken.picture], name))
     const failure = translate('image_sign_not_uploaded')
     const { isDone } = await send(taken.picture, upload, {
       success: translate(isFirst ? 'upload_image_sign_success' : 'update_image_sign_success'),

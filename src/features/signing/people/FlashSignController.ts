@@ -45,7 +45,7 @@ export class FlashSignController extends StateController<FlashSignState> {
         const { flashesSign } = await text.signInfo()
         return userInfos.every(({ staffId }) => flashesSign.some(({ empVhrId }) => empVhrId === staffId))
       }),
-      seesPart: true,
+      seen: userInfos,
     })
     return isDone
   }

@@ -69,6 +69,7 @@ export class AddSignersController extends StateController<AddSignersState> {
         const { approvalSign } = await readText(text.textId, signal).signInfo()
         const steps = groupStepsByParallelLevel(approvalSign)
         const isLast = equal(idsOf(steps.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
+        // The same signers may have stood at the end before: then there are more steps now.
         return isLast ? steps.length : 0
       },
     })
