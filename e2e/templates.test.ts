@@ -66,7 +66,11 @@ const waysOut: Readonly<Record<string, (page: Page) => Promise<unknown>>> = {
     await page.touchscreen.tap(200, 20)
   },
   Escape: (page) => page.keyboard.press('Escape'),
-  'a pull': async (page) => (await fingersOn(page))([[200, 110]], [[200, 400]]),
+  'a pull': async (page) => {
+    // Soon after a tap the browser takes it for the second half of a double tap.
+    await page.waitForTimeout(500)
+    await (await fingersOn(page))([[200, 110]], [[200, 400]])
+  },
   back: (page) => page.goBack(),
 }
 
@@ -75,7 +79,11 @@ test('whichever way out of the editor a person takes, what was typed stays until
   const editor = page.getByRole('dialog', { name: 'Sửa mẫu' })
   const text = editor.getByRole('textbox')
   const question = page.getByRole('dialog', { name: 'Nội dung chưa được lưu' })
-  const edit = () => page.getByRole('button', { name: 'Sửa mẫu' }).first().click()
+  const edit = async () => {
+    await page.getByRole('button', { name: 'Sửa mẫu' }).first().click()
+    await text.waitFor()
+    await animationsEnd(page)
+  }
   for (const leave of Object.values(waysOut)) {
     await edit()
     await leave(page)
