@@ -172,6 +172,23 @@ test('a message shows on the page, else on the device, and a tap opens its text'
   await expect.poll(push.shown).toEqual([hint, hint])
 })
 
+test('who signs in in another tab reads what comes for them', async () => {
+  const page = await app.open()
+  await pushServiceFor(page)
+  await page.context().grantPermissions(['notifications'])
+  await signIn(page, 'thuy.vu')
+  await expect.poll(registrations).toEqual(['a-push-token'])
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  const push = await pushServiceFor(other)
+  await signIn(other, 'anna.b')
+  await button(page, 'Đăng nhập').waitFor()
+  await expect.poll(registrations).toEqual(['a-push-token', 'a-push-token'])
+  await push.hide()
+  await push.deliver(textToSign(1001))
+  await expect.poll(push.shown).toEqual([shownText])
+})
+
 test('who refuses messages is asked once, and works on', async () => {
   const page = await app.open()
   await pushServiceFor(page)

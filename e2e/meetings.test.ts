@@ -62,6 +62,19 @@ async function act(page: Page, action: string) {
   await page.getByRole('dialog').getByRole('button', { name: action }).click()
 }
 
+async function update(page: Page) {
+  await button(page, 'Cập nhật').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Cập nhật' }).click()
+}
+
+async function cancel(page: Page) {
+  await act(page, 'Hủy lịch họp')
+  await page
+    .getByRole('dialog', { name: 'Hủy lịch họp' })
+    .getByRole('button', { name: 'Hủy lịch họp' })
+    .click()
+}
+
 test('a room is booked on the way to the meeting', async () => {
   const page = await app.goOn()
   await app.forget()
@@ -156,15 +169,11 @@ test('a meeting is changed and cancelled from its own page', async () => {
   await page.getByText('Mỗi nhóm mang theo').waitFor()
   await expectAccessible(page)
   const title = page.getByPlaceholder('Nhập nội dung cuộc họp')
-  const update = async () => {
-    await button(page, 'Cập nhật').click()
-    await page.getByRole('dialog').getByRole('button', { name: 'Cập nhật' }).click()
-  }
 
   await act(page, 'Chỉnh sửa')
   await title.fill('Họp nhóm A')
   await chooseTimes(page, '09:30', '10:00')
-  await update()
+  await update(page)
   await page.getByRole('heading', { name: '12 - Họp nhóm A' }).waitFor()
   expect(await edits()).toMatchObject([
     { meetingId: 55, startTime: '09:30', plannedDate: '2026-03-10T00:00:00.000000000', presidentId: 1003 },
@@ -173,26 +182,19 @@ test('a meeting is changed and cancelled from its own page', async () => {
   await act(page, 'Chỉnh sửa')
   await pickDay(page, 12)
   await chooseTimes(page, '00:00', '01:30')
-  await update()
+  await update(page)
   await page.getByText('00:00 - 01:30 · Thứ Năm, ngày 12/03/2026').waitFor()
   await act(page, 'Chỉnh sửa')
   await title.fill('Họp nhóm B')
-  await update()
+  await update(page)
   await page.getByRole('heading', { name: '12 - Họp nhóm B' }).waitFor()
   expect((await edits()).at(-1)).toMatchObject({ plannedDate: '2026-03-12T00:00:00.000000000' })
 
-  const cancel = async () => {
-    await act(page, 'Hủy lịch họp')
-    await page
-      .getByRole('dialog', { name: 'Hủy lịch họp' })
-      .getByRole('button', { name: 'Hủy lịch họp' })
-      .click()
-  }
   await app.replies({ path: 'calendar/v1.0/meeting/cancel-meeting', reply: { errorCode: '999', data: null } })
-  await cancel()
+  await cancel(page)
   await told(page, 'Hủy lịch họp không thành công')
   await page.getByRole('alert').click()
-  await cancel()
+  await cancel(page)
   await told(page, 'Hủy lịch họp thành công')
   expect(await bodiesOf('meeting/cancel-meeting')).toEqual([{ meetingId: 55 }, { meetingId: 55 }])
   await expect.poll(() => button(page, 'Thao tác khác').count()).toBe(0)
@@ -276,6 +278,7 @@ test('the tablet has what was tapped beside its list, and a booking over both', 
   await chooseTimes(page, '00:00', '00:30')
   await choosePerson(page, 'Chọn người chủ trì', 'hung.dinh', 'Đinh Quang Hùng')
   await choosePerson(page, 'Thêm thành viên', 'tung.mac', 'Mạc Thanh Tùng')
+  await choosePerson(page, 'Thêm thành viên', 'thuy.vu', 'Vũ Thị Thu Thủy')
   await app.loseAnswer('calendar/v1.0/meeting/book-meeting')
   await button(page, 'Xác nhận').click()
   await told(page, 'Đặt lịch họp thành công')
@@ -290,8 +293,7 @@ test('the tablet has what was tapped beside its list, and a booking over both', 
   await title.fill('Giao ban tuần')
   const path = 'calendar/v1.0/meeting/edit-meeting'
   await app.replies({ path, afterWork: true, reply: { errorCode: '999', data: null } })
-  await button(page, 'Cập nhật').click()
-  await page.getByRole('dialog').getByRole('button', { name: 'Cập nhật' }).click()
+  await update(page)
   await told(page, 'Cập nhật lịch họp không thành công')
   await button(page, 'Quay lại').click()
   await button(page, 'Thoát').click()
@@ -345,6 +347,38 @@ test('what is cancelled in a dialog closes it, and shows among the bookings, wha
     .click()
   await told(page, 'Hủy lịch họp không thành công')
   await button(page, /^LH56 Đã hủy/).waitFor()
+})
+
+test('what somebody else does to a meeting is seen before it is changed, and where it is opened', async () => {
+  const [page, other] = [await app.open({ size: 'tablet' }), await app.open({ as: 'khanh.cao' })]
+  await button(page, 'Phòng họp').click()
+  await button(page, 'Lịch họp đã đặt').click()
+  await button(page, /^LH55/).click()
+  await act(page, 'Chỉnh sửa')
+  await page.getByPlaceholder('Nhập nội dung cuộc họp').fill('Họp nhóm A')
+
+  await openRooms(other)
+  await room(other, 'A404').click()
+  await meeting(other, '12 - Họp nhóm phân tích').click()
+  await act(other, 'Chỉnh sửa')
+  await other.getByPlaceholder('Nhập thông tin người chuẩn bị').fill('Cao Bảo Khánh')
+  await update(other)
+  await told(other, 'Cập nhật lịch họp thành công')
+
+  await update(page)
+  await told(page, 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.')
+  expect(await page.getByPlaceholder('Nhập thông tin người chuẩn bị').inputValue()).toBe('Cao Bảo Khánh')
+  expect(await edits()).toHaveLength(1)
+  await update(page)
+  await told(page, 'Cập nhật lịch họp thành công')
+  expect((await edits()).at(-1)).toMatchObject({ title: 'Họp nhóm A', contact: 'Cao Bảo Khánh' })
+
+  await cancel(other)
+  await told(other, 'Hủy lịch họp thành công')
+  await button(page, /^LH55 Đã đặt phòng/).click()
+  await page.getByText('Hôm nay Đã hủy').waitFor()
+  await button(page, /^LH55 Đã hủy/).waitFor()
+  await expectAccessible(page)
 })
 
 test('a meeting outside the rooms of the bank shows without one', async () => {

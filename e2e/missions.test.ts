@@ -85,10 +85,11 @@ test('a performer sees what is late, and all that has become of it', async () =>
   await expectAccessible(page)
 
   for (const _ of ['open', 'close', 'open']) await button(page, /^Nguồn gốc nhiệm vụ/).click()
+  await button(page, 'Kết luận giao ban.pdf').waitFor()
+  expect(await asked('source-map-mission')).toHaveLength(1)
   await button(page, 'Kết luận giao ban.pdf').click()
   await page.getByRole('img', { name: /^1/ }).or(page.locator('canvas')).first().waitFor()
   await page.goBack()
-  expect(await asked('source-map-mission')).toHaveLength(1)
 
   const reports = page
     .locator('section')
@@ -210,6 +211,8 @@ test('a leader extends a mission, and says on the tablet what is to be done', as
   await button(page, 'Hủy').click()
   await button(page, 'Thoát').click()
   await button(page, 'Duyệt tiến độ').click()
+  // What is asked for: the list of reports doesn't tell it.
+  await page.getByText('27/03/2026').waitFor()
   await button(page, /^Thời hạn mới/).click()
   await pickDay(page, 20)
   await expectAccessible(page)
@@ -303,6 +306,37 @@ test('a leader judges only the report that has been on the screen', async () => 
   await judge()
   await told(page, 'Duyệt tiến độ thành công')
   expect(await decisions()).toMatchObject([{ body: { missionId: 7, evaluate: 'Tốt', status: true } }])
+})
+
+test('a new report shows in the list, too, and what was lost before leaves no doubt about it', async () => {
+  const page = await app.open({ as: 'tung.mac', size: 'tablet' })
+  await openMissions(page)
+  await openMission(page, 7)
+  const approve = async () => {
+    await button(page, 'Duyệt tiến độ').click()
+    await button(page, 'Xác nhận').click()
+  }
+  await app.replies({ path: 'mission/v1.0/approval-progress', isLost: true })
+  await approve()
+  await toldUnclear(page)
+  await button(page, 'Hủy').click()
+
+  const performer = await app.open({ as: 'anna.b' })
+  await openMissions(performer)
+  await openMission(performer, 7)
+  await chooseAction(performer, 'Yêu cầu đóng')
+  for (const name of [/^Căn cứ/, /^Khó khăn/, /^Đề xuất/]) {
+    await performer.getByRole('textbox', { name }).fill('Dừng')
+  }
+  await button(performer, 'Xác nhận').click()
+  await told(performer, 'Gửi yêu cầu đóng thành công')
+  await card(page, 7).click()
+  await expect.poll(() => card(page, 7).innerText()).toContain('Đề nghị đóng')
+
+  await app.loseAnswer('mission/v1.0/approval-progress')
+  await approve()
+  await told(page, 'Duyệt tiến độ thành công')
+  expect(await asked('approval-progress')).toHaveLength(2)
 })
 
 test('lists stay as they were left, until something else is searched for', async () => {
@@ -431,7 +465,7 @@ test('a new mission stands with the unit that shall perform it', async () => {
       },
     ],
   })
-  await button(page, 'Giao việc').click()
+  // The list that has it shows.
   await button(page, /Kiểm kê máy chủ/).waitFor()
   const performer = await app.open({ as: 'tung.mac' })
   await openMissions(performer)

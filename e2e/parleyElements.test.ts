@@ -373,10 +373,10 @@ test('pages that hold lists turn, and a page scrolls from a row of cards, howeve
     await page.getByText('Thẻ 2', { exact: true }).waitFor()
     const fingers = await fingersOn(page)
     /** Along the page as it is seen, whose upper edge is the right one of the window when it is drawn turned. */
-    const move = async (name: string, x: number, y: number) => {
+    const move = async (name: string, x: number, y: number, from = 5) => {
       const { left, top } = await boxOf(name)
       const inWindow = (x: number, y: number) => (isTurned ? ([834 - y, x] as const) : ([x, y] as const))
-      await fingers([inWindow(left + 5, top + 5)], [inWindow(left + 5 + x, top + 5 + y)])
+      await fingers([inWindow(left + from, top + 5)], [inWindow(left + from + x, top + 5 + y)])
     }
     // Neither the row nor the short list has anything to scroll that way.
     for (const name of ['Thẻ 2', 'Ngắn 2']) {
@@ -385,7 +385,9 @@ test('pages that hold lists turn, and a page scrolls from a row of cards, howeve
       await expect.poll(async () => (await boxOf('Dòng 1')).top).toBeLessThan(top - 30)
       await placeOf(page.getByText('Dòng 1', { exact: true }))
     }
-    await move('Dòng 1', -180, 0)
+    // Past the middle: on a slow machine the finger brings no swing along.
+    const width = isTurned ? 1194 : 390
+    await move('Dòng 1', -0.8 * width, 0, 0.9 * width)
     await expect.poll(async () => (await boxOf('Trang hai 1')).left).toBe(0)
   }
 })

@@ -1,8 +1,10 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
-const app = await startApp()
+const app = await startApp({ now: '2026-03-10T09:00+07:00' })
 const open = (view: string, size: 'phone' | 'tablet' = 'phone') =>
   app.open({ size, path: `dev/gallery.html?group=${view}` })
 
@@ -122,4 +124,74 @@ test('a tree that did not load says so, also after a search, and comes when it i
   await retry.click()
   await page.getByRole('checkbox', { name: 'Ngân hàng Orsa' }).waitFor()
   expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
+})
+
+/** Open suggestions hide the button from those who can't see it, not from a finger. */
+const confirm = (page: Page) => page.locator('footer button').last()
+
+test.each(['phone', 'tablet'] as const)(
+  'on a %s a name that is only typed over another one sends neither, until people have seen which counts',
+  async (size) => {
+    const page = await app.open({ as: 'tam.ly', size })
+    if (size === 'phone') await button(page, 'Khác').click()
+    await button(page, 'Lịch công tác, nghỉ phép').click()
+    await button(page, 'Thêm lịch công tác, nghỉ phép').click()
+    const form = page.getByRole('dialog').first()
+    for (const name of ['Nội dung', 'Địa điểm']) await form.getByRole('textbox', { name }).fill('A')
+    for (const end of [/^Thời gian bắt đầu/, /^Tho/]) {
+      await button(page, end).click()
+      await page.getByRole('dialog').last().getByRole('button', { name: /^12, / }).click()
+    }
+    const leader = page.getByPlaceholder('Nhập tên, account lãnh đạo')
+    await leader.fill('phuong.do')
+    await page.getByRole('option').click()
+
+    await leader.fill('Đinh Quang Hùng')
+    await page.getByRole('option').waitFor()
+    // However long the finger stays.
+    await confirm(page).click({ delay: size === 'phone' ? 0 : 500 })
+    await page.getByText('Chưa chọn trong danh sách: Đinh Quang Hùng').waitFor()
+    expect(await leader.inputValue()).toBe('Đỗ Lan Phương')
+    await expectAccessible(page)
+    await leader.click()
+    await page.getByRole('option').click()
+    expect(await leader.inputValue()).toBe('Đinh Quang Hùng')
+
+    await leader.fill('chau')
+    await page.getByRole('option').first().waitFor()
+    await confirm(page).dblclick()
+    await page.getByText('Chưa chọn trong danh sách: chau').waitFor()
+    expect(await app.requests('calendar/v1.0/vacation/save')).toEqual([])
+    await confirm(page).click()
+    await form.waitFor({ state: 'detached' })
+    expect(await app.bodies('calendar/v1.0/vacation/save')).toMatchObject([{ employeeId: 1005 }])
+
+    await button(page, 'Thêm lịch công tác, nghỉ phép').click()
+    await leader.fill('chau')
+    await page.getByRole('option').first().waitFor()
+    await page.locator('footer button').first().click()
+    await form.waitFor({ state: 'detached' })
+  },
+)
+
+test('a colleague whose name is only typed beside others is missed, also from another field', async () => {
+  const page = await app.open({ path: 'dev/tryout.html' })
+  await button(page, 'quan.trinh').click()
+  await page.getByText('Signed in: nobody').waitFor({ state: 'detached' })
+  await button(page, 'Text 9007').click()
+  await button(page, 'Thao tác khác').click()
+  await button(page, 'Xin ý kiến').click()
+  const advisors = page.getByRole('dialog').last().getByLabel('Người cho ý kiến')
+  await advisors.fill('chau.cong')
+  await page.getByRole('option').click()
+  await advisors.fill('Mạc Thanh Tùng')
+  await page.getByRole('option').waitFor()
+  await page.getByLabel('Nội dung xin ý kiến').fill('Xem')
+  await confirm(page).click()
+  await page.getByText('Chưa chọn trong danh sách: Mạc Thanh Tùng').waitFor()
+  expect(await app.requests('text/v1.0/ask-opinion')).toEqual([])
+  await advisors.click()
+  await page.getByRole('option').click()
+  await confirm(page).click()
+  await expect.poll(() => app.bodies('text/v1.0/ask-opinion')).toMatchObject([{ advisorIds: [1016, 1006] }])
 })

@@ -79,6 +79,20 @@ test('a message tapped without a connection says so, and opens later', async () 
   app.errors.splice(0)
 })
 
+test('a message about a document shows again when its page does not come', async () => {
+  const page = await app.open({ as: 'anna.b', path: '' })
+  const about = { feature_id: 'chuyen_van_ban', text_id: 5021, receiver_id: 1001, title: 'Văn bản mới' }
+  await app.push({ body: JSON.stringify(about) })
+  const message = page.getByRole('button', { name: 'Văn bản mới' })
+  await page.route('**/DocumentDetailScreen-*.js', (route) => route.abort())
+  await message.click()
+  await page.getByRole('dialog').getByRole('button').click()
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('Failed to fetch')])
+  await page.unroute('**/DocumentDetailScreen-*.js')
+  await message.click()
+  await page.getByRole('heading', { name: /^5021/ }).waitFor()
+})
+
 test('a message tapped before the sign-in opens for its receiver only', async () => {
   const page = await app.open()
   await page.getByPlaceholder('Mật khẩu').waitFor()

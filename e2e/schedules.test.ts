@@ -193,6 +193,74 @@ test('who keeps the calendar adds, changes and deletes what has not begun', asyn
   await entry(page, 'Dự hội nghị').waitFor({ state: 'detached' })
 })
 
+test('what two people make of one entry stays, and only what is seen is deleted', async () => {
+  const tablet = await app.open({ as: 'long.khuat', size: 'tablet' })
+  const phone = await app.open({ as: 'tam.ly' })
+  await button(tablet, 'Trang chủ').click()
+  await button(tablet, 'Tuần sau').click()
+  await button(tablet, /lịch trong tuần/).click()
+  await openFromSettings(phone, 'Lịch công tác, nghỉ phép')
+  await turnTo(phone, '16/03 - 22/03')
+  await headed(phone, /\(2\)/)
+
+  const changed = 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.'
+  const gone = 'Lịch này không còn trong tuần: đã được xóa hoặc chuyển sang tuần khác.'
+  const saved = 'Đã sửa lịch công tác, nghỉ phép'
+  /** Somebody else gives the entry that stands so far down other days, while the phone shows the former ones. */
+  const move = async (place: number, start: number, end: number) => {
+    await button(tablet, 'Chỉnh sửa').nth(place).click()
+    await pickDay(tablet, firstDay, start)
+    await pickDay(tablet, lastDay, end)
+    await button(tablet, 'Lưu').click()
+    await tablet.getByRole('dialog').waitFor({ state: 'detached' })
+    await told(tablet, saved)
+  }
+
+  await move(2, 19, 20)
+  await entry(phone, 'Dự hội nghị').getByRole('button', { name: 'Chỉnh sửa' }).click()
+  await textBox(phone, 'Nội dung').fill('Họp')
+  await button(phone, 'Lưu').dblclick()
+  await told(phone, changed)
+  expect(await app.bodies(calendar('save'))).toHaveLength(1)
+  await phone.getByRole('dialog').getByRole('button', { name: '20/03/2026' }).waitFor()
+  expect(await textBox(phone, 'Nội dung').inputValue()).toBe('Họp')
+  await expectAccessible(phone)
+  // The answer is lost, and so is the look for it: the second press finds the person's own change.
+  await app.replies({ path: calendar('search'), delay: 1, times: 2 })
+  await app.replies({ path: calendar('search'), isLost: true })
+  await app.loseAnswer(calendar('save'))
+  await button(phone, 'Lưu').click()
+  await phone.getByText('chưa rõ thao tác đã được ghi nhận hay chưa').click()
+  await button(phone, 'Lưu').click()
+  await told(phone, saved)
+  expect(await app.bodies(calendar('save'))).toMatchObject([
+    { startDate: '2026-03-19', endDate: '2026-03-20' },
+    { startDate: '2026-03-19', endDate: '2026-03-20', content: 'Họp', calendarVacationWorkId: 33 },
+  ])
+
+  await entry(phone, 'Cần Thơ').getByRole('button', { name: 'Xóa' }).click()
+  await textBox(phone, 'Lý do xóa').fill('trùng')
+  await move(0, 18, 20)
+  const remove = phone.getByRole('dialog').getByRole('button', { name: 'Xóa', exact: true })
+  await remove.click()
+  await phone.getByRole('dialog').getByText('08:00 18/03/2026 - 17:30 20/03/2026').waitFor()
+  expect(await app.bodies(calendar('delete'))).toEqual([])
+  await remove.click()
+  await told(phone, 'Đã xóa lịch công tác, nghỉ phép')
+
+  // In another week nobody finds it: what was typed stays, and the week shows what is left of it.
+  await entry(phone, 'Hà Nội').getByRole('button', { name: 'Chỉnh sửa' }).click()
+  await textBox(phone, 'Địa điểm').fill('Huế')
+  await move(0, 24, 25)
+  await button(phone, 'Lưu').click()
+  await told(phone, gone)
+  expect(await textBox(phone, 'Địa điểm').inputValue()).toBe('Huế')
+  await expectAccessible(phone)
+  await button(phone, 'Hủy').click()
+  await expectAccessible(phone)
+  expect((await app.bodies(calendar('save'))).at(-1)).toMatchObject({ location: 'Hà Nội' })
+})
+
 test('a direction stands above its week, the newest on top of the others', async () => {
   const page = await app.open({ as: 'mai.duong' })
   await openFromSettings(page, 'Lịch công tác, nghỉ phép')

@@ -4,6 +4,7 @@ import { practicePassword } from '../practice_bank/data/practicePeople.ts'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
+import { signOut } from './support/signOut.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
@@ -67,6 +68,23 @@ test('a refusal leaves the form as it was, and the next press tries again', asyn
   await button(page, 'Đăng nhập').click()
   await page.getByText('Khoa (999)').waitFor()
   expect((await app.requests()).at(-1)?.path).toBe('user/v4.0/info')
+  await button(page, 'Đăng nhập').click()
+  await openHomeOf(page, 'Bạch An Na')
+})
+
+test('a script that was lost on the way comes at the next press', async () => {
+  const page = await app.open()
+  await page.getByText('Phiên bản').waitFor()
+  const lost = new Set<string>()
+  await page.route('**/assets/*.js', (route) => {
+    lost.add(route.request().resourceType())
+    return route.abort()
+  })
+  await signIn(page, 'anna.b')
+  await button(page, 'Đồng ý').click()
+  // What a browser has lost as a script it may never ask for again.
+  expect([...lost]).toEqual(['fetch'])
+  await page.unroute('**/assets/*.js')
   await button(page, 'Đăng nhập').click()
   await openHomeOf(page, 'Bạch An Na')
 })
@@ -159,6 +177,33 @@ test('signing out ends the token and leaves nothing for the next person', async 
   expect(await picture.getAttribute('src')).not.toBe(pictureOfFirst)
   const later = (await app.requests()).slice(requests.length)
   expect(later.map(({ headers }) => headers.authorization)).not.toContain(logout?.headers.authorization)
+})
+
+test('one person at a time: a sign-out ends the session in all tabs, and so does the next person', async () => {
+  const page = await app.open({ as: 'thuy.vu' })
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await signIn(other, 'thuy.vu')
+  await openHomeOf(other, 'Vũ Thị Thu Thủy')
+  // The same person goes on in both.
+  await openHomeOf(page, 'Vũ Thị Thu Thủy')
+  await signOut(other)
+  await button(page, 'Đăng nhập').waitFor()
+  await expect.poll(() => app.requests('identity/bank/logout')).toHaveLength(2)
+
+  await signIn(other, 'thuy.vu')
+  await openHomeOf(other, 'Vũ Thị Thu Thủy')
+  await other.getByRole('button', { name: /Văn bản$/ }).click()
+  await other.getByPlaceholder('Tìm kiếm văn bản').filter({ visible: true }).fill('lương')
+  await app.replies({ path: 'document/v1.0/search', delay: 5000 })
+  await other.keyboard.press('Enter')
+  await signIn(page, 'anna.b')
+  await openHomeOf(page, 'Bạch An Na')
+  await button(other, 'Đăng nhập').waitFor()
+  expect(await other.getByPlaceholder('Tên đăng nhập').inputValue()).toBe('anna.b')
+  expect(await other.locator('body').innerText()).not.toMatch(/Thủy|Văn bản/)
+  await button(page, 'Thông tin cá nhân').click()
+  await button(page, 'Đăng xuất').waitFor()
 })
 
 test('a database that is silent keeps neither the person on the page nor the next one out', async () => {

@@ -228,6 +228,32 @@ test('who has begun a comment can call somebody, and is not asked about leaving 
   await expect.poll(() => asked).toEqual(['beforeunload'])
 })
 
+test('who checks a text and then reviews it does each under its own name, on whatever device', async () => {
+  const [phone, tablet] = [
+    await app.open({ as: 'hanh.ta' }),
+    await app.open({ as: 'hanh.ta', size: 'tablet' }),
+  ]
+  const [check, review] = ['Kiểm soát thể thức', 'Ý kiến trợ lý']
+  for (const page of [phone, tablet]) {
+    await openList(page, check)
+    await openText(page, 499890)
+    await button(page, check).last().click()
+    await page.getByLabel('Đồng ý', { exact: true }).check()
+    await comment(page).fill('Đúng thể thức')
+  }
+  await app.loseAnswer('sign/v1.0/approve')
+  await button(phone, check).last().click()
+  await told(phone, 'Đã ký thành công')
+  // What comes next is offered as what it is, and begins with an empty comment.
+  await button(phone, review).click()
+  expect(await comment(phone).inputValue()).toBe('')
+
+  await button(tablet, check).last().click()
+  await told(tablet, 'Văn bản đã chuyển sang bước tiếp theo. Đồng chí vui lòng xem lại.')
+  await button(tablet, review).waitFor()
+  expect(await bodies('approve')).toHaveLength(1)
+})
+
 test('ticked texts are signed together, on the phone no more than the bank takes', async () => {
   const page = await app.open()
   await openList(page)
@@ -256,6 +282,8 @@ test('ticked texts are signed together, on the phone no more than the bank takes
   await button(page, 'Đồng ý').click()
   await button(page, /^Hình thức ký/).click()
   await page.getByLabel('Ký số từ xa').check()
+  // A bank that takes its time to tell of each text doesn't hold up the signature.
+  await app.replies({ path: 'text/v1.0/detail-by-id', delay: 15_000, times: 20 })
   await button(page, 'Ký tất cả').last().click()
   await told(page, 'Đã ký thành công. 20/20 văn bản')
   const [body] = (await bodies('approve-multiple-sign')) as [{ textIds: readonly string[] }]

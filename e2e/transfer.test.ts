@@ -96,16 +96,39 @@ test('who has the document already gets it again, or not; what is refused stays 
   await button(page, 'Tiếp tục').click()
   await expect.poll(() => toastsOf(page)).toContainEqual(expect.stringMatching(/^Không có phản hồi/))
 
-  // Nobody knows who has got it by now.
+  // Nobody knows who has got it by now, but nobody has got other words.
+  await page.getByPlaceholder('Nhập nội dung').fill('Xem gấp')
+  await sendButton(page).click()
+  expect(await question.getByRole('radio', { name: 'Tất cả người nhận đã chọn' }).isChecked()).toBe(true)
+  await button(page, 'Hủy').click()
+  await page.getByPlaceholder('Nhập nội dung').fill('Xem giúp')
   await sendButton(page).click()
   expect(await question.getByRole('radio', { name: 'Chỉ những người chưa nhận' }).isChecked()).toBe(true)
   await button(page, 'Tiếp tục').click()
-  await told(page, 'Đã chuyển văn bản')
-  expect(await app.bodies(check)).toHaveLength(5)
+  await told(page, 'Đã chuyển văn bản đến những người chưa nhận')
+  expect(await app.bodies(check)).toHaveLength(6)
   const excludes = [{ groupId: 901, documentGroupType: 1, documentGroupScope: 0, memberExcludes: [] }]
   const sent = { documentId: 5001, forceSubmit: false, excludes }
   expect(await app.bodies(transfer)).toMatchObject([sent, { ...sent, forceSubmit: true }, sent])
   app.errors.splice(0)
+})
+
+test('somebody who is the only one and has it already gets it again, or nobody does', async () => {
+  const page = await app.open()
+  for (const isAgain of [false, true]) {
+    await openTransfer(page, 5008)
+    await pick(page, 'Nhập tên người nhận', 'hung.dinh')
+    await sendButton(page).click()
+    const question = page.getByRole('dialog', { name: 'Chuyển văn bản' })
+    await question.getByText(isAgain ? /muốn chuyển lại\?$/ : /có chắc chắn/).waitFor()
+    expect(await question.getByRole('radio').count()).toBe(0)
+    await expectAccessible(page)
+    await button(page, 'Tiếp tục').click()
+    await expect.poll(() => app.bodies(transfer)).toHaveLength(isAgain ? 2 : 1)
+    await button(page, 'Đang chuyển').waitFor()
+    await page.goBack()
+  }
+  expect(await app.bodies(transfer)).toMatchObject([{ forceSubmit: true }, { forceSubmit: true }])
 })
 
 test('the sender finds it among the sent ones, and its receiver nothing of whom the sender picked', async () => {

@@ -100,6 +100,20 @@ test.each(sizes)('on a %s a secret document goes to managers only', async (size)
   await expectAccessible(page)
 })
 
+test('a name that was only typed is missed, also when its section has been closed since', async () => {
+  const page = await app.open()
+  await openTransfer(page, 5008)
+  await pickPerson(page, 'hung.dinh')
+  await page.getByPlaceholder('Nhập tên người nhận').fill('tung')
+  await page.getByRole('option').waitFor()
+  // Open suggestions hide it from those who can't see it, not from a finger.
+  const section = page.getByRole('button', { name: /^Chuyển đến cá nhân/, includeHidden: true })
+  await section.click()
+  await page.getByPlaceholder('Nhập tên người nhận').waitFor({ state: 'hidden' })
+  await button(page, 'Chuyển văn bản').click()
+  await told(page, 'Chưa chọn trong danh sách: tung')
+})
+
 test('a comment becomes a template, and a template a comment', async () => {
   const page = await app.open()
   await openTransfer(page, 5008)
@@ -127,6 +141,18 @@ test('a comment becomes a template, and a template a comment', async () => {
   await button(page, 'Chọn mẫu').click()
   await button(page, /Đồng ý\.$/).click()
   expect(await app.bodies('document/v1.0/add-template')).toEqual([{ name: 'Xem giúp', type: 1 }])
+
+  // What is kept nowhere else gives way only when people agree.
+  const comment = page.getByPlaceholder('Nhập nội dung')
+  await comment.fill('Đề nghị xem kỹ điều 5')
+  await button(page, 'Chọn mẫu').click()
+  for (const answer of ['Hủy', 'Đồng ý']) {
+    await button(page, /Đồng ý\.$/).click()
+    await page.getByText('Mẫu này sẽ thay cho nội dung').waitFor()
+    await expectAccessible(page)
+    expect(await comment.inputValue()).toBe('Đề nghị xem kỹ điều 5')
+    await button(page, answer).click()
+  }
   await pickPerson(page, 'hung.dinh')
   expect(await sentBy(page)).toMatchObject({ content: 'Đồng ý.' })
 })

@@ -40,7 +40,7 @@ test.each<[string, string, () => Promise<unknown>, string]>([
     () => new TextActionRepository().getOpinionFiles(9021),
     '400',
   ],
-  ['minh.hoang', 'asks for papers before his turn', askForPapers, '400'],
+  ['tung.mac', 'asks for papers for his own text', askForPapers, '400'],
   ['quan.trinh', 'hands a text to somebody who assists nobody', () => assign(1001), '400'],
   [
     'anna.b',
@@ -151,5 +151,6 @@ test('a text goes to another assistant of the same leader', async () => {
   )
   await askForPapers()
   await assign(other?.assistantID ?? 0)
-  expect(await refused(askForPapers())).toBe('400')
+  const { pic } = await new SignRepository().getSignDetail({ textId: 9007, isBefore: false })
+  expect(pic).toMatchObject([{ ids: [other?.assistantID] }])
 })

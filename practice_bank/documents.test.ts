@@ -1,10 +1,13 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { PageRequest } from '../src/models/paging'
 import { DocumentBodyParams } from '../src/services/documents/DocumentBodyParams'
+import type { DocumentListItem } from '../src/services/documents/DocumentListItem'
 import { DocumentRepository } from '../src/services/documents/DocumentRepository'
 import { FolderDocumentFilter } from '../src/services/documents/FolderDocumentFilter'
+import { documentList } from '../src/shared/documents/DocumentListController'
 import { startTestBank } from './testBank'
 
+vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-03-05T09:00') })
 const bank = startTestBank()
 
 const search = (body: Partial<DocumentBodyParams>, page = 0) =>
@@ -48,6 +51,18 @@ test('the groups hold 60, 20 and no documents', async () => {
   const totalOf = async (groupDocumentId: number) =>
     (await search({ statusDocument: [5], groupDocumentId })).total
   expect(await Promise.all([501, 502, 503].map(totalOf))).toEqual([60, 20, 0])
+})
+
+test('of a document that came twice the second copy is not skipped because the first one is', async () => {
+  await bank.signIn('quan.trinh')
+  const [first, second] = (await search({ keyword: '5053' })).rows as [DocumentListItem, DocumentListItem]
+  const path = 'document/v1.0/send-to-folder'
+  await bank.loseAnswer(path)
+  expect(await documentList().moveToFolder(first, 6)).toBe(true)
+  // This time the bank never gets it.
+  await bank.replies({ path, isLost: true })
+  expect(await documentList().moveToFolder(second, 6)).toBe(false)
+  expect(await documentList().moveToFolder(second, 6)).toBe(true)
 })
 
 test('a document moves from folder to folder, but only its owner moves it', async () => {

@@ -43,11 +43,9 @@ export interface Delivery {
 
 export const mailboxOf = (bank: Bank, person: Person): readonly Delivery[] => openMailbox(bank, person)
 
-/** How a document lies with the person, who may also have it among the ones handed on. */
-export function deliveryOf(bank: Bank, person: Person, document: PracticeDocument) {
-  const own = mailboxOf(bank, person).filter((delivery) => delivery.document === document)
-  return own.find(({ folder }) => folder !== DocumentTab.transferred) ?? own[0]
-}
+/** How a document lies with the person, who may have got it several times, and also have it among the ones handed on. */
+export const deliveriesOf = (bank: Bank, person: Person, document: PracticeDocument) =>
+  mailboxOf(bank, person).filter((delivery) => delivery.document === document)
 
 /** Whether it lies there, without inventing a whole mailbox: for hundreds of people at once. */
 export function hasReceived(bank: Bank, person: Person, document: PracticeDocument) {

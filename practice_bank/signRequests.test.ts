@@ -24,6 +24,7 @@ const codeOf = (signed: Promise<{ errorCode: string }>) =>
 
 test.each([
   ["somebody else's turn", 'minh.hoang', () => sign().approve(signature), '4001'],
+  ['a promulgation', 'thuy.vu', () => sign().approve({ ...signature, textId: 9005 }), '4001'],
   ['a text that others read', 'quan.trinh', () => sign().approve({ ...signature, textId: 9015 }), '1234'],
   ['another way', 'phuong.do', () => sign().approve({ ...signature, signType: 2 }), '35'],
   ['no answer', 'phuong.do', () => sign().approve({ ...signature, voteResult: 0 }), '3636'],

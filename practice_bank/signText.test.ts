@@ -7,19 +7,19 @@ const bank = startTestBank()
 const opened = (textId: number, isBefore = false) => ({ textId, isBefore })
 const codeOf = async (call: Promise<unknown>) => refusalOf(await call.catch((error) => error))?.code
 
-test('the detail says in which list and state the person has the text', async () => {
+test('the detail says in which list and state the person has the text, and how far it is itself', async () => {
   const rows = [
-    ['phuong.do', 9001, 1, 0, 'Chờ ký'],
-    ['phuong.do', 9008, 1, 4, 'Đã ký'],
-    ['thuy.vu', 9005, 2, 3, 'Chờ ban hành'],
-    ['anna.b', 9006, 0, 2, 'Bị từ chối'],
-    ['quan.trinh', 9007, 3, 0, 'Chờ xét duyệt'],
-    ['anna.b', 9015, 5, 4, 'Đang xử lý'],
+    ['phuong.do', 9001, 1, 0, 'Chờ ký', 1],
+    ['phuong.do', 9008, 1, 4, 'Đã ký', 1],
+    ['thuy.vu', 9005, 2, 3, 'Chờ ban hành', 3],
+    ['anna.b', 9006, 0, 2, 'Bị từ chối', 2],
+    ['quan.trinh', 9007, 3, 0, 'Chờ xét duyệt', 1],
+    ['anna.b', 9015, 5, 4, 'Đang xử lý', 1],
   ] as const
-  for (const [person, textId, tabId, state, textState] of rows) {
+  for (const [person, textId, tabId, stateSign, textState, state] of rows) {
     await bank.signIn(person)
     const detail = await new SignRepository().getSignDetail(opened(textId))
-    expect(detail).toMatchObject({ textId, tabId, state, stateSign: state, textState, mediaType: 0 })
+    expect(detail).toMatchObject({ textId, tabId, state, stateSign, textState, mediaType: 0 })
   }
 })
 

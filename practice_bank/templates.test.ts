@@ -40,7 +40,7 @@ test('a new text, a changed and a deleted one', async () => {
   await repository.addTemplate('Đồng ý')
   await templates.refresh()
   const [template] = templates.state.rows as [DocumentTemplate]
-  expect(await controller.templateChanged(template.with({ name: 'Không đồng ý' }))).toBe(true)
+  expect(await controller.templateChanged(template, 'Không đồng ý')).toBe(true)
   expect(templates.state.rows).toEqual(await repository.getTemplates(firstPage, 0))
   expect(await repository.getTemplates(firstPage, 1)).toEqual([])
 
@@ -49,18 +49,30 @@ test('a new text, a changed and a deleted one', async () => {
   expect(await repository.getTemplates(firstPage, 0)).toEqual([])
 })
 
+test('a text in other lines is not saved before the service has them', async () => {
+  const controller = await listOf('chau.cong')
+  await new TemplateRepository().addTemplate('Đồng ý chi')
+  await controller.templates.refresh()
+  const [template] = controller.templates.state.rows as [DocumentTemplate]
+  const path = 'document/v1.0/update-template'
+  await bank.replies({ path, isLost: true })
+  expect(await controller.templateChanged(template, 'Đồng ý\nchi')).toBe(false)
+  await bank.loseAnswer(path)
+  expect(await controller.templateChanged(template, 'Đồng ý\nchi')).toBe(true)
+})
+
 test('what the service refuses stays as it was', async () => {
   const controller = await listOf('anna.b')
   const { templates } = controller
   const before = templates.state.rows
   const [template] = before as [DocumentTemplate]
-  expect(await controller.templateChanged(template.with({ name: 'x'.repeat(2001) }))).toBe(false)
+  expect(await controller.templateChanged(template, 'x'.repeat(2001))).toBe(false)
   expect(bank.toasts()).toEqual(['Nội dung không được vượt quá 2000 ký tự'])
   await vi.waitFor(() => expect(templates.state.status).toBe('ready'))
   expect(templates.state.rows).toEqual(before)
 
   await bank.signIn('thuy.vu')
-  expect(await controller.templateChanged(template)).toBe(false)
+  expect(await controller.templateChanged(template, 'Đồng ý')).toBe(false)
   expect(bank.toasts().at(-1)).toBe('unknown')
   await controller.templateDeleted(template)
   expect(bank.toasts().at(-1)).toBe('delete_template_fail')

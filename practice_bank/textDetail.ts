@@ -7,15 +7,15 @@ import { stateName } from './data/signTabs'
 import { timeOf } from './dates'
 import { rowOf } from './signingLists'
 import { stepLists } from './steps'
-import { stageOf } from './texts'
+import { stageOf, turnOf } from './texts'
 
 // What the services tell about one text, in the keys of the wire.
 
-/** The detail says what the person's row says, and more. */
+/** `state` is the text's own; `stateSign` and `tabId` are those of the person's row. */
 export function textDetail(text: PracticeText, person: Person) {
   const { id, facts, steps, publisher, detail } = text
   const row = rowOf(text, person)
-  const state = row?.state ?? stageNumbers[stageOf(text)]
+  const state = stageNumbers[stageOf(text)]
   const tabId = row?.tab ?? 1
   const { author, signer, priorityId, securityId } = facts
   // Who has it in no list has nothing more to do with it.
@@ -25,6 +25,10 @@ export function textDetail(text: PracticeText, person: Person) {
   // Older texts came with nothing but their title.
   if (id === 9009) return { ...place, ...detail }
   const way = steps.filter(({ kind }) => kind === 'signature')
+  // Between two signatures it is still at the first one.
+  const present =
+    way.find((step) => step.state === 'current') ?? way.findLast((step) => step.state === 'done')
+  const signLevel = present ? 1 + way.indexOf(present) : 0
   const isDone = way.every((step) => step.state === 'done')
   const levelId = 1 + (id % 2)
   const book = books.find((each) => each.levelId === levelId && each.securityType === securityId)
@@ -32,7 +36,7 @@ export function textDetail(text: PracticeText, person: Person) {
     ...place,
     description: facts.content,
     // Who has it in no list reads what its author does.
-    textState: (row && stateName(row.tab, row.part)) ?? stateName(0, stageNumbers[stageOf(text)]),
+    textState: (row && stateName(row.tab, row.part)) ?? stateName(0, state),
     createDate: timeOf(text.createdAt),
     receiveDate: row?.step?.receivedAt ? timeOf(row.step.receivedAt) : '',
     creatorId: author.id,
@@ -49,8 +53,8 @@ export function textDetail(text: PracticeText, person: Person) {
     signFinalEmp: personValues(signer),
     promulgateEmp: personValues(steps.find(({ kind }) => kind === 'promulgation')?.person ?? author),
     pic: peopleInCharge(text),
-    signLevel: 1 + way.findIndex((step) => step.state === 'current'),
-    signLevelParallel: 1 + way.findIndex((step) => step.state === 'current'),
+    signLevel,
+    signLevelParallel: present?.parallel ?? signLevel,
     // Without it nobody signs by authorisation.
     waitingSigning: way.some((step) => step.person === person && step.state === 'current'),
     hierarchyIds: [publisher.id],
@@ -75,6 +79,7 @@ export function textDetail(text: PracticeText, person: Person) {
     typeBookPromulgateName: book?.typeBookPromulgateName,
     ...detail,
     ...refusalToPromulgate(steps),
+    isChangeAssistant: detail.isChangeAssistant === true && turnOf(text, person)?.kind === 'review',
     isEditText: isClassifiable(text, person),
     isEditComment: isCorrectable(text, person),
   }

@@ -43,7 +43,7 @@ export function stageOf({ submittedAt, steps }: PracticeText): Stage {
 }
 
 interface Turn {
-  /** For an opinion; any other step finds itself. */
+  /** For an opinion and a promulgation; any other step finds itself. */
   readonly kind?: StepKind
   readonly isRejected?: boolean
   readonly comment?: string
@@ -67,15 +67,21 @@ export function takeTurn(bank: Bank, text: PracticeText, person: Person, turn: T
   return step
 }
 
-/** What the person has to do with the text now. */
+/** What the person has to do with the text now. Nobody promulgates it by signing. */
 export const turnOf = ({ steps, submittedAt }: PracticeText, person: Person, kind?: StepKind) =>
   steps.find(
     (step) =>
       submittedAt &&
       step.person === person &&
       step.state === 'current' &&
-      (kind ? step.kind === kind : isOnWay(step)),
+      (kind ? step.kind === kind : isOnWay(step) && step.kind !== 'promulgation'),
   )
+
+/** What is reviewed now for this leader, whose other assistants may help with it. */
+export const reviewFor = ({ steps, facts }: PracticeText, { id, leaderIds }: Person) =>
+  [id, ...leaderIds].includes(facts.signer.id)
+    ? steps.find(({ kind, state }) => kind === 'review' && state === 'current')
+    : undefined
 
 /** Its author sends a rejected text once more: it comes back to who rejected it. */
 export function restoreText(bank: Bank, text: PracticeText) {

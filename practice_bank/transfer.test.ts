@@ -70,6 +70,19 @@ test('everybody gets a document once, but for those taken out, and the sender fi
   expect((await new DocumentRepository().getDetailInfo(opened)).receiverComment).toBe('Xem giúp')
 })
 
+test('a followed document can be marked as important, also when it was sent to the same person again', async () => {
+  await bank.signIn('anna.b')
+  await send(to(5015, [1006]))
+  await bank.signIn('tung.mac')
+  await send(to(5015, [1001]))
+  await bank.signIn('anna.b')
+  expect((await documentsIn(1))[0]).toBe(5015)
+  const documents = new DocumentRepository()
+  await documents.markImportant([5015], true)
+  const opened = { documentId: 5015, staffIdVof2: 1001, reportId: null }
+  expect(await documents.getDetailInfo(opened)).toMatchObject({ isImportantAll: 1 })
+})
+
 test.each<[string, string, TransferRequest]>([
   ['anna.b', 'passes on what she can not read', to(5008, [1005])],
   ['thuy.vu', 'sends a secret document to somebody who leads nobody', to(5002, [1001])],

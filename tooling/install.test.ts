@@ -3,7 +3,11 @@ import { promisify } from 'node:util'
 import { expect, test } from 'vitest'
 
 test('the first command of a newcomer prints no warning', async () => {
-  const options = ['ci', '--dry-run', '--offline', '--loglevel', 'warn']
-  const { stderr } = await promisify(execFile)('npm', options, { cwd: `${import.meta.dirname}/..` })
+  const options = ['ci', '--dry-run', '--offline', '--loglevel', 'warn', '--no-update-notifier']
+  // What people have set for themselves can bring warnings of its own. These files don't exist.
+  const settings = ['--userconfig', 'no-user-settings', '--globalconfig', 'no-global-settings']
+  const env = Object.fromEntries(Object.entries(process.env).filter(([name]) => !/^npm_config_/i.test(name)))
+  const cwd = `${import.meta.dirname}/..`
+  const { stderr } = await promisify(execFile)('npm', [...options, ...settings], { cwd, env })
   expect(stderr).toBe('')
 })

@@ -21,6 +21,7 @@ const list: ListToSign = {
     toDate: '2026-03-11',
   }),
   count: 12,
+  hasGrown: async () => false,
 }
 
 export const signTrials = {

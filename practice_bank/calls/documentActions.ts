@@ -4,7 +4,7 @@ import { type Call, type Calls, Refusal } from '../Call'
 import { textIdOf } from '../data/documentSteps'
 import type { PracticeDocument } from '../data/documents'
 import type { Person } from '../data/Person'
-import { deliveryOf, removeDocument } from '../mailboxes'
+import { deliveriesOf, removeDocument } from '../mailboxes'
 import { missionsOf } from '../missions'
 import { findReadableDocument } from '../rights'
 import { transfersOf } from '../transfers'
@@ -20,10 +20,10 @@ export const documentActionCalls: Calls = {
   'document/v1.0/web/is-important': ({ bank, person, body }: Call<Marking>) => {
     for (const id of body.documentIds) {
       const document = findReadableDocument(bank, person, id)
-      const delivery = deliveryOf(bank, person, document)
-      if (delivery?.folder !== DocumentTab.followed)
+      const deliveries = deliveriesOf(bank, person, document)
+      if (!deliveries.some(({ folder }) => folder === DocumentTab.followed))
         throw refusal('403', 'Đồng chí không theo dõi văn bản này')
-      delivery.isImportant = body.isImportant === 1
+      for (const delivery of deliveries) delivery.isImportant = body.isImportant === 1
     }
   },
 

@@ -7,7 +7,7 @@ import { stepsOfDocument, textIdOf } from '../data/documentSteps'
 import type { PracticeDocument } from '../data/documents'
 import type { Person } from '../data/Person'
 import { timeOf } from '../dates'
-import { deliveryOf, documentsOf } from '../mailboxes'
+import { deliveriesOf, documentsOf } from '../mailboxes'
 import { pageOf } from '../paging'
 import { userRecord } from '../records'
 import { findReadableDocument } from '../rights'
@@ -133,7 +133,8 @@ const basesOf = (bank: Bank, document: PracticeDocument) =>
 /** The detail says what the rows of the lists say, and more. */
 function infoOf({ bank, person }: Call, document: PracticeDocument) {
   const { author, signer, signedAt, priorityId, securityId } = document
-  const delivery = deliveryOf(bank, person, document)
+  const deliveries = deliveriesOf(bank, person, document)
+  const delivery = deliveries.find(({ folder }) => folder !== DocumentTab.transferred) ?? deliveries[0]
   return {
     ...documentValues(document),
     textId: textIdOf(document),
@@ -157,8 +158,8 @@ function infoOf({ bank, person }: Call, document: PracticeDocument) {
     },
     isArrive: document.arrive,
     isTransferring: (runningTransfersOf(bank).get(document.id) ?? 0) > 0,
-    isImportantAll: Number(delivery?.isImportant ?? false),
-    permissionImportant: delivery?.folder === DocumentTab.followed,
+    isImportantAll: Number(deliveries.some(({ isImportant }) => isImportant)),
+    permissionImportant: deliveries.some(({ folder }) => folder === DocumentTab.followed),
     ...document.detail,
     ...(delivery?.comment !== undefined && { receiverComment: delivery.comment || null }),
   }

@@ -1,6 +1,7 @@
 import { addMinutes, differenceInMinutes, isSameDay, startOfDay } from 'date-fns'
 import { containsText } from '../../src/models/diacritics'
 import type { MeetingBookingRequest } from '../../src/services/meetings/MeetingBookingRequest'
+import { MeetingStatus } from '../../src/services/meetings/MeetingStatus'
 import type { Bank } from '../Bank'
 import { type Call, type Calls, limited, Refusal } from '../Call'
 import { halfHour, inventMeetings, meetingStatuses, type PracticeMeeting } from '../data/meetings'
@@ -49,7 +50,7 @@ export const meetingCalls: Calls = {
   'calendar/v1.0/meeting/by-resource-and-date': ({ bank, person, body }: Call<RoomOnDay>) => {
     const room = roomOf(body.meetingResourceId)
     return meetingsOn(bank, readTime(body.date))
-      .filter((meeting) => meeting.room === room && meeting.status !== 400)
+      .filter((meeting) => meeting.room === room && meeting.status !== MeetingStatus.cancelled)
       .map(writtenFor(person))
   },
 
@@ -67,7 +68,7 @@ export const meetingCalls: Calls = {
       ...readBooking(bank, body),
       id: Math.max(...meetings.map(({ id }) => id)) + 1,
       otherRooms: '',
-      status: 201,
+      status: MeetingStatus.booked,
       bookedBy: person,
       recurrence: 0,
       hasVisitors: false,
@@ -86,7 +87,7 @@ export const meetingCalls: Calls = {
   'calendar/v1.0/meeting/cancel-meeting': ({ bank, person, body }: Call<AskedMeeting>) => {
     const meeting = meetingOf(bank, body.meetingId)
     if (!mayCancel(person, meeting)) throw refused('Đồng chí không được hủy lịch họp này')
-    replace(bank, meeting, { status: 400 })
+    replace(bank, meeting, { status: MeetingStatus.cancelled })
   },
 }
 
@@ -134,9 +135,14 @@ const meetingsOn = (bank: Bank, day: Date) =>
     .filter(({ start }) => isSameDay(start, day))
     .sort((a, b) => Number(a.start) - Number(b.start))
 
+const isGivenUp = ({ status }: PracticeMeeting) =>
+  status === MeetingStatus.refused || status === MeetingStatus.cancelled
+
 /** Nobody has confirmed, or nobody wants, the meetings that take no time. */
 const takenTimes = (meetings: readonly PracticeMeeting[], room: PracticeRoom) =>
-  meetings.filter((meeting) => meeting.room === room && ![100, 300, 400].includes(meeting.status))
+  meetings.filter(
+    (meeting) => meeting.room === room && meeting.status !== MeetingStatus.toConfirm && !isGivenUp(meeting),
+  )
 
 /** Every room, with the meetings that take its time. */
 function roomsOn(bank: Bank, day: Date) {
@@ -198,7 +204,8 @@ function readBooking(bank: Bank, body: MeetingBookingRequest) {
   return {
     ...{ title: body.title, room, start, end, size: body.sumParticipants },
     president: attendeeOf(body.presidentId),
-    participants: [...new Set(body.memberIds)].map(attendeeOf),
+    // Kept in an order of its own.
+    participants: [...new Set(body.memberIds)].sort((a, b) => a - b).map(attendeeOf),
     contact: limited(body.contact, 200),
   }
 }
@@ -209,11 +216,15 @@ function replace(bank: Bank, meeting: PracticeMeeting, changes: Partial<Practice
 }
 
 /** Who has booked it, and who keeps the schedule of meetings, until it is over or given up. */
-const mayCancel = (person: Person, { bookedBy, status }: PracticeMeeting) =>
-  (bookedBy === person || hasRole(person, 'QLLH')) && ![203, 300, 400].includes(status)
+const mayCancel = (person: Person, meeting: PracticeMeeting) =>
+  (meeting.bookedBy === person || hasRole(person, 'QLLH')) &&
+  meeting.status !== MeetingStatus.over &&
+  !isGivenUp(meeting)
 
 const mayEdit = (person: Person, meeting: PracticeMeeting) =>
-  mayCancel(person, meeting) && (hasRole(person, 'QLLH') || ![200, 202].includes(meeting.status))
+  mayCancel(person, meeting) &&
+  (hasRole(person, 'QLLH') ||
+    (meeting.status !== MeetingStatus.approved && meeting.status !== MeetingStatus.confirmed))
 
 const writtenFor = (person: Person) => (meeting: PracticeMeeting) => ({
   ...meetingRecord(meeting),

@@ -7,7 +7,7 @@ import { signInWay, signListWithDevice, ways } from '../deviceSignatures'
 import { findReadableText } from '../rights'
 import { startSigning } from '../signingJobs'
 import { furtherStep } from '../signingLists'
-import { restoreText, stageOf, takeTurn, turnOf } from '../texts'
+import { restoreText, reviewFor, stageOf, takeTurn, turnOf } from '../texts'
 import { isSignUq } from './categories'
 import { signatureOf } from './signatures'
 import { searchedTexts } from './signLists'
@@ -18,7 +18,9 @@ export const signRequestCalls: Calls = {
   /** Who has rejected a text may sign it after all, as long as its author hasn't sent it again. */
   'sign/v1.0/approve': ({ bank, person, body }: Call<Signature>) => {
     const text = findReadableText(bank, person, body.textId)
-    const isRejected = text.steps.some((step) => step.person === person && step.state === 'rejected')
+    const isRejected = text.steps.some(
+      (step) => step.person === person && step.state === 'rejected' && step.kind !== 'promulgation',
+    )
     if (!isRejected) findOwnTurn(bank, person, body.textId)
     checkWay(waysToSign, body.signType)
     const option = signOptions.find(({ key }) => key === body.voteResult)
@@ -81,8 +83,7 @@ export const signRequestCalls: Calls = {
     }
     const waiting = text.steps.filter(({ kind, state }) => kind === 'signature' && state === 'toCome')
     const others = text.steps.filter((step) => !waiting.includes(step))
-    const last = others.findLastIndex(({ kind }) => kind === 'signature')
-    const place = others.slice(0, last + 1).filter(({ kind }) => kind === 'signature').length
+    const place = others.filter(({ kind }) => kind === 'signature').length
     const order = body.signerGroups.flatMap((group, index) => {
       const before = body.signerGroups.slice(0, index).flat().length
       const parallel = group.length > 1 ? place + before + 1 : null
@@ -101,12 +102,21 @@ export const signRequestCalls: Calls = {
     })
     if (waiting.some(({ id }) => !order.some((step) => step.id === id))) throw changed()
     if (new Set(order.map((step) => step.person)).size < order.length) throw changed()
-    text.steps.splice(0, text.steps.length, ...others.toSpliced(last + 1, 0, ...order))
+    // The checks between them stay where they are: whoever is new signs with the last ones, behind these.
+    const last = text.steps.findLast(({ kind }) => kind === 'signature')
+    const steps = text.steps.flatMap((step) => {
+      const isWaiting = waiting.includes(step)
+      const next = order.splice(0, step === last ? order.length : Number(isWaiting))
+      return isWaiting ? next : [step, ...next]
+    })
+    text.steps.splice(0, text.steps.length, ...steps)
   },
 
   /** Colleagues initial the text, also while somebody else signs it. */
   'sign/v1.0/transfer-user-sign': ({ bank, person, body }: Call<Handover>) => {
-    const { text, step: own } = findOwnTurn(bank, person, body.textId)
+    const text = findReadableText(bank, person, body.textId)
+    const own = turnOf(text, person) ?? reviewFor(text, person)
+    if (!own) throw notNow()
     const present = text.steps.filter(({ kind }) => kind === 'flash').map((step) => step.person.id)
     const ids = body.userInfos.map(({ staffId }) => staffId)
     if (ids.length === 0) throw new Refusal('400', 'Chưa chọn người ký nháy')
@@ -136,9 +146,11 @@ const everything = { areaIds: [], typeIds: [], importantMark: null, assistantIdV
 function findOwnTurn(bank: Bank, person: Person, textId: number) {
   const text = findReadableText(bank, person, textId)
   const step = turnOf(text, person)
-  if (!step) throw new Refusal('4001', 'Văn bản đã được xử lý hoặc chưa đến lượt đồng chí')
+  if (!step) throw notNow()
   return { text, step }
 }
+
+const notNow = () => new Refusal('4001', 'Văn bản đã được xử lý hoặc chưa đến lượt đồng chí')
 
 function checkWay(ways: readonly number[], signType: number) {
   if (!ways.includes(signType)) throw new Refusal('35', 'Văn bản không ký được bằng hình thức này')

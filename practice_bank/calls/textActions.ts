@@ -7,7 +7,7 @@ import { contactRecord } from '../records'
 import { findReadableText } from '../rights'
 import { furtherStep } from '../signingLists'
 import { isCorrectable } from '../textDetail'
-import { takeTurn, textsOf } from '../texts'
+import { reviewFor, takeTurn, textsOf } from '../texts'
 
 /** What people do with an open text besides signing it. */
 export const textActionCalls: Calls = {
@@ -113,14 +113,15 @@ const refusal = (message: string) => new Refusal('400', message, 400)
 const questionTo = ({ steps }: PracticeText, person: Person) =>
   steps.find((step) => step.kind === 'opinion' && step.state === 'current' && step.person === person)
 
-/** The step that it is at, for the one whose turn it is, and for that leader's assistants. */
-function turnAround({ steps }: PracticeText, person: Person): Step {
-  const step = steps.find(
-    (each) =>
-      each.kind !== 'opinion' &&
-      each.state === 'current' &&
-      [person.id, ...person.leaderIds].includes(each.person.id),
-  )
+/** The step that it is at, for the one whose turn it is, for a leader's assistants, and for the leader too. */
+function turnAround(text: PracticeText, person: Person): Step {
+  const step =
+    text.steps.find(
+      (each) =>
+        each.kind !== 'opinion' &&
+        each.state === 'current' &&
+        [person.id, ...person.leaderIds].includes(each.person.id),
+    ) ?? reviewFor(text, person)
   if (!step) throw refusal('Chưa đến lượt đồng chí xử lý văn bản này')
   return step
 }

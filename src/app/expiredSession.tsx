@@ -11,15 +11,19 @@ let isShown = false
 /** However many calls are refused, the person is told once. The only way on is the sign-in page. */
 export async function showExpiredSession() {
   // While somebody signs in, the form tells how that ended.
-  if (isShown || SessionStore.current.loginScreenShowing) return
+  const session = SessionStore.current
+  if (isShown || session.loginScreenShowing) return
   isShown = true
-  SessionStore.current.isExpired = true
+  session.isExpired = true
   withdrawBanners()
   toasts.closeAll()
   // Whoever picks the device up must not read what was open. Nothing shows behind a page.
   void navigation.openPage(() => null, { leaveBy: 'buttons' })
   // The call that the person waits for may still count, and what it leads to must not cover the notice.
   await LoadingOverlay.ended()
-  await navigation.openPage(() => <ExpiredSessionDialog onAccept={performLogout} />, { leaveBy: 'buttons' })
+  // Meanwhile another tab may have led to the sign-in page.
+  if (!session.ending.aborted) {
+    await navigation.openPage(() => <ExpiredSessionDialog onAccept={performLogout} />, { leaveBy: 'buttons' })
+  }
   isShown = false
 }

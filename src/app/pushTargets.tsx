@@ -35,6 +35,7 @@ export const pushTargets: PushTargets = {
     if (ending.aborted) return
     if (!document) return openReceivedDocuments()
     await openDocumentDetail({ document, documentTypeId: DocumentTab.received })
+    return navigation.isLoaded('detail_document')
   },
 
   /** People of other units have no place for it on their main screen. */
@@ -85,7 +86,7 @@ async function openDetail<Name extends RouteName>(name: Name, ...args: Arguments
 }
 
 function openReceivedDocuments() {
-  const preset = { documentTypeId: DocumentTab.received, processStatusId: -1 }
+  const preset = { documentTypeId: DocumentTab.received, readStatusId: -1 }
   void documentList().presetRequested(preset)
   return goTo('/documentList')
 }

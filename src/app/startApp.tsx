@@ -5,9 +5,11 @@ import { createRoot, hydrateRoot } from 'react-dom/client'
 import { CrashReporter } from '../platform/CrashReporter'
 import { buildMode, envValue, loadEnv, setBuildMode } from '../platform/configuration'
 import { inTime } from '../platform/inTime'
+import { followOtherTabs } from '../platform/otherTabs'
 import { Prefs } from '../platform/Prefs'
 import { PushService } from '../platform/PushService'
 import { LoginScreen } from '../signin/LoginScreen'
+import { signedInElsewhere } from '../signin/performLogout'
 import { providePushTargets } from '../signin/push/pushTargets'
 import { receivePushMessages } from '../signin/push/receivePushMessages'
 import { takeSignInLink } from '../signin/signInLink'
@@ -39,6 +41,7 @@ export async function startApp() {
   if (buildMode() !== 'prod') (await inTime(import('../network/logRequests'))).logRequests()
   void Prefs.clearCachedLists()
   eventBus.on(SessionExpired, showExpiredSession)
+  followOtherTabs(signedInElsewhere)
 
   // One for all screens: who works, be it on a long text, is not signed out for doing nothing.
   for (const sign of ['pointerdown', 'input']) {

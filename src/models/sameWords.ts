@@ -2,12 +2,14 @@ import { equal } from './equality'
 
 /**
  * Whether a service has kept what somebody wrote, alone or in a plain object: it may keep other spaces, and write accents in
- * another way.
+ * another way. Lines count, since they may be all that was changed.
  */
 export const sameWords = (kept: unknown, written: unknown) => equal(plain(kept), plain(written))
 
+const plainLine = (line: string) => line.replace(/\s+/g, ' ').trim()
+
 function plain(value: unknown): unknown {
-  if (typeof value === 'string') return value.normalize('NFC').replace(/\s+/g, ' ').trim()
+  if (typeof value === 'string') return value.normalize('NFC').split('\n').map(plainLine).join('\n').trim()
   if (Array.isArray(value)) return value.map(plain)
   if (value === null || typeof value !== 'object' || Object.getPrototypeOf(value) !== Object.prototype) {
     return value

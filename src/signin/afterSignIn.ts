@@ -1,5 +1,6 @@
 import { CrashReporter } from '../platform/CrashReporter'
 import { Logger } from '../platform/Logger'
+import { tellOtherTabs } from '../platform/otherTabs'
 import { Prefs } from '../platform/Prefs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
 import { AuthRepository } from '../services/auth/AuthRepository'
@@ -17,6 +18,7 @@ export function afterSignIn(session: Session) {
   BiometricPassword.syncAfterLogin(session).catch((error) => Logger.error('signIn', error))
   const formerAccount = Prefs.getLastAccount()
   Prefs.setLastAccount(userName)
+  tellOtherTabs(user.employeeId)
   // A session can end without a sign-out.
   if (Prefs.getLastAccount() !== formerAccount) {
     void clearPictures()

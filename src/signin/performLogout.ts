@@ -1,20 +1,36 @@
 import { request } from '../network/request'
 import { envValue } from '../platform/configuration'
 import { Logger } from '../platform/Logger'
+import { tellOtherTabs } from '../platform/otherTabs'
 import { Prefs } from '../platform/Prefs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
 import { type Session, SessionStore } from '../state/Session'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 
-/** Ends the session, here and at the bank, and leaves nothing of the person on this device. */
+/** Ends the session in all tabs, and leaves nothing of the person on this device. */
 export async function performLogout() {
-  void signOutAtIdentityServer(SessionStore.current)
-  SessionStore.begin()
+  // After one that has expired the person may have signed in again in another tab.
+  if (SessionStore.current.isOpen) tellOtherTabs('')
+  const hasLeft = leaveSession()
   // The next person's sign-in waits for it, but nobody goes on reading meanwhile.
   void Prefs.clearCachedLists()
   void clearPictures()
   Prefs.clearMiniProgramTexts()
-  await navigation.resetTo('/LoginScreen')
+  await hasLeft
+}
+
+/** One person at a time: another tab tells who is signed in there, or that the person has signed out. */
+export function signedInElsewhere(employeeId: string | null) {
+  const { loginScreenShowing, user } = SessionStore.current
+  // What is stored on the device may be the next person's by now.
+  if (!loginScreenShowing && `${user.employeeId}` !== employeeId) void leaveSession()
+}
+
+/** Here and at the bank. */
+function leaveSession() {
+  void signOutAtIdentityServer(SessionStore.current)
+  SessionStore.begin()
+  return navigation.resetTo('/LoginScreen')
 }
 
 /** Outlives the session, whose own calls are cancelled. Without an answer the token ends by itself. */

@@ -9,7 +9,7 @@ import type { Group } from '../table'
 export const templates: Group = {
   TemplateSheet: {
     filled: async () => {
-      const chosen = await chooseTemplate(0)
+      const chosen = await chooseTemplate(0, '')
       if (chosen) showToast(chosen.name)
     },
   },

@@ -2,6 +2,7 @@ import { startOfDay } from 'date-fns'
 import { tryParseDateTime } from '../../models/dates'
 import type { MissionStatusOption } from '../../services/missions/MissionCatalog'
 import { MissionStatusTab } from '../../services/missions/MissionStatusTab'
+import { Verdict } from '../../services/missions/ProgressEntry'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /** What tells how a mission stands, in a list and in its detail. */
@@ -35,30 +36,36 @@ const codeOf = ({ status, isTransferOrgPerform }: Standing) =>
   isTransferOrgPerform ? MissionStatusTab.transferred : (status ?? 0)
 
 // Dark enough to be read on their own light ground.
-const [red, green, slate] = ['var(--red-44)', 'var(--green-24)', 'var(--slate-26)']
+const [red, green, slate, waiting] = ['var(--red-44)', 'var(--green-24)', 'var(--slate-26)', 'var(--waiting)']
 
 export const overdueColor = red
 export const missionStatusColor = (mission: Standing) => missionColors[codeOf(mission)] ?? slate
 /** In the list of reports. */
 export const reportStatusColor = (status: number | null) => reportColors[status ?? 0] ?? slate
 /** Of one report that is open. */
-export const openReportColor = (status: number | null) => (status === 1 ? slate : reportStatusColor(status))
+export const openReportColor = (status: number | null) =>
+  status === unProcess ? slate : reportStatusColor(status)
 /** Of what a unit says to a report. */
 export const approvalStatusColor = (status: number | null) => approvalColors[status ?? 0] ?? slate
 
+const { slowProgress, unProcess, processing, finish, end, closed, requestExtend } = MissionStatusTab
 type Colors = Readonly<Record<number, string>>
 const missionColors: Colors = {
-  0: red,
-  2: 'var(--waiting)',
-  3: 'var(--blue-55)',
-  4: green,
-  6: green,
-  7: 'var(--waiting)',
+  [slowProgress]: red,
+  [processing]: waiting,
+  [finish]: 'var(--blue-55)',
+  [end]: green,
+  [closed]: green,
+  [requestExtend]: waiting,
 }
 const reportColors: Colors = {
-  1: 'var(--waiting)',
-  2: 'var(--waiting)',
-  3: 'var(--brand)',
-  7: 'var(--waiting)',
+  [unProcess]: waiting,
+  [processing]: waiting,
+  [finish]: 'var(--brand)',
+  [requestExtend]: waiting,
 }
-const approvalColors: Colors = { 1: 'var(--waiting)', 2: green, 3: red }
+const approvalColors: Colors = {
+  [Verdict.waiting]: waiting,
+  [Verdict.approved]: green,
+  [Verdict.refused]: red,
+}

@@ -38,6 +38,7 @@ export class AvatarController extends StateController<AvatarState> {
       ...(former && { isDone: async () => (await this.#shownPicture()).imageData !== former.imageData }),
       // It harms nobody to save it once more.
       unclear: () => failure,
+      about: translate('upload_avatar'),
     })
     if (!isDone) return false
     const shown = await lookUp(() => this.#shownPicture(), translate('error_data'))

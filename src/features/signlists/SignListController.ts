@@ -6,7 +6,7 @@ import type { SignListSearch } from '../../services/sign/signListRequest'
 import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
 import { TextList } from '../../shared/signlists/TextList'
 import type { TextsToSign } from '../../shared/signlists/TextsToSign'
-import { isPending } from '../../shared/signtext/isPending'
+import { isWaitingIn } from '../../shared/signtext/isInCharge'
 import type { SignOutcome } from '../../shared/signtext/TextToOpen'
 import { eventBus } from '../../state/EventBus'
 import { SessionStore } from '../../state/Session'
@@ -107,8 +107,8 @@ export class SignListController extends StateController<SignListState> {
 
   async #isWaiting(textId: number) {
     try {
-      const { stateSign } = await this.repository.getSignDetail({ textId, isBefore: false }, this.ending)
-      return isPending(stateSign)
+      const detail = await this.repository.getSignDetail({ textId, isBefore: false }, this.ending)
+      return isWaitingIn(this.list.state.tabId, detail, SessionStore.current.user.employeeId)
     } catch (error) {
       return !unreadable.includes(refusalOf(error)?.code ?? '')
     }

@@ -82,10 +82,11 @@ async function signAll(tab: SignTab) {
   // What is shown now, whatever is typed or loaded while the person thinks.
   const { body: search } = signListRequest(tab.query)
   const { total: count } = tab.texts.state
+  const hasGrown = tab.growth()
   const isWanted = await askToSign({
     title: translate('sign_all_popup'),
     question: translate('confirm_sign_all'),
     limit: SessionStore.current.approvalBatchSize,
   })
-  if (isWanted && (await navigation.showNamed('SignDialog', { search, count }))) textsSigned()
+  if (isWanted && (await navigation.showNamed('SignDialog', { search, count, hasGrown }))) textsSigned()
 }

@@ -6,6 +6,7 @@ export const textToOpen = (text: DigitalSignModel, { tabId, states }: SignListPa
   textId: text.textId,
   type: tabId,
   subType: states[0] ?? null,
+  userProcessState: text.state,
   textSignNextId: text.textSignNextId,
   askOpinion: text.askOpinion,
   autoReview: text.autoReview,

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react'
 import { useController, useControllerState } from '../../state/hooks'
-import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { ConfirmButton } from '../../ui_kit/buttons/ConfirmButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useUnsaved } from '../../ui_kit/navigator/useUnsaved'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './AllFacts.module.css'
 import { ClassificationForm } from './ClassificationForm'
-import { EditSignController, hasChanges } from './EditSignController'
+import { EditSignController } from './EditSignController'
 
 /**
  * Changes the classification below the facts that stay as they are. Without the catalogue nothing can be saved: a
@@ -19,7 +19,7 @@ export function ClassificationEditor({ textId, children, onSaved }: Classificati
     () => new EditSignController(textId),
     (editor) => editor.catalogue.load(),
   )
-  const isChanged = hasChanges(useControllerState(editor))
+  const { isChanged } = useControllerState(editor)
   const { value: catalogue } = useControllerState(editor.catalogue)
   useUnsaved(isChanged)
   const save = async () => {
@@ -35,9 +35,9 @@ export function ClassificationEditor({ textId, children, onSaved }: Classificati
       </div>
       {catalogue && (
         <DialogFooter>
-          <PrimaryButton disabled={!isChanged} onClick={save}>
+          <ConfirmButton disabled={!isChanged} onClick={save}>
             {t('save_now')}
-          </PrimaryButton>
+          </ConfirmButton>
         </DialogFooter>
       )}
     </>

@@ -14,10 +14,10 @@ import { hasReason } from './facts'
 /** What can be changed about a text, with the book that follows from it. */
 export function ClassificationForm({ editor, catalogue }: ClassificationFormProps) {
   const t = useTexts()
-  const state = useControllerState(editor)
+  const { values } = useControllerState(editor)
   const { detail, options, books } = catalogue
-  const group = options.groupPriorityDTOS.find(({ priorityId }) => priorityId === state.priorityId)
-  const hasFixedForm = fixedForms.includes(state.typeId)
+  const group = options.groupPriorityDTOS.find(({ priorityId }) => priorityId === values.priorityId)
+  const hasFixedForm = fixedForms.includes(values.typeId)
   const select = (
     label: string,
     choices: readonly { readonly id: number; readonly label: string }[],
@@ -43,13 +43,13 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
             { value: 2, label: t('security_private') },
             { value: 1, label: t('security_normal') },
           ]}
-          value={state.securityId}
-          onChange={(id) => editor.securityChosen(id)}
+          value={values.securityId}
+          onChange={(securityId) => editor.changed({ securityId })}
         />
         <CheckBox
           label={t('auto_promulgate')}
-          isTicked={state.isAutoPromulgate}
-          isDisabled={state.securityId !== 1}
+          isTicked={values.isAutoPromulgate}
+          isDisabled={values.securityId !== 1}
           onChange={(isAutoPromulgate) => editor.changed({ isAutoPromulgate })}
         />
       </LabeledField>
@@ -57,15 +57,15 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
       {select(
         t('priority_level'),
         options.groupPriorityDTOS.map(({ priorityId, name }) => ({ id: priorityId, label: name })),
-        state.priorityId,
+        values.priorityId,
         (id) => editor.priorityChosen(id),
       )}
-      {hasReason(state.priorityId) &&
+      {hasReason(values.priorityId) &&
         (group?.isTextBox ? (
           <CharLimitedField
             label={t('priority_reason')}
             hint={t('input_reason')}
-            value={state.reasonText}
+            value={values.reasonText}
             maxLength={2000}
             onChange={(reasonText) => editor.changed({ reasonText })}
           />
@@ -73,14 +73,14 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
           select(
             t('priority_reason'),
             (group?.cvPriorityReasonDTOS ?? []).map(({ reasonId, name }) => ({ id: reasonId, label: name })),
-            state.reasonId,
+            values.reasonId,
             (reasonId) => editor.changed({ reasonId }),
           )
         ))}
       {select(
         t('carry'),
         options.areas.map(({ areaId, description }) => ({ id: areaId, label: description })),
-        state.areaId,
+        values.areaId,
         (areaId) => editor.changed({ areaId }),
       )}
       {!hasFixedForm &&
@@ -89,7 +89,7 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
           options.abbreviateDTOS
             .filter(({ typeId }) => typeId !== 10000)
             .map(({ typeId, name }) => ({ id: typeId, label: name })),
-          state.typeId,
+          values.typeId,
           (id) => {
             const form = options.abbreviateDTOS.find(({ typeId }) => typeId === id)
             if (form) editor.formChosen(form)
@@ -98,7 +98,7 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
       <LabeledField label={t('code_document')}>
         <AppTextField
           hint={t('code_document')}
-          value={state.code}
+          value={values.code}
           onChange={(code) => editor.changed({ code })}
         />
       </LabeledField>
@@ -107,7 +107,7 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
           { label: 'form', value: detail.documentType?.name, when: hasFixedForm },
           {
             label: 'type_note_release',
-            value: bookOf(books, detail, state.securityId)?.typeBookPromulgateName ?? 'N/A',
+            value: bookOf(books, detail, values.securityId)?.typeBookPromulgateName ?? 'N/A',
           },
         ]}
         areShort

@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { SecurityType } from '../../models/DocumentFilterCatalog'
 import { DataCommonDetail } from '../../services/sign/DataCommonDetail'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { LevelBookMapping } from '../../services/sign/LevelBookMapping'
-import { bookOf, EditSignController, hasChanges } from './EditSignController'
+import { bookOf, EditSignController } from './EditSignController'
 
 const detail = DetailSignModel.fromJson({
   textId: 7,
@@ -25,11 +26,11 @@ const options = DataCommonDetail.fromJson({
   ],
 })
 
-async function openEditor() {
+async function openEditor(getSignDetail = async () => detail) {
   const updateDetail = vi.fn(async (_: object) => {})
   const sign = {
     updateDetail,
-    getSignDetail: async () => detail,
+    getSignDetail,
     getTextDetail: async () => options,
     getLevelBookMapping: async () => [],
   }
@@ -40,22 +41,22 @@ async function openEditor() {
 
 test('what is set back to the stored values is no change', async () => {
   const { editor } = await openEditor()
-  expect(hasChanges(editor.state)).toBe(false)
+  expect(editor.state.isChanged).toBe(false)
   editor.priorityChosen(4)
-  expect(editor.state).toMatchObject({ priorityId: 4, reasonId: 11 })
-  expect(hasChanges(editor.state)).toBe(true)
+  expect(editor.state.values).toMatchObject({ priorityId: 4, reasonId: 11 })
+  expect(editor.state.isChanged).toBe(true)
   editor.priorityChosen(5)
   editor.formChosen(options.abbreviateDTOS[0] as never)
-  expect(editor.state).toMatchObject({ reasonText: 'Gấp', typeId: 2, code: 'QĐ' })
+  expect(editor.state.values).toMatchObject({ reasonText: 'Gấp', typeId: 2, code: 'QĐ' })
   editor.formChosen(options.abbreviateDTOS[1] as never)
-  expect(editor.state).toMatchObject({ typeId: 2, code: 'QĐ' })
+  expect(editor.state.values).toMatchObject({ typeId: 2, code: 'QĐ' })
 })
 
 test('secret texts are not promulgated by themselves', async () => {
   const { editor } = await openEditor()
-  editor.securityChosen(2)
-  editor.securityChosen(1)
-  expect(editor.state.isAutoPromulgate).toBe(false)
+  editor.changed({ securityId: 2 })
+  editor.changed({ securityId: 1 })
+  expect(editor.state.values.isAutoPromulgate).toBe(false)
 })
 
 test.each([
@@ -69,6 +70,21 @@ test.each([
   if (priorityId === 1) editor.changed({ reasonText: ' ' })
   await editor.saveRequested()
   expect(updateDetail).toHaveBeenCalledWith(expect.objectContaining({ priorityId, ...reason }))
+})
+
+test('a text that was made secret meanwhile stays secret, and is not promulgated by itself', async () => {
+  const ordinary = detail.with({ autoPromulgateText: false })
+  const secret = ordinary.with({ securityType: new SecurityType({ stypeId: 2 }) })
+  const getSignDetail = vi.fn(async () => secret).mockResolvedValueOnce(ordinary)
+  const { editor, updateDetail } = await openEditor(getSignDetail)
+  editor.changed({ isAutoPromulgate: true, code: 'TB' })
+  expect(await editor.saveRequested()).toBe(false)
+  expect(editor.state.values).toMatchObject({ securityId: 2, isAutoPromulgate: false, code: 'TB' })
+  expect(updateDetail).not.toHaveBeenCalled()
+  expect(await editor.saveRequested()).toBe(true)
+  expect(updateDetail).toHaveBeenCalledWith(
+    expect.objectContaining({ securityTypeId: 2, isAutoPromulgate: false, code: 'TB' }),
+  )
 })
 
 test('a reason of blanks is none', async () => {

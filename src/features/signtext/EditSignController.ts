@@ -1,33 +1,31 @@
-import { equal } from '../../models/equality'
 import { sameWords } from '../../models/sameWords'
-import type { AbbreviateEntry, DataCommonDetail, PriorityGroup } from '../../services/sign/DataCommonDetail'
+import {
+  type AbbreviateEntry,
+  DataCommonDetail,
+  type PriorityGroup,
+} from '../../services/sign/DataCommonDetail'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { LevelBookMapping } from '../../services/sign/LevelBookMapping'
 import { type Classification, SignRepository } from '../../services/sign/SignRepository'
-import { foundInText } from '../../shared/signtext/foundInText'
+import { FormController } from '../../shared/forms/FormController'
+import { isBlank } from '../../shared/forms/faults'
+import { changing } from '../../shared/signtext/foundInText'
 import { Loaded } from '../../state/Loaded'
 import { SessionStore } from '../../state/Session'
-import { StateController } from '../../state/StateController'
+import { lookUp } from '../../ui_kit/busy/lookUp'
 import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { hasReason } from './facts'
 
 /** How a text is classified, as somebody changes it. */
-export class EditSignController extends StateController<EditSignState> {
+export class EditSignController extends FormController<Choices> {
   /** All of the classification goes back to the bank: it begins with the present one. */
   readonly catalogue = this.own(
     new Loaded<Catalogue>(async (signal) => {
-      const { textId } = this
-      const [detail, options, books] = await Promise.all([
-        this.sign.getSignDetail({ textId, isBefore: false }, signal),
-        this.sign.getTextDetail(textId, signal),
-        this.sign.getLevelBookMapping(signal),
-      ])
-      // Only there the service tells the reason that was typed.
-      const stored = { ...choicesOf(detail), reasonText: options.defaultReasonSla }
-      if (!signal.aborted) this.emit({ ...stored, stored })
-      return { detail, options, books }
+      const catalogue = await this.#ask(signal)
+      if (!signal.aborted) this.beginWith(choicesOf(catalogue))
+      return catalogue
     }),
   )
 
@@ -35,97 +33,73 @@ export class EditSignController extends StateController<EditSignState> {
     private readonly textId: number,
     private readonly sign = new SignRepository(),
   ) {
-    const stored = choicesOf(new DetailSignModel())
-    super({ ...stored, stored })
+    super(choicesOf(nothing), { follow })
   }
 
   priorityChosen(priorityId: number) {
-    const [reason] = this.#groupOf(priorityId)?.cvPriorityReasonDTOS ?? []
-    const { reasonText } = this.state.stored
-    this.emit({ priorityId, reasonId: reason?.reasonId ?? null, reasonText })
+    const [reason] = groupIn(this.#present, priorityId)?.cvPriorityReasonDTOS ?? []
+    const reasonText = this.#present.options.defaultReasonSla
+    this.changed({ priorityId, reasonId: reason?.reasonId ?? null, reasonText })
   }
 
   /** Brings its own sign for the text's number. */
   formChosen({ typeId, abbreviate }: AbbreviateEntry) {
     if (typeId === 1002) showErrorToast(translate('opinion_form_not_choose'))
-    else this.emit({ typeId, code: abbreviate })
-  }
-
-  /** Only ordinary texts are promulgated by themselves. */
-  securityChosen(securityId: number) {
-    this.emit({ securityId, isAutoPromulgate: this.state.isAutoPromulgate && securityId === 1 })
-  }
-
-  /** What needs no rule. */
-  changed(
-    changes: Partial<Pick<Choices, 'reasonId' | 'reasonText' | 'areaId' | 'code' | 'isAutoPromulgate'>>,
-  ) {
-    this.emit(changes)
+    else this.changed({ typeId, code: abbreviate })
   }
 
   /** True when the service has it. */
   saveRequested = this.single(async () => {
-    const { value: catalogue } = this.catalogue.state
-    if (!catalogue) return false
-    const { priorityId, reasonId, reasonText } = this.state
-    const isTyped = this.#groupOf(priorityId)?.isTextBox ?? false
-    const needsReason = hasReason(priorityId)
-    if (isTyped && needsReason && reasonText.trim() === '') {
+    const { priorityId, reasonText } = this.state.values
+    if (hasReason(priorityId) && groupIn(this.#present, priorityId)?.isTextBox && isBlank(reasonText)) {
       showErrorToast(translate('reason_input_error_required'))
       return false
     }
-    const typedReason = needsReason ? reasonText : ''
-    const body = this.#bodyWith(catalogue, {
-      cvPriorityReasonId: isTyped || !needsReason ? null : reasonId,
-      reasonSla: isTyped ? typedReason : null,
-    })
-    const { isDone } = await send(body, () => this.sign.updateDetail(body), {
+    const catalogue = await lookUp(() => this.#ask(), translate('update_fail'))
+    if (!catalogue) return false
+    this.catalogue.change(() => catalogue)
+    const text = changing(catalogue.detail)
+    if (this.overtaken(choicesOf(catalogue), (choices) => requestOf(choices, catalogue))) {
+      // Its page and the lists are as old as the form was.
+      text.changed('refused')
+      return false
+    }
+    const request = requestOf(this.state.values, catalogue)
+    const { isDone } = await send(request, () => this.sign.updateDetail(request), {
       success: translate('update_success'),
       failure: translate('update_fail'),
-      ...foundInText(catalogue.detail, async (text) => {
-        const { stored: _, ...wanted } = this.state
-        const now = await text.detail()
-        const reasons = { reasonId: body.cvPriorityReasonId, reasonText: body.reasonSla ?? '' }
-        return sameWords({ ...choicesOf(now), reasonText: now.reasonSla }, { ...wanted, ...reasons })
-      }),
+      ...text,
+      isDone: async (signal) => {
+        const now = await this.#ask(signal)
+        return sameWords(requestOf(choicesOf(now), now), request)
+      },
     })
     return isDone
   })
 
-  #bodyWith(
-    { detail, books }: Catalogue,
-    reason: Pick<Classification, 'cvPriorityReasonId' | 'reasonSla'>,
-  ): Classification {
-    const { textId, officePublishedIdVof2, levelId, promulgateTypeId } = detail
-    const { priorityId, areaId, typeId, code, securityId, isAutoPromulgate } = this.state
-    return {
-      promulgateId: officePublishedIdVof2,
-      isAutoPromulgate,
-      textId,
-      priorityId,
-      userUpdatePriority: SessionStore.current.user.employeeId,
-      ...reason,
-      areaId,
-      securityTypeId: securityId,
-      typeId,
-      code,
-      levelId,
-      promulgateTypeId,
-      promulgatorId: officePublishedIdVof2,
-      typeBookPromulgateId: bookOf(books, detail, securityId)?.typeBookPromulgateId ?? null,
-    }
+  async #ask(signal?: AbortSignal): Promise<Catalogue> {
+    const { textId } = this
+    const [detail, options, books] = await Promise.all([
+      this.sign.getSignDetail({ textId, isBefore: false }, signal),
+      this.sign.getTextDetail(textId, signal),
+      this.sign.getLevelBookMapping(signal),
+    ])
+    return { detail, options, books }
   }
 
-  #groupOf(priorityId: number): PriorityGroup | undefined {
-    const { options } = this.catalogue.state.value ?? {}
-    return options?.groupPriorityDTOS.find((group) => group.priorityId === priorityId)
+  get #present() {
+    return this.catalogue.state.value ?? nothing
   }
 }
 
-const choicesOf = (detail: DetailSignModel): Choices => ({
+const groupIn = ({ options }: Catalogue, priorityId: number): PriorityGroup | undefined =>
+  options.groupPriorityDTOS.find((group) => group.priorityId === priorityId)
+
+/** As the bank has them. Only the options tell the reason that was typed. */
+const choicesOf = ({ detail, options }: Catalogue): Choices => ({
   priorityId: detail.cvPriorityEntity?.priorityId ?? 0,
   reasonId: detail.cvPriorityReason?.reasonId ?? null,
-  reasonText: '',
+  reasonText: options.defaultReasonSla,
   areaId: detail.area?.areaId ?? 0,
   typeId: detail.documentType?.typeId ?? 0,
   code: detail.code,
@@ -133,7 +107,36 @@ const choicesOf = (detail: DetailSignModel): Choices => ({
   isAutoPromulgate: detail.autoPromulgateText,
 })
 
-export const hasChanges = ({ stored, ...choices }: EditSignState) => !equal(choices, stored)
+/** Only ordinary texts are promulgated by themselves. */
+const follow = (choices: Choices): Choices => ({
+  ...choices,
+  isAutoPromulgate: choices.isAutoPromulgate && choices.securityId === 1,
+})
+
+function requestOf(choices: Choices, catalogue: Catalogue): Classification {
+  const { priorityId, reasonId, reasonText, areaId, typeId, code, securityId, isAutoPromulgate } = choices
+  const { detail, books } = catalogue
+  const { textId, officePublishedIdVof2, levelId, promulgateTypeId } = detail
+  const isTyped = groupIn(catalogue, priorityId)?.isTextBox ?? false
+  const needsReason = hasReason(priorityId)
+  return {
+    promulgateId: officePublishedIdVof2,
+    isAutoPromulgate,
+    textId,
+    priorityId,
+    userUpdatePriority: SessionStore.current.user.employeeId,
+    cvPriorityReasonId: needsReason && !isTyped ? reasonId : null,
+    reasonSla: isTyped ? (needsReason ? reasonText : '') : null,
+    areaId,
+    securityTypeId: securityId,
+    typeId,
+    code,
+    levelId,
+    promulgateTypeId,
+    promulgatorId: officePublishedIdVof2,
+    typeBookPromulgateId: bookOf(books, detail, securityId)?.typeBookPromulgateId ?? null,
+  }
+}
 
 /** The book in which the text will be promulgated, when it has this security type. */
 export function bookOf(
@@ -162,6 +165,9 @@ export interface Catalogue {
   readonly books: readonly LevelBookMapping[]
 }
 
+/** Until it has come. */
+const nothing: Catalogue = { detail: new DetailSignModel(), options: new DataCommonDetail(), books: [] }
+
 interface Choices {
   readonly priorityId: number
   /** Some priorities have reasons to choose from, for others the reason is typed. */
@@ -172,9 +178,4 @@ interface Choices {
   readonly code: string
   readonly securityId: number
   readonly isAutoPromulgate: boolean
-}
-
-export interface EditSignState extends Choices {
-  /** As the bank has it. */
-  readonly stored: Choices
 }

@@ -41,6 +41,7 @@ async function openText(from: Partial<TextToOpen>, ...answers: Partial<DetailSig
 }
 
 const toDo = { stateSign: 0 }
+const inCharge = (id: number) => ({ ...toDo, pic: [new Pic({ ids: [id] })] })
 const done = { stateSign: 4 }
 
 test('what a person has just done counts more than an older answer', async () => {
@@ -49,7 +50,7 @@ test('what a person has just done counts more than an older answer', async () =>
     toDo,
     toDo,
     toDo,
-    { ...toDo, signLevel: 2 },
+    { ...inCharge(SessionStore.current.user.employeeId), signLevel: 2 },
     { stateSign: 3 },
   )
   text.signed('signed')
@@ -129,9 +130,9 @@ test.each([
 test.each([
   ['whose turn was to come', { type: 1, subType: -99 }, [true, true, false]],
   ['that an assistant had to review', { type: 6, subType: 10 }, [false, false]],
+  ['whose form the person has checked', { type: 4, subType: 4, userProcessState: 4 }, [false, false]],
 ])('a text %s can be signed as soon as it has come to the person', async (_, from, isBefore) => {
   const person = SessionStore.current.user.employeeId
-  const inCharge = (id: number) => ({ ...toDo, pic: [new Pic({ ids: [id] })] })
   const { text, sign, situation } = await openText(
     from,
     inCharge(person + 1),
@@ -140,12 +141,12 @@ test.each([
   )
   expect(situation()).toMatchObject(from)
   await text.loadRequested()
-  expect(situation()).toMatchObject({ type: 1, subType: null, requests: [] })
+  expect(situation()).toMatchObject({ type: 1, subType: -10, requests: [] })
   expect(sign.getSignDetail.mock.calls.map(([asked]) => asked.isBefore)).toEqual(isBefore)
   // Once it is signed, the next one has it: it doesn't go back to where it came from.
   sign.getSignDetail.mockResolvedValue(new DetailSignModel({ ...inCharge(person + 1), stateSign: 4 }))
   await text.loadRequested()
-  expect(situation()).toMatchObject({ type: 1, subType: null, userProcessState: 4 })
+  expect(situation()).toMatchObject({ type: 1, userProcessState: 4 })
 })
 
 test('an opinion is asked for until it was given, here or elsewhere, and again with the next question', async () => {

@@ -6,7 +6,7 @@ import { FileRepository } from '../../services/files/FileRepository'
 import { sessionFiles } from '../../services/files/sessionFiles'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { opinionGiven, type SignInfoModel } from '../../services/sign/SignInfoModel'
-import { SignList, SignPart } from '../../services/sign/SignList'
+import { SignPart } from '../../services/sign/SignList'
 import { type OpenedText, SignRepository, unreadable } from '../../services/sign/SignRepository'
 import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
@@ -28,13 +28,14 @@ import { isTabletLayout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import {
-  isInCharge,
   isRejectable,
+  placeNow,
   purposeOf,
   type Question,
   type ShownText,
   type Situation,
   showsSignGroup,
+  type TextPlace,
 } from './rules'
 
 /**
@@ -46,7 +47,8 @@ export class SignDetailController extends StateController<SignDetailState> {
     new Loaded<DetailSignModel>(async (signal) => {
       const detail = await this.sign.getSignDetail(this.text, signal)
       if (signal.aborted) return detail
-      this.#followState(detail)
+      this.#follow(detail)
+      if (this.isForActions) void this.caTypes.show()
       signHome().textLoaded(detail)
       return detail
     }),
@@ -88,8 +90,8 @@ export class SignDetailController extends StateController<SignDetailState> {
     readonly sign = new SignRepository(),
     private readonly pictures = new FileRepository(),
   ) {
-    const { type = null, subType = null, autoReview = null } = opened
-    super({ place: { type, subType }, userProcessState: null, autoReview, answeredId: null, toSign: null })
+    const { type = null, subType = null, userProcessState = null, autoReview = null } = opened
+    super({ place: { type, subType, userProcessState }, autoReview, answeredId: null, toSign: null })
     const { detail, signInfo, requests, approvals } = this
     const parts = [this, detail, signInfo, requests, approvals, backgroundSigning()]
     this.situation = this.own(new Derived(parts, () => ({ value: this.#situation() })))
@@ -147,8 +149,11 @@ export class SignDetailController extends StateController<SignDetailState> {
   }
 
   /** The person is done with it for now, and beside a list it gives way to the next one. */
-  acted(changes: Partial<SignDetailState> = {}) {
-    if (changes.userProcessState !== undefined) this.#beforeAct = this.detail.state.value
+  acted({ userProcessState, ...changes }: Acted = {}) {
+    if (userProcessState !== undefined) {
+      this.#beforeAct = this.detail.state.value
+      this.emit({ place: { ...this.state.place, userProcessState } })
+    }
     this.emit(changes)
     this.changed([this.opened.textId])
   }
@@ -175,7 +180,7 @@ export class SignDetailController extends StateController<SignDetailState> {
   /** Only the text itself can tell what it has come to. */
   #forgetState() {
     this.#beforeAct = null
-    this.emit({ userProcessState: null })
+    this.emit({ place: { ...this.state.place, userProcessState: null } })
   }
 
   /** Signing has a form of its own: a dialog on the phone, a panel at the foot of the text on the tablet. */
@@ -232,17 +237,11 @@ export class SignDetailController extends StateController<SignDetailState> {
     void this.detail.load()
   })
 
-  /** What the person has done here counts more than an answer that doesn't know of it yet. */
-  #followState(detail: DetailSignModel) {
-    const { type, subType } = this.state.place
-    const isOfOthers = type === SignList.assistantReview || subType === SignPart.comingSoon
-    if (isOfOthers && isInCharge(detail, this.#userId)) this.emit({ place: { type: null, subType: null } })
-    if (!this.#beforeAct || !equal(detail, this.#beforeAct)) {
-      this.#beforeAct = null
-      const isAuthor = this.shownWith(detail).type === SignList.submitted
-      this.emit({ userProcessState: isAuthor ? detail.state : detail.stateSign })
-    }
-    if (this.isForActions) void this.caTypes.show()
+  /** An answer that doesn't know yet what the person has done here changes nothing. */
+  #follow(detail: DetailSignModel) {
+    if (this.#beforeAct && equal(detail, this.#beforeAct)) return
+    this.#beforeAct = null
+    this.emit({ place: placeNow(this.state.place, detail, this.#userId) })
   }
 
   get #userId() {
@@ -282,13 +281,15 @@ export class SignDetailController extends StateController<SignDetailState> {
 
   #situation(): Situation | null {
     const detail = this.detail.state.value
-    const { userProcessState, autoReview } = this.state
+    const { place, autoReview } = this.state
+    const { userProcessState } = place
     if (!detail || this.refusal || userProcessState === null) return null
+    const isAsked = this.opened.subType === SignPart.opinionAsked
     return {
       ...this.shownWith(detail),
       userProcessState,
       autoReview,
-      textSignNextId: this.opened.textSignNextId ?? null,
+      textSignNextId: isAsked ? (this.opened.textSignNextId ?? null) : null,
       question: this.#question(),
       userId: this.#userId,
       approvals: this.approvals.state.value,
@@ -299,13 +300,15 @@ export class SignDetailController extends StateController<SignDetailState> {
 }
 
 interface SignDetailState {
-  /** The list in which the text lies, as in `TextToOpen`. From one of what others do first it comes to the person. */
-  readonly place: { readonly type: number | null; readonly subType: number | null }
-  /** Null until the text tells it. */
-  readonly userProcessState: number | null
+  /** As it was opened, until the text itself has told. */
+  readonly place: TextPlace
   readonly autoReview: number | null
   /** The question to which the person has just said something. */
   readonly answeredId: number | null
   /** What the tablet's panel is filling in. */
   readonly toSign: TextToSign | null
+}
+
+type Acted = Partial<Pick<SignDetailState, 'autoReview' | 'answeredId'>> & {
+  readonly userProcessState?: number
 }

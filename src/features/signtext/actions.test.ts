@@ -52,6 +52,11 @@ test.each<[string, Changes, string]>([
     { subType: -70, textSignNextId: 0, question: { textSignNextId: 0, askOpinion: '' } },
     'give_opinion',
   ],
+  [
+    'that was signed while one is still asked about it',
+    { userProcessState: 4, question: { textSignNextId: 0, askOpinion: '' } },
+    'give_opinion',
+  ],
   ['that was answered', { subType: -70, textSignNextId: 0 }, ''],
   ['with an earlier opinion', { subType: -80 }, ''],
   [

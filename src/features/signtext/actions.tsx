@@ -53,7 +53,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       icon: BellRing,
       look: 'filled',
       when: serves('reminder'),
-      run: ({ detail }) => remind(text, detail.pic),
+      run: ({ detail }) => remind(text, detail),
     },
     {
       key: 'correctComment',
@@ -106,7 +106,6 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       run: ({ detail, question }) =>
         question &&
         follow(navigation.showNamed('GiveOpinionDialog', { text: detail, ...question }), {
-          userProcessState: 0,
           answeredId: question.textSignNextId,
         }),
     },
@@ -153,9 +152,6 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
             text,
             officeSenderNameVof2: text.officeSenderNameVof2,
           }),
-          {
-            userProcessState: 0,
-          },
         ),
     },
     {
@@ -183,7 +179,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
   ]
 }
 
-async function remind(text: SignDetailController, pic: readonly Pic[]) {
+async function remind({ sign }: SignDetailController, { textId, title, pic }: DetailSignModel) {
   const isWanted = await askConfirmation({
     title: translate('remind_sign'),
     message: <ReminderQuestion pic={pic} />,
@@ -191,9 +187,10 @@ async function remind(text: SignDetailController, pic: readonly Pic[]) {
     confirmLabel: translate('confirm'),
   })
   if (!isWanted) return
-  await send(text.text.textId, () => text.sign.pushNotification(text.text.textId), {
+  await send(textId, () => sign.pushNotification(textId), {
     success: translate('remind_sign_success'),
     failure: (refusal) => (refusal?.hasErrorStatus && refusal.message) || translate('remind_sign_fail'),
+    about: `${textId} - ${title}`,
   })
 }
 

@@ -1,8 +1,37 @@
 import { expect, test } from 'vitest'
 import { UserRoles } from '../../models/enumerations'
 import { DetailFileAttach } from '../../services/files/DetailFileAttach'
+import { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { Pic } from '../../services/sign/Pic'
 import { SignInfoModel } from '../../services/sign/SignInfoModel'
-import { commentsTitle, filesOf, formatMinutesText } from './rules'
+import { commentsTitle, filesOf, formatMinutesText, placeNow } from './rules'
+
+const [me, another] = [8, 9].map((id) => [new Pic({ ids: [id] })])
+const group = [new Pic({ typeProcess: 1, ids: [8] })]
+
+/** Places read "list/part state", as the text was opened and as it is then; "-" is what nobody has told. */
+test.each([
+  ['their turn, as the list said', '1/-10 0', { tabId: 1, stateSign: 0, pic: me }, '1/-10 0'],
+  ['their next turn, from what they have done', '4/4 4', { tabId: 3, stateSign: 0, pic: me }, '3/10 0'],
+  ['their turn, from a late message', '4/- -', { tabId: 2, stateSign: 3, pic: me }, '2/- 3'],
+  ['their turn, which was to come', '1/-99 0', { tabId: 1, stateSign: 0, pic: me }, '1/-10 0'],
+  ['their turn, of which others had a part', '3/93 0', { tabId: 3, stateSign: 0, pic: me }, '3/10 0'],
+  ['still to come', '1/-99 0', { tabId: 1, stateSign: 0, pic: another }, '1/-99 4'],
+  ['come and signed elsewhere', '1/-99 0', { tabId: 1, stateSign: 4, pic: another }, '1/- 4'],
+  ['done elsewhere, and with others', '4/0 0', { tabId: 0, stateSign: 1, pic: another }, '4/0 4'],
+  ['rejected by them, and their own', '4/2 2', { tabId: 0, stateSign: 2, pic: another }, '4/2 2'],
+  ['rejected by others, and their own', '4/- -', { tabId: 0, stateSign: 2, pic: another }, '4/- 4'],
+  ['with the assistants', '6/10 0', { tabId: 1, stateSign: 0, pic: another }, '6/10 0'],
+  ['their own, and to be checked by them', '0/2 2', { tabId: 4, stateSign: 0, state: 1, pic: me }, '0/2 1'],
+  ['with nobody who is named', '1/-10 0', { tabId: 1, stateSign: 0, pic: [] }, '1/-10 0'],
+  ['with a group', '4/0 0', { tabId: 3, stateSign: 0, pic: group }, '4/0 0'],
+  ['done, and with a group', '4/4 4', { tabId: 3, stateSign: 0, pic: group }, '4/4 4'],
+])('a text is %s', (_, opened, detail, now) => {
+  const read = (value = '-') => (value === '-' ? null : Number(value))
+  const [type, subType, userProcessState] = opened.split(/[/ ]/).map(read) as [number, number, number]
+  const place = placeNow({ type, subType, userProcessState }, new DetailSignModel(detail), 8)
+  expect(`${place.type}/${place.subType ?? '-'} ${place.userProcessState}`).toBe(now)
+})
 
 test.each([
   [0, '0 phút'],

@@ -6,20 +6,57 @@ import type { SignInfoModel } from '../../services/sign/SignInfoModel'
 import { SignList, SignPart } from '../../services/sign/SignList'
 import type { AdditionalRequestEntry } from '../../services/sign/TextRequests'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
+import { isInCharge } from '../../shared/signtext/isInCharge'
 import { isPending } from '../../shared/signtext/isPending'
 import { signLabel } from '../../shared/signtext/signLabel'
 import type { Layout } from '../../ui_kit/look/layout'
 
-/** A text, with the tab from which it was opened and the part of that tab: see `TextToOpen`. */
+/** In which list the person has a text, and in which part of it: see `TextToOpen`. */
 export interface ShownText {
   readonly detail: DetailSignModel
   readonly type: number
   readonly subType: number | null
 }
 
+/** Where the person has a text, and what they have done with it there. Null is what only the text itself can tell. */
+export interface TextPlace {
+  readonly type: number | null
+  readonly subType: number | null
+  /** 0 nothing yet, 1 submitted it, 2 rejected, 4 signed or promulgated. */
+  readonly userProcessState: number | null
+}
+
+/**
+ * Where the person has the text now. While it is their turn the text says for what, wherever it was opened. Otherwise what
+ * they have done with it counts, and while others have it there is nothing to do.
+ */
+export function placeNow(former: TextPlace, detail: DetailSignModel, userId: number) {
+  const { tabId, stateSign } = detail
+  const { subType } = former
+  const type = former.type ?? tabId
+  // An author's own texts stay the author's.
+  if (type === SignList.submitted) return { type, subType, userProcessState: detail.state }
+  const isTheirs = isInCharge(detail, userId)
+  if (isTheirs && isPending(stateSign)) {
+    return { type: tabId, subType: partsToDo[tabId] ?? null, userProcessState: stateSign }
+  }
+  const done = type === tabId ? stateSign : former.userProcessState
+  if (done !== null && !isPending(done)) {
+    return { type, subType: subType === SignPart.comingSoon ? null : subType, userProcessState: done }
+  }
+  const isWithOthers = isTheirs === false && type !== SignList.assistantReview
+  return { type, subType, userProcessState: isWithOthers ? 4 : stateSign }
+}
+
+/** Where a list has what waits for the person. */
+const partsToDo: Readonly<Record<number, number>> = {
+  [SignList.signature]: SignPart.toSign,
+  [SignList.review]: SignPart.toReview,
+}
+
 /** What decides what this person may do with a text now. */
 export interface Situation extends ShownText {
-  /** What the person has done with it: 0 nothing yet, 1 submitted it, 2 rejected, 4 signed or promulgated. */
+  /** As in `TextPlace`. */
   readonly userProcessState: number
   readonly userId: number
   /** The signers' own steps, and who has asked for papers. Null until they have come. */
@@ -38,23 +75,19 @@ export interface Question {
   readonly askOpinion: string
 }
 
-/** Whether it is this person's turn. */
-export const isInCharge = ({ pic }: DetailSignModel, userId: number) =>
-  pic.some(({ typeProcess, ids }) => typeProcess === 0 && ids.includes(userId))
-
 /** The person's own, whose comment may be corrected. */
 export const ownStep = ({ approvals, userId }: Situation) =>
   approvals?.find(({ empVhrId }) => empVhrId === userId)
 
 /** An assistant has it to review. */
-export const isReview = ({ type, subType, detail }: Situation) =>
-  type === SignList.review && detail.stateSign === 0 && inReview.includes(subType ?? 0)
+export const isReview = ({ type, subType, userProcessState }: Situation) =>
+  type === SignList.review && userProcessState === 0 && inReview.includes(subType ?? 0)
 
 const inReview = [SignPart.toReview, 70, 80, SignPart.papersMissing, SignPart.papersAdded]
 
 /** What the person has the text for now. Each purpose has actions of its own. */
 export function purposeOf(situation: Situation, layout: Layout): Purpose | null {
-  const { type, subType, userProcessState, detail, textSignNextId } = situation
+  const { type, subType, userProcessState, detail, textSignNextId, question } = situation
   if (subType === SignPart.comingSoon) return 'reminder'
   // There the correction of a comment stands beside the others.
   if (detail.isEditComment && layout === 'phone') return null
@@ -63,8 +96,10 @@ export function purposeOf(situation: Situation, layout: Layout): Purpose | null 
     return isPending(userProcessState) ? 'promulgation' : null
   }
   if (type !== SignList.signature) return 'signature'
-  if (subType === SignPart.opinionAsked && textSignNextId !== null) return 'opinion'
-  return subType === SignPart.opinionGiven ? null : 'signature'
+  // Who has nothing to sign may still be asked.
+  if (question && (textSignNextId !== null || userProcessState === 4)) return 'opinion'
+  const isOfOpinions = subType === SignPart.opinionAsked && textSignNextId !== null
+  return isOfOpinions || subType === SignPart.opinionGiven ? null : 'signature'
 }
 
 type Purpose = 'reminder' | 'promulgation' | 'opinion' | 'signature'

@@ -1,4 +1,5 @@
 import { UserRound } from 'lucide-react'
+import { useState } from 'react'
 import { OrganizationSearchField } from '../../shared/units/OrganizationSearchField'
 import { useControllerState } from '../../state/hooks'
 import { DotsLoadingIndicator } from '../../ui_kit/busy/DotsLoadingIndicator'
@@ -16,15 +17,22 @@ import styles from './TransferRecipientsPanel.module.css'
 export function SuperiorRecipientsSection({ transfer }: { transfer: TransferController }) {
   const t = useTexts()
   const { units, arriving } = useControllerState(transfer)
+  /** Whoever turns to the tree has given up what they typed. */
+  const [treeVisits, setTreeVisits] = useState(0)
+  const chooseFromTree = () => {
+    setTreeVisits(treeVisits + 1)
+    void chooseSuperiors(transfer)
+  }
   return (
     <ExpandableSection title={t('label_transfer_boss')} count={units.length || undefined}>
       <div className={styles.section}>
         <OrganizationSearchField
+          key={treeVisits}
           value=""
           chosen={units.map(({ unit }) => unit)}
           onSelect={(unit) => transfer.unitPicked(unit)}
         />
-        <button type="button" className={styles.link} onClick={() => chooseSuperiors(transfer)}>
+        <button type="button" className={styles.link} onClick={chooseFromTree}>
           {t('select_from_tree_organization')}
         </button>
         {arriving > 0 && <DotsLoadingIndicator />}

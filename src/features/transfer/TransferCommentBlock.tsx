@@ -16,7 +16,7 @@ export function TransferCommentBlock({ transfer }: { transfer: TransferControlle
   const isTablet = useLayout() === 'tablet'
   const { content } = useControllerState(transfer)
   const takeTemplate = async () => {
-    const template = await chooseTemplate(1)
+    const template = await chooseTemplate(1, content)
     if (template) transfer.contentChanged(template.name)
   }
   return (

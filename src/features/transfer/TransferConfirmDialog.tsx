@@ -16,9 +16,13 @@ export const confirmTransfer = (transfer: Omit<TransferConfirmDialogProps, 'onCo
     leaveBy: 'back',
   })
 
-function TransferConfirmDialog({ isTransferred, toAll, onConfirm }: TransferConfirmDialogProps) {
+function TransferConfirmDialog({ isTransferred, isToOne, toAll, onConfirm }: TransferConfirmDialogProps) {
   const t = useTexts()
-  const [forceSubmit, setForceSubmit] = useState(toAll)
+  // Whoever is the only one gets it again, or nobody gets it.
+  const hasChoice = isTransferred && !isToOne
+  const [forceSubmit, setForceSubmit] = useState(toAll || !hasChoice)
+  const ofReceivers = isToOne ? 'transfer_again_confirm' : 'confirm_text_transfer'
+  const question = isTransferred ? ofReceivers : 'transfer_document_confirm'
   return (
     <ConfirmDialog
       title={t('transfer_document')}
@@ -26,10 +30,8 @@ function TransferConfirmDialog({ isTransferred, toAll, onConfirm }: TransferConf
       confirmLabel={t('continue')}
       onConfirm={() => onConfirm(forceSubmit)}
     >
-      <PictureMessage icon={isTransferred ? History : Send}>
-        {t(isTransferred ? 'confirm_text_transfer' : 'transfer_document_confirm')}
-      </PictureMessage>
-      {isTransferred && (
+      <PictureMessage icon={isTransferred ? History : Send}>{t(question)}</PictureMessage>
+      {hasChoice && (
         <div className={styles.choice}>
           <RadioOptionGroup
             label={t('confirm_text_transfer')}
@@ -49,6 +51,7 @@ function TransferConfirmDialog({ isTransferred, toAll, onConfirm }: TransferConf
 interface TransferConfirmDialogProps {
   /** Whether somebody among the receivers has it. */
   isTransferred: boolean
+  isToOne: boolean
   /** What it begins with: that those who have it already get it again. */
   toAll: boolean
   onConfirm(forceSubmit: boolean): void

@@ -1,3 +1,4 @@
+import { equal } from '../../models/equality'
 import type { SysOrganization, UserRole } from '../../models/UserInfo'
 import type { Refusal } from '../../network/refusalOf'
 import { TransferRepository } from '../../services/documents/TransferRepository'
@@ -23,7 +24,7 @@ import type { RouteTable } from '../../ui_kit/navigator/routes'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { GroupController } from './GroupController'
-import type { GroupMember } from './groupMembers'
+import { type GroupMember, isOfPeople } from './groupMembers'
 import { type ChosenGroup, ChosenUnit } from './Recipients'
 
 /** Who gets a document, and with what words. */
@@ -32,8 +33,8 @@ export class TransferController extends StateController<TransferState> {
   readonly #employees = new EmployeeRepository()
   /** Units whose managers are on their way: any number at once. Each gives whether it has come. */
   readonly #arriving = new Set<Promise<boolean>>()
-  /** Nobody knows who has got the document by the last attempt. */
-  isUnclear = false
+  /** What went out, where nobody knows who has got it. */
+  #unclear: TransferRequest | null = null
   /** On tablets the search among the groups stands with the form, and is kept for the next look. */
   readonly groupSearch: GroupController | null
 
@@ -166,21 +167,40 @@ export class TransferController extends StateController<TransferState> {
   /** After `checkRequested`. True when the bank has begun with it. */
   transferRequested = this.single(async (_, wasTransferred: boolean, forceSubmit: boolean) => {
     const { documentId, title } = this.document
-    const request = this.#request(forceSubmit)
+    const request = this.#request(null)
+    const call = () => this.#transfers.transferDocument(request.with({ forceSubmit }))
     const { people, units, groups } = this.state
-    const isToOne = people.length === 1 && units.length + groups.length === 0
-    const { kind } = await send(request, () => this.#transfers.transferDocument(request), {
-      success: translate('submit_document_transfer_success'),
+    const receivers = [
+      ...people.map(({ fullName, loginName }) => `${fullName} (${loginName})`),
+      ...units.map(({ unit }) => unit.name),
+      ...groups.map(({ group }) => group.name),
+    ]
+    const { kind } = await send(request, call, {
+      success: translate(
+        forceSubmit ? 'submit_document_transfer_success' : 'submit_document_transfer_to_rest',
+      ),
       failure: whyNot,
       // Of several the bank only tells whether anybody has it.
-      ...(isToOne && !wasTransferred && { isDone: () => this.#isTransferred(), seen: people }),
+      ...(this.isToOne && !wasTransferred && { isDone: () => this.#isTransferred() }),
       // A refusal has begun nothing.
       changed: (kind) => kind === 'refused' || eventBus.fire(new DocumentTransferred(documentId)),
-      about: `${documentId} - ${title}`,
+      about: `${documentId} - ${title}\n${receivers.join(', ')}`,
     })
-    this.isUnclear ||= kind === 'unclear'
+    if (kind === 'unclear') this.#unclear = request
     return kind === 'done'
   })
+
+  /** Whether a single person gets it. A group of units has managers whom nobody has counted. */
+  get isToOne() {
+    const { people, units, groups } = this.state
+    const chosen = [...units, ...groups].reduce((sum, { count }) => sum + count, people.length)
+    return chosen === 1 && groups.every(({ group }) => isOfPeople(group))
+  }
+
+  /** Whether nobody knows who has got exactly this by now: those who have don't need it again. */
+  get isRepeated() {
+    return equal(this.#unclear, this.#request(null))
+  }
 
   #request(forceSubmit: boolean | null) {
     const { content, people, units, groups } = this.state

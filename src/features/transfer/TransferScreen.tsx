@@ -1,7 +1,7 @@
 import { TriangleAlert } from 'lucide-react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
 import { useController, useControllerState } from '../../state/hooks'
-import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { ConfirmButton } from '../../ui_kit/buttons/ConfirmButton'
 import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
@@ -24,7 +24,8 @@ export function TransferScreen({ args, close }: ScreenProps<'transfer_document'>
     closeKeyboard()
     const isTransferred = await transfer.checkRequested()
     if (typeof isTransferred !== 'boolean') return
-    const forceSubmit = await confirmTransfer({ isTransferred, toAll: !transfer.isUnclear })
+    const { isToOne, isRepeated } = transfer
+    const forceSubmit = await confirmTransfer({ isTransferred, isToOne, toAll: !isRepeated })
     if (forceSubmit === undefined) return
     if (await transfer.transferRequested(isTransferred, forceSubmit)) close(true)
   }
@@ -41,9 +42,9 @@ export function TransferScreen({ args, close }: ScreenProps<'transfer_document'>
         <TransferRecipientsPanel transfer={transfer} />
       </div>
       <DialogFooter>
-        <PrimaryButton disabled={!canSend} onClick={submit}>
+        <ConfirmButton disabled={!canSend} onClick={submit}>
           {t('transfer_document')}
-        </PrimaryButton>
+        </ConfirmButton>
       </DialogFooter>
     </DetailPage>
   )

@@ -45,20 +45,28 @@ export class DocumentRepository {
   }
 
   /** A received document of which only the id is known, when it came in the last three months. */
-  findDocument = (documentId: number, signal?: AbortSignal) =>
-    this.#find(documentId, { keyword: `${documentId}` }, { signal })
+  async findDocument(documentId: number, signal?: AbortSignal) {
+    const found = await this.#find({ keyword: `${documentId}` }, { signal })
+    return found.find((document) => document.documentId === documentId)
+  }
 
   /** One that somebody has reported to leaders: it need not have been sent to them. */
-  findReportedDocument = (documentId: number) => this.#find(documentId, { id: documentId })
+  async findReportedDocument(documentId: number) {
+    const found = await this.#find({ id: documentId })
+    return found.find((document) => document.documentId === documentId)
+  }
 
-  /** Whether a document of the last three months lies under this tab. */
-  async isUnder(documentTypeId: number, { documentId }: DocumentListItem, signal?: AbortSignal) {
-    const by = { keyword: `${documentId}` }
-    return (await this.#find(documentId, by, { documentTypeId, signal })) !== undefined
+  /** Whether a document of the last three months lies under this tab. Somebody may have got it twice. */
+  async isUnder(
+    documentTypeId: number,
+    { documentId, documentInStaffId }: DocumentListItem,
+    signal?: AbortSignal,
+  ) {
+    const found = await this.#find({ keyword: `${documentId}` }, { documentTypeId, signal })
+    return found.some((document) => document.documentInStaffId === documentInStaffId)
   }
 
   async #find(
-    documentId: number,
     by: { keyword: string } | { id: number },
     {
       documentTypeId = DocumentTab.received,
@@ -71,8 +79,7 @@ export class DocumentRepository {
       ...latestDays(),
       ...by,
     })
-    const { rows } = await this.searchDocuments(new PageRequest(), body, signal)
-    return rows.find((document) => document.documentId === documentId)
+    return (await this.searchDocuments(new PageRequest(), body, signal)).rows
   }
 
   /** A folder that the service refuses to open is an empty one. */

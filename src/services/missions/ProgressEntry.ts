@@ -34,6 +34,9 @@ export class ProgressEntry extends record('ProgressEntry', {
   sourceMapDocument: list(child(ReceivedDocument)),
 }) {}
 
+/** What a unit says to a report, by the codes of the service. */
+export const Verdict = { waiting: 1, approved: 2, refused: 3 } as const
+
 /** How far a mission may have come, by key. */
 export class UpdateProgressCatalog extends record(
   'UpdateProgressCatalog',
@@ -46,7 +49,7 @@ export interface ProgressReport {
   /** Of a report that is corrected. */
   readonly missionProcessId: number | null
   readonly missionId: number
-  /** 2 in progress, 3 done, 5 asks to close the mission, 7 for a later deadline. */
+  /** What the performers say of the mission, or ask for: one of `MissionStatusTab`. */
   readonly status: number
   readonly dateComplete: string
   readonly period: number | null

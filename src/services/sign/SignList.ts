@@ -3,13 +3,21 @@
  * the number of a list.
  */
 export const SignList = {
+  /** "Trình ký" */
   submitted: 0,
+  /** "Ký duyệt" */
   signature: 1,
+  /** "Ban hành" */
   promulgation: 2,
+  /** "Xét duyệt" */
   review: 3,
+  /** "Kiểm soát thể thức" */
   formCheck: 4,
+  /** "Ký nháy" */
   flash: 5,
+  /** "Trợ lý rà soát" */
   assistantReview: 6,
+  /** "Ký ủy quyền" */
   authorised: 7,
 } as const
 

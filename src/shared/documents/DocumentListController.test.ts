@@ -139,14 +139,14 @@ test.each([
 test('another screen opens a tab without the filter that was in force', async () => {
   await list.search.requested({ keyword: 'tín dụng' })
   await list.search.requested({ keyword: 'nhân sự', filter: { areaId: 3 } })
-  await list.presetRequested({ documentTypeId: 3, processStatusId: -1 })
+  await list.presetRequested({ documentTypeId: 3, readStatusId: -1 })
   expect(service.lastBody).toMatchObject({
     statusDocument: [3],
     statusProcessing: [-1],
     keyword: '',
     areaId: null,
   })
-  await list.presetRequested({ documentTypeId: 1, processStatusId: 1 })
+  await list.presetRequested({ documentTypeId: 1, readStatusId: 1 })
   expect(service.lastBody).toMatchObject({ statusDocument: [1], statusProcessing: [1] })
   expect(list.state.isCounted).toBe(false)
 })
@@ -218,7 +218,7 @@ test('a late answer to "skip" leaves the document where it belongs', async () =>
 })
 
 test('a document that is read leaves the unread ones, yet stays in sight', async () => {
-  await list.presetRequested({ documentTypeId: 1, processStatusId: 0 })
+  await list.presetRequested({ documentTypeId: 1, readStatusId: 0 })
   list.documentRead(1001)
   expect(list.documents.state).toMatchObject({ total: 44, rows: { 0: { confirmTime: 'NA' } } })
 })

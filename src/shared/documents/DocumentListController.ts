@@ -30,7 +30,7 @@ export const documentList = perSession(() => new DocumentListController())
  *
  *   void documentList().presetRequested({
  *     documentTypeId: DocumentTab.received,
- *     processStatusId: 0,
+ *     readStatusId: 0,
  *   })
  */
 export class DocumentListController extends StateController<DocumentListState> {
@@ -78,13 +78,13 @@ export class DocumentListController extends StateController<DocumentListState> {
   // ---- what other screens do ----
 
   /** Opens a tab without any filter but the preset one. */
-  async presetRequested({ documentTypeId, processStatusId }: DocumentListPreset) {
+  async presetRequested({ documentTypeId, readStatusId }: DocumentListPreset) {
     this.emit({
-      isCounted: documentTypeId === DocumentTab.received && processStatusId === 0,
+      isCounted: documentTypeId === DocumentTab.received && readStatusId === 0,
       documentTypeId,
       groupId: this.#firstGroupOf(documentTypeId),
     })
-    const filter = { ...emptyFilter(), readStatusId: processStatusId }
+    const filter = { ...emptyFilter(), readStatusId }
     await this.search.requested({ keyword: '', filter })
   }
 
@@ -169,7 +169,7 @@ export interface DocumentListPreset {
   /** The tab. */
   readonly documentTypeId: number
   /** -1 for all. */
-  readonly processStatusId: number
+  readonly readStatusId: number
 }
 
 const messageAfterMove: Readonly<Record<number, TextKey>> = {

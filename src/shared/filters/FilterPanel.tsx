@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { ListSearch } from '../../state/ListSearch'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
-import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
+import { ConfirmButton } from '../../ui_kit/buttons/ConfirmButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
 import { PanelOverList } from '../../ui_kit/panes/ListWithDetail'
@@ -38,9 +38,9 @@ export function FilterPanel<Values extends object>({ search, hint, ...panel }: F
       {fields}
       <DialogFooter>
         {filter.isClearedByCancel ? (
-          <PrimaryButton disabled={!canApply} onClick={apply}>
+          <ConfirmButton disabled={!canApply} onClick={apply}>
             {confirmLabel}
-          </PrimaryButton>
+          </ConfirmButton>
         ) : (
           <ButtonPair
             cancelLabel={t('delete_filter')}

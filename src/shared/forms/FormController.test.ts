@@ -53,3 +53,47 @@ test('fields follow others, and what was taken back is no change', () => {
   form.changed({ code: '' })
   expect(form.state.isChanged).toBe(false)
 })
+
+const stored: Leave = { leader: 'A', content: 'B', code: 'C' }
+const ownContent = { content: 'own' }
+
+test.each<[string, Partial<Leave>, Partial<Leave>, Partial<Leave> | null]>([
+  ['nothing', ownContent, {}, null],
+  ['spaces alone', ownContent, { code: ' C ' }, null],
+  ['the same', ownContent, ownContent, null],
+  ['another field', ownContent, { code: 'new' }, { content: 'own', code: 'new' }],
+  ['the same field', ownContent, { content: 'new' }, ownContent],
+  [
+    'the same and another field',
+    ownContent,
+    { content: 'own', code: 'new' },
+    { content: 'own', code: 'new' },
+  ],
+])('where somebody else has changed %s, the form keeps what is its own', (_, own, theirs, shown) => {
+  const form = new FormController(stored)
+  form.changed(own)
+  const now = { ...stored, ...theirs }
+  expect(form.overtaken(now)).toBe(shown !== null)
+  expect(form.state.values).toEqual({ ...stored, ...own, ...shown })
+  expect(toasts.show).toHaveBeenCalledTimes(shown ? 1 : 0)
+  // Who presses again has looked, until the next change.
+  expect(form.overtaken(now)).toBe(false)
+  expect(form.overtaken({ ...now, leader: 'new' })).toBe(true)
+  expect(form.overtaken({ ...now, leader: 'new' })).toBe(false)
+})
+
+test('what went out from the form itself, and got no answer, is nobody else’s change', () => {
+  const form = new FormController(stored)
+  form.changed({ content: 'first' })
+  expect(form.overtaken(stored)).toBe(false)
+  form.changed({ content: 'second' })
+  expect(form.overtaken({ ...stored, content: 'first' })).toBe(false)
+  expect(form.state.values.content).toBe('second')
+})
+
+test('only what goes out counts', () => {
+  const form = new FormController(stored)
+  const sent = ({ content }: Leave) => content
+  expect(form.overtaken({ ...stored, leader: 'new' }, sent)).toBe(false)
+  expect(form.overtaken({ ...stored, content: 'new' }, sent)).toBe(true)
+})

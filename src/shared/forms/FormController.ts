@@ -1,4 +1,5 @@
 import { equal } from '../../models/equality'
+import { sameWords } from '../../models/sameWords'
 import { StateController } from '../../state/StateController'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
@@ -14,7 +15,9 @@ import { type Faults, firstOf, tell } from './faults'
  *   <FormFields rows={rows} values={values} faults={faults} onChange={form.changed} />
  */
 export class FormController<Values extends object> extends StateController<FormState<Values>> {
-  readonly #first: Values
+  #first: Values
+  /** What the bank may have from here: an answer can be lost. */
+  #sent: Values[] = []
   #isChecked = false
 
   constructor(
@@ -43,6 +46,35 @@ export class FormController<Values extends object> extends StateController<FormS
     showErrorToast(tell(fault, translate))
     showFirstMark()
     return false
+  }
+
+  /**
+   * Asked with what the bank has now, just before a changed record goes back as a whole: whether somebody else has changed it
+   * since. Then the fields that the person has left alone follow, those they changed stay, and they are told to look again:
+   *
+   *   if (!form.overtaken(draftOf(await leaves.get(id)))) await send(…)
+   *
+   * Where values hold more than what goes out, such as a whole person, `sent` says what counts.
+   */
+  overtaken(stored: Values, sent: (values: Values) => unknown = (values) => values) {
+    this.#sent.push(this.state.values)
+    const isKnown = [this.#first, ...this.#sent].some((known) => sameWords(sent(stored), sent(known)))
+    if (isKnown) return false
+    this.beginWith(stored)
+    showErrorToast(translate('changed_meanwhile'))
+    return true
+  }
+
+  /** The fields that the person has changed stay so. */
+  protected beginWith(stored: Values) {
+    const { values } = this.state
+    const own = Object.entries(values).filter(
+      ([key, value]) => !equal(value, this.#first[key as keyof Values]),
+    )
+    this.#first = stored
+    this.#sent = []
+    this.emit({ values: stored, isChanged: false, faults: this.#faultsOf(stored) })
+    this.changed(Object.fromEntries(own) as Partial<Values>)
   }
 
   #faultsOf(values: Values) {

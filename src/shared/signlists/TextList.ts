@@ -1,6 +1,6 @@
 import { formatDate } from '../../models/dates'
 import { equal } from '../../models/equality'
-import type { PageRequest } from '../../models/paging'
+import { PageRequest } from '../../models/paging'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
 import { SignRepository } from '../../services/sign/SignRepository'
 import {
@@ -50,6 +50,23 @@ export class TextList extends StateController<SignListPart> {
   get query(): DatedSearch {
     const { keyword, filter } = this.search.state
     return { ...this.state, keyword, filter, day: formatDate('yyyy-MM-dd', new Date()) }
+  }
+
+  /**
+   * For who wants to act on all that stands here: asks, when it is called, whether more has come since. Of rows that weren't
+   * loaded only their number is known.
+   */
+  growth() {
+    const { query } = this
+    const { rows, total } = this.texts.state
+    const ids = new Set(rows.map(({ textId }) => textId))
+    return async () => {
+      const page = new PageRequest({ page: 0, size: Math.max(ids.size, 20) })
+      const now = await this.repository.getSignHomeList(page, query)
+      const areKnown = now.rows.map(({ textId }) => ids.has(textId))
+      const shown = ids.size < total ? areKnown.slice(0, areKnown.lastIndexOf(true) + 1) : areKnown
+      return (now.total ?? 0) > total || shown.includes(false)
+    }
   }
 
   #load(page: PageRequest, search: SignListSearch, signal: AbortSignal) {

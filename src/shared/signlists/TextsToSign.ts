@@ -15,6 +15,8 @@ export interface ListToSign {
   /** What they were found with. */
   readonly search: DigitalSignBodyParams
   readonly count: number
+  /** Asks the bank whether there are others by now than those that the person has seen. */
+  hasGrown(): Promise<boolean>
   /** They are to be rejected. */
   readonly isReject?: boolean
 }

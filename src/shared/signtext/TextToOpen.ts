@@ -7,6 +7,8 @@ export interface TextToOpen {
   readonly type?: number | null
   /** The part of that list, by its first state. */
   readonly subType?: number | null
+  /** What the person has done with it there. */
+  readonly userProcessState?: number | null
   /** Nothing can be done with it here. */
   readonly readOnly?: boolean
   /** Where the person's opinion is asked: for which step, and the question. */

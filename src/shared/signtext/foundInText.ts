@@ -6,11 +6,12 @@ import { SignRepository } from '../../services/sign/SignRepository'
 import { eventBus } from '../../state/EventBus'
 import { SessionStore } from '../../state/Session'
 import { SignListsChangedEvent } from '../signlists/SignListsChangedEvent'
+import { isWaitingIn } from './isInCharge'
 
 /**
  * For a `send` that changes a text: when nobody knows what came of it, the text is read again.
  *
- *   await send(request, call, { success, failure, ...foundInText(text, isHandled('signed')) })
+ *   await send(request, call, { success, failure, ...foundInText(text, isHandled('signed', text.tabId)) })
  *
  * What isn't there may still come. So the text and its lists are loaded anew, and the message names the text. Of a
  * success they learn from whoever has opened the form.
@@ -33,13 +34,15 @@ export const changing = ({ textId, title }: NamedText) => ({
 /** For one whose words nobody can read there: the text may have been handled before, in other ones. */
 export const countedInText = (text: NamedText, isThere: IsThere) => ({
   count: async (signal: AbortSignal) => Number(await isThere(readText(text.textId, signal))),
-  seen: null,
   ...changing(text),
 })
 
-/** Whether the person's own step says so, in these words. Others may have worked on the text meanwhile. */
+/**
+ * Whether the person's own step says so, in these words, and the text no longer waits for them in the list `tabId`. Others may
+ * have worked on it meanwhile.
+ */
 export const isHandled =
-  (how: 'signed' | 'rejected', comment?: string): IsThere =>
+  (how: 'signed' | 'rejected', tabId: number, comment?: string): IsThere =>
   async (text) => {
     const [detail, signInfo] = await Promise.all([text.detail(), text.signInfo()])
     const wanted = how === 'signed' ? 4 : 2
@@ -51,7 +54,7 @@ export const isHandled =
       (comment === undefined && detail.promulgateEmp?.employeeId === employeeId) ||
       steps.some((step) => step.empVhrId === employeeId && step.state === wanted && isSaid(step))
     // Who works on a text twice has an older step that says the same.
-    return isOwn && detail.stateSign === wanted
+    return isOwn && !isWaitingIn(tabId, detail, employeeId)
   }
 
 export interface NamedText {

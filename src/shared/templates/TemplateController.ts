@@ -27,13 +27,14 @@ export class TemplateController extends StateController<object> {
   }
 
   /** True when the service has the new text. */
-  async templateChanged(template: DocumentTemplate) {
-    const { isDone } = await send(template, () => this.#repository.updateTemplate(template, this.type), {
+  async templateChanged(template: DocumentTemplate, name: string) {
+    const changed = template.with({ name })
+    const { isDone } = await send(changed, () => this.#repository.updateTemplate(changed, this.type), {
       success: translate('update_template_success'),
       failure: serviceWordsOr('unknown'),
-      ...this.#found(template, (stored) => sameWords(stored?.name, template.name)),
+      ...this.#found(template, (stored) => sameWords(stored?.name, name)),
     })
-    if (isDone) this.templates.change(template.tempId, () => template)
+    if (isDone) this.templates.change(template.tempId, () => changed)
     return isDone
   }
 

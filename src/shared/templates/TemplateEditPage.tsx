@@ -15,7 +15,7 @@ export const editTemplate = (template: DocumentTemplate, controller: TemplateCon
     <TemplateEditPage
       template={template}
       onSave={async (name) => {
-        if (await controller.templateChanged(template.with({ name }))) close()
+        if (await controller.templateChanged(template, name)) close()
       }}
     />
   ))

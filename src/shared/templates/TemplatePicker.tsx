@@ -1,4 +1,5 @@
 import { SquarePen, Trash2 } from 'lucide-react'
+import { sameWords } from '../../models/sameWords'
 import type { DocumentTemplate, TemplateType } from '../../services/documents/DocumentTemplate'
 import { useController } from '../../state/hooks'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
@@ -11,19 +12,26 @@ import { TemplateController } from './TemplateController'
 import { editTemplate } from './TemplateEditPage'
 import styles from './TemplatePicker.module.css'
 
-/** The person's own texts of one type, to choose from and to keep in order. Fills the height that it is given. */
-export function TemplatePicker({ type, onSelect }: TemplatePickerProps) {
+/**
+ * The person's own texts of one type, to choose from and to keep in order. The chosen one takes the place of the comment:
+ * where that is kept nowhere else, it asks first. Fills the height that it is given.
+ */
+export function TemplatePicker({ type, comment, onSelect }: TemplatePickerProps) {
   const t = useTexts()
   const controller = useController(
     () => new TemplateController(type),
     ({ templates }) => templates.load(),
   )
+  const select = async (template: DocumentTemplate) => {
+    const isKept = controller.templates.state.rows.some(({ name }) => sameWords(name, comment))
+    if (comment.trim() === '' || isKept || (await askToReplace())) onSelect(template)
+  }
   return (
     <div className={styles.list}>
       <PagedListView list={controller.templates} empty={<EmptyDataView message={t('no_template')} />}>
         {(template, index) => (
           <div className={styles.row}>
-            <button type="button" onClick={() => onSelect(template)}>
+            <button type="button" onClick={() => select(template)}>
               <span className={styles.number}>{index + 1}</span>
               <span className={styles.name}>{template.name}</span>
             </button>
@@ -46,8 +54,17 @@ export function TemplatePicker({ type, onSelect }: TemplatePickerProps) {
 
 interface TemplatePickerProps {
   type: TemplateType
+  comment: string
   onSelect(template: DocumentTemplate): void
 }
+
+const askToReplace = () =>
+  askConfirmation({
+    title: translate('select_template'),
+    message: translate('replace_comment'),
+    cancelLabel: translate('cancel_template'),
+    confirmLabel: translate('accept'),
+  })
 
 async function deleteTemplate(template: DocumentTemplate, controller: TemplateController) {
   const isSure = await askConfirmation({

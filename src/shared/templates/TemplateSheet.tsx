@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react'
 import type { DocumentTemplate, TemplateType } from '../../services/documents/DocumentTemplate'
 import { DialogTitleBar } from '../../ui_kit/dialogs/DialogTitleBar'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
@@ -5,21 +6,18 @@ import { BottomSheetPanel } from '../../ui_kit/sheets/BottomSheetPanel'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { TemplatePicker } from './TemplatePicker'
 
-/** Lets the person put a text of their own into a comment: `(await chooseTemplate(0))?.name`. */
-export const chooseTemplate = (type: TemplateType) =>
-  navigation.show<DocumentTemplate>((close) => <TemplateSheet type={type} onSelect={close} />)
+/** Lets the person put a text of their own into a comment: `(await chooseTemplate(0, comment))?.name`. */
+export const chooseTemplate = (type: TemplateType, comment: string) =>
+  navigation.show<DocumentTemplate>((close) => (
+    <TemplateSheet type={type} comment={comment} onSelect={close} />
+  ))
 
-function TemplateSheet({ type, onSelect }: TemplateSheetProps) {
+function TemplateSheet(picker: ComponentProps<typeof TemplatePicker>) {
   const t = useTexts()
   return (
     <BottomSheetPanel height="90%">
       <DialogTitleBar title={t('select_template')} />
-      <TemplatePicker type={type} onSelect={onSelect} />
+      <TemplatePicker {...picker} />
     </BottomSheetPanel>
   )
-}
-
-interface TemplateSheetProps {
-  type: TemplateType
-  onSelect(template: DocumentTemplate): void
 }

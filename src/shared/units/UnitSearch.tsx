@@ -1,4 +1,5 @@
 import { Network } from 'lucide-react'
+import { useState } from 'react'
 import type { SysOrganization } from '../../models/UserInfo'
 import { IconButton } from '../../ui_kit/buttons/IconButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
@@ -14,17 +15,21 @@ import { isChosen } from './unitSelection'
  */
 export function UnitSearch({ chosen, isMultiple = false, name, hasError, onChange }: UnitSearchProps) {
   const t = useTexts()
+  /** Whoever turns to the tree has given up what they typed. */
+  const [treeVisits, setTreeVisits] = useState(0)
   const add = (unit: SysOrganization) => {
     if (!isMultiple) onChange([unit])
     else if (!isChosen(chosen, unit)) onChange([...chosen, unit])
   }
   const chooseFromTree = async () => {
+    setTreeVisits(treeVisits + 1)
     const units = await chooseUnits({ chosen, isMultiple })
     if (units) onChange(units)
   }
   return (
     <div className={styles.search}>
       <OrganizationSearchField
+        key={treeVisits}
         value={isMultiple ? undefined : name}
         chosen={isMultiple ? chosen : []}
         chosenNote={t('user_selected')}

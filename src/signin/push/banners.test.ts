@@ -7,17 +7,15 @@ import { forgetBanner, showBanner, showWaitingBanners, withdrawBanners } from '.
 
 vi.mock('../../ui_kit/texts/LanguageController', () => ({ translate: (key: string) => key }))
 
-let shown: string[]
+const onScreen = new Set<{ readonly text: string }>()
+const shown = () => [...onScreen].map(({ text }) => text)
 
 const notifications = new LocalNotificationService()
 notifications.init({
   show({ text }) {
-    shown.push(text)
-    return () => {
-      const isShown = shown.includes(text)
-      shown = shown.filter((each) => each !== text)
-      return isShown
-    }
+    const banner = { text }
+    onScreen.add(banner)
+    return () => onScreen.delete(banner)
   },
   tapped: () => {},
 })
@@ -29,16 +27,21 @@ const signIn = (employeeId: number) =>
 const arrive = (receiver: Parameters<typeof showBanner>[1], text: string) =>
   showBanner({ title: 'Nhiệm vụ mới', text, payload: text }, receiver)
 
-beforeEach(() => {
-  shown = []
-})
+/** A tap takes the latest one away that says this. */
+function tap(text: string) {
+  const banner = [...onScreen].findLast((each) => each.text === text)
+  if (banner) onScreen.delete(banner)
+  forgetBanner(text)
+}
+
+beforeEach(() => onScreen.clear())
 
 test('a signed-in person reads what is meant for them or for everybody', () => {
   signIn(1001)
   arrive(1001, 'mine')
   arrive(1002, 'of somebody else')
   arrive('everybody', 'for all')
-  expect(shown).toEqual(['mine', 'for all'])
+  expect(shown()).toEqual(['mine', 'for all'])
 })
 
 test.each([
@@ -52,11 +55,11 @@ test.each([
     arrive(1002, 'of somebody else')
     arrive(1001, 'tapped')
     arrive(1001, 'last')
-    expect(shown).toEqual(['message_waits'])
+    expect(shown()).toEqual(['message_waits'])
     forgetBanner('tapped')
     signIn(1001)
     showWaitingBanners()
-    expect(shown).toEqual(['first', 'last'])
+    expect(shown()).toEqual(['first', 'last'])
   },
 )
 
@@ -65,11 +68,21 @@ test('what stood there when the session expired is hidden, and back after the ne
   arrive(1001, 'first')
   arrive(1001, 'closed')
   arrive(1001, 'last')
-  shown = shown.filter((each) => each !== 'closed')
+  tap('closed')
   session.isExpired = true
   withdrawBanners()
-  expect(shown).toEqual(['message_waits'])
+  expect(shown()).toEqual(['message_waits'])
   signIn(1001)
   showWaitingBanners()
-  expect(shown).toEqual(['first', 'last'])
+  expect(shown()).toEqual(['first', 'last'])
+})
+
+test('of two that read the same, the one that was not tapped is gone with the session as well', () => {
+  signIn(1001)
+  arrive(1001, 'twice')
+  arrive(1001, 'twice')
+  tap('twice')
+  expect(shown()).toEqual(['twice'])
+  SessionStore.begin()
+  expect(shown()).toEqual([])
 })

@@ -35,11 +35,11 @@ export function showWaitingBanners() {
 
 /** One that was tapped opens, and needs no banner any more. Gives it, if there was one. */
 export function forgetBanner(payload: string): LocalNotification | undefined {
-  for (const banners of [waiting, shownIn()]) {
-    const index = banners.findIndex(({ message }) => message.payload === payload)
-    if (index >= 0) return banners.splice(index, 1)[0]?.message
-  }
-  return undefined
+  const isIt = ({ message }: Banner) => message.payload === payload
+  const index = waiting.findIndex(isIt)
+  if (index >= 0) return waiting.splice(index, 1)[0]?.message
+  // Stays listed: another one that reads the same may still be shown, and has to go with the session.
+  return shownIn().find(isIt)?.message
 }
 
 /** What a banner was about is done by now, without a tap on it. */

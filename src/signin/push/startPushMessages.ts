@@ -1,5 +1,5 @@
 import { Logger } from '../../platform/Logger'
-import { Prefs } from '../../platform/Prefs'
+import { accountKey, Prefs } from '../../platform/Prefs'
 import { PushService } from '../../platform/PushService'
 import { registerPushDevice } from '../../services/device/registerPushDevice'
 import { registry } from '../../state/ServiceRegistry'
@@ -15,7 +15,8 @@ export function startPushMessages(session: Session) {
       .belongsTo({ employeeId, hint: translate('message_waits') })
       .catch((error) => Logger.error('PushService', error))
   void belongsTo(session.user.employeeId)
-  session.own(() => belongsTo(null))
+  // Somebody else may have signed in by now, in another tab.
+  session.own(() => Prefs.getLastAccount() === accountKey(session.userName) && belongsTo(null))
   void registerPushDevice(session)
   // A message may be tapped when there is no connection any more.
   loadHandlers().catch((error) => Logger.info('PushService', error))

@@ -100,10 +100,13 @@ test('whoever presses again after an unclear outcome sends it once', async () =>
   expect(await press()).toEqual(['unclear', 1])
   // It isn't there, so it goes out; what was there before the first try stays the measure.
   expect(await press()).toEqual(['unclear', 2])
-  atBank.push('Họp tuần')
-  expect(await press()).toEqual(['done', 2])
-  // The next one is another one.
+  // A refusal to tell proves nothing.
+  count.mockRejectedValueOnce(refusal)
   expect(await press()).toEqual(['unclear', 3])
+  atBank.push('Họp tuần')
+  expect(await press()).toEqual(['done', 3])
+  // The next one is another one.
+  expect(await press()).toEqual(['unclear', 4])
 })
 
 test('the first one is still looked for after a second one that was refused or never went out', async () => {
@@ -131,18 +134,17 @@ test('what was sent before it was changed is not taken for what is sent now', as
   const atBank: string[] = []
   // The bank tells how many it has, but not what they say.
   const press = (text: string, post: () => Promise<void> = unanswered) =>
-    send({ text }, post, { ...outcome, count: async () => atBank.length, seen: null })
+    send({ text }, post, { ...outcome, count: async () => atBank.length })
   await press('Họp tuần')
   const late = async () => {
     atBank.push('Họp tuần')
     return unanswered()
   }
   expect(await press('Họp tháng', late)).toMatchObject({ kind: 'unclear' })
+  // Whoever presses again has been asked to check.
   const post = vi.fn(async () => {})
-  expect(await press('Họp tháng', post)).toMatchObject({ kind: 'unclear' })
-  expect(post).not.toHaveBeenCalled()
-  atBank.push('Họp tháng')
   expect(await press('Họp tháng', post)).toMatchObject({ kind: 'done' })
+  expect(post).toHaveBeenCalledOnce()
 })
 
 test('where nothing can be counted it goes out, and nobody takes an older one for it', async () => {
@@ -150,9 +152,10 @@ test('where nothing can be counted it goes out, and nobody takes an older one fo
   atBank.push('Họp tuần')
   count.mockRejectedValueOnce(new Error('x'))
   expect(await press()).toEqual(['unclear', 1])
-  expect(await press()).toEqual(['unclear', 1])
-  atBank.pop()
+  // The bank tells again, but not whether this is the one. From now on one more is.
   expect(await press()).toEqual(['unclear', 2])
+  atBank.push('Họp tuần')
+  expect(await press()).toEqual(['done', 2])
 })
 
 test('what was to be changed is looked for also from another page, as signing closes its own', async () => {
@@ -170,14 +173,18 @@ test('what was to be changed is looked for also from another page, as signing cl
 
 test('a success takes away the message that it answers, and no other', async () => {
   const about = '7 - Tờ trình'
-  const unclear = `error: maybe_done\n${about}`
-  await send(7, unanswered, { ...outcome, about })
-  await send(7, unanswered, { ...outcome, about, success: 'Đã nhắc', unclear: () => 'Chưa rõ đã nhắc' })
-  const asked = `error: Chưa rõ đã nhắc\n${about}`
-  expect(told()).toEqual([asked, unclear])
-  await send(8, async () => {}, { ...outcome, about })
-  vi.advanceTimersByTime(300)
-  expect(told()).toEqual(['success: Đã gửi', asked])
+  const isDone = async () => false
+  const toPress = { ...outcome, about, unclear: () => 'x' }
+  await send('Đồng ý', unanswered, { ...outcome, about, isDone })
+  await send('cho An', unanswered, toPress)
+  // Of what only adds something, another one is no answer.
+  await send('cho Bình', async () => {}, toPress)
+  vi.runAllTimers()
+  expect(told()).toEqual([`error: x\n${about}`, `error: maybe_done\n${about}`])
+  await send('Không đồng ý', async () => {}, { ...outcome, about, isDone })
+  await send('cho An', async () => {}, toPress)
+  vi.runAllTimers()
+  expect(told()).toEqual([])
 })
 
 test('lists ask again after all that was sent', async () => {
@@ -188,16 +195,17 @@ test('lists ask again after all that was sent', async () => {
   expect(changed.mock.calls).toEqual([['done'], ['refused'], ['unclear']])
 })
 
-test.each([
-  [{}, 'done'],
-  [{ seen: 'Đồng ý' }, 'unclear'],
-])('of two changes without an answer one is there: with %s it is %s', async (sees, kind) => {
+test('of two changes without an answer nobody is told which has come', async () => {
   let isThere = false
-  const isDone = async () => isThere
-  await send({ textId: 7, vote: 1 }, unanswered, { ...outcome, isDone, ...sees })
+  const press = (vote: number, post = unanswered) =>
+    send({ textId: 7, vote }, post, { ...outcome, isDone: async () => isThere })
+  await press(1)
   isThere = true
-  const second = send({ textId: 7, vote: 2 }, unanswered, { ...outcome, isDone, ...sees })
-  expect(await second).toMatchObject({ kind })
+  expect(await press(2)).toMatchObject({ kind: 'unclear' })
+  // One of them has counted, so this refusal doesn't say that nothing is done.
+  expect(await press(2, refused)).toMatchObject({ kind: 'unclear' })
+  isThere = false
+  expect(await press(2, refused)).toMatchObject({ kind: 'refused' })
 })
 
 test('the bank has ten seconds to tell whether it is done', async () => {

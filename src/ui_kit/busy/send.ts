@@ -22,9 +22,9 @@ import { whileBusy } from './whileBusy'
  *   })
  *   if (isDone) close()
  *
- * The first is what goes out, whole, with the number of what it is about. Whoever presses again after an unclear outcome
- * doesn't send the same twice, since the bank is asked first whether it has it. The call is the one that changes
- * something: what has to be asked before goes through `lookUp`.
+ * The first is what goes out, whole, with the number of what it is about. When nobody knows what came of it, people are asked
+ * to check. So whoever presses again sends the same once more, unless the bank has it by now or can't be asked. The call is
+ * the one that changes something: what has to be asked before goes through `lookUp`.
  */
 export async function send<Value>(
   request: unknown,
@@ -32,68 +32,75 @@ export async function send<Value>(
   told: Told<Value>,
 ): Promise<Outcome<Value>> {
   const session = SessionStore.current
-  const outcome = await whileBusy(() => attempt(request, call, told))
+  const form = told.count && navigation.state.layers.at(-1)?.id
+  const purpose = purposeOf(told)
+  const former = [...openTries()].find(
+    (each) => each.form === form && each.purpose === purpose && equal(each.request, request),
+  )
+  const open = former ?? { request, form, purpose, before: 0, question: 0 }
+  const outcome = await whileBusy(() => attempt(open, call, told))
   if (session.ending.aborted) return new Outcome('unclear')
   if (outcome.kind !== 'notSent') told.changed?.(outcome.kind)
-  tell(outcome, told)
-  return outcome
-}
-
-async function attempt<Value>(
-  request: unknown,
-  call: () => Promise<Value>,
-  told: Told<Value>,
-): Promise<Outcome<Value>> {
-  const { isDone, count, seen } = told
-  const look = count ?? isDone
-  if (!look) return outcomeOf(call)
-  const session = SessionStore.current
-  const tries = openTries()
-  // What adds something may rightly add the same again, from a new form. All else is remembered wherever people go.
-  const form = count ? navigation.state.layers.at(-1)?.id : undefined
-  const former = [...tries].find((each) => each.form === form && equal(each.request, request))
-  const before = count && !former ? await numberOf(count, 3000) : 0
-  const open = former ?? { form, request, seen, before, answer: answerTo(told) }
-  const isThere = () => hasCome(look, open)
-
-  const hasArrived = former ? await isThere() : false
-  if (hasArrived === null) return new Outcome('unclear')
-  let outcome = hasArrived ? new Outcome<Value>('done') : await outcomeOf(call)
-  if (outcome.kind === 'unclear') tries.add(open)
-  const isOver = session.isExpired || isCancelled(outcome.error)
-  // Also after a refusal: the former one may have arrived only now, and this one is refused for it.
-  if (!outcome.isDone && !isOver && tries.has(open) && (await isThere())) outcome = new Outcome('done')
-  if (outcome.isDone) tries.delete(open)
+  const message = isCancelled(outcome.error) ? '' : messageFor(outcome, told)
+  const shown = message ? showStatusToast(outcome.isDone ? 'success' : 'error', message) : 0
+  if (outcome.isDone) settle(open, told)
+  if (outcome.kind === 'unclear') open.question = shown
   return outcome
 }
 
 /** Something that went out, and nobody knows what came of it. */
 interface OpenTry {
-  /** Only for what is counted. */
-  readonly form: number | undefined
   readonly request: unknown
-  readonly seen: unknown
+  /** Only for what is counted: from a new form the same is another one. All else is remembered wherever people go. */
+  readonly form: number | undefined
+  /** The same for all that is done to one thing to one end, whatever it says. */
+  readonly purpose: string
   /** How many like it the bank had: null when it didn't tell. */
-  readonly before: number | null
-  readonly answer: string
+  before: number | null
+  /** The message that asks people to check. */
+  question: number
 }
 
 const openTries = perSession(() => new Set<OpenTry>())
 
-type Look = (signal: AbortSignal) => Promise<number | boolean>
+async function attempt<Value>(open: OpenTry, call: () => Promise<Value>, { count, isDone }: Told<Value>) {
+  const session = SessionStore.current
+  const tries = openTries()
+  const look = count ?? isDone
+  if (look && tries.has(open)) {
+    const { kind, value } = await numberFrom(look)
+    // Nobody can be asked. A bank that refuses to tell is there, and proves nothing.
+    if (kind === 'unclear' || kind === 'notSent') return new Outcome<Value>('unclear')
+    if (hasCome(open, value)) return new Outcome<Value>('done')
+    open.before ??= value
+  } else if (count) open.before = (await numberFrom(count, 3000)).value
 
-/** Null when nobody can tell. */
-async function hasCome(look: Look, open: OpenTry) {
-  const now = await numberOf(look, 10_000)
-  if (now === null) return null
-  const { before, answer, seen } = open
-  if (now <= (before ?? 0)) return false
-  if (before === null) return null
-  if (seen === undefined) return true
-  // What was sent before somebody changed it may have come instead.
-  const isLikeIt = (each: OpenTry) => each.answer === answer && equal(each.seen, seen)
-  const others = [...openTries()].filter((each) => each !== open && isLikeIt(each))
-  return now > before + others.length || null
+  const outcome = await outcomeOf(call)
+  if (outcome.kind === 'unclear') tries.add(open)
+  const isOver = outcome.isDone || session.isExpired || isCancelled(outcome.error)
+  if (!look || isOver || !tries.has(open)) return outcome
+  // Also after a refusal: the former one may have arrived only now, and this one is refused for it.
+  const isThere = hasCome(open, (await numberFrom(look)).value)
+  if (isThere) return new Outcome<Value>('done')
+  return isThere === null && outcome.refusal ? new Outcome<Value>('unclear') : outcome
+}
+
+/** Null when nobody can tell: what was sent before somebody changed it may have come instead. */
+function hasCome(open: OpenTry, now: number | null) {
+  if (now === null || open.before === null) return null
+  if (now <= open.before) return false
+  const others = [...openTries()].filter((each) => each !== open && each.purpose === open.purpose)
+  return now > open.before + others.length || null
+}
+
+/** A success answers the question about the same one, and where it sets a state, also about what was changed since. */
+function settle({ request, purpose }: OpenTry, { isDone }: Told<never>) {
+  const tries = openTries()
+  const isAnswered = (each: OpenTry) => each.purpose === purpose && (isDone || equal(each.request, request))
+  for (const each of [...tries].filter(isAnswered)) {
+    toasts.close(each.question)
+    tries.delete(each)
+  }
 }
 
 async function outcomeOf<Value>(call: () => Promise<Value>) {
@@ -105,34 +112,15 @@ async function outcomeOf<Value>(call: () => Promise<Value>) {
   }
 }
 
-async function numberOf(look: Look, milliseconds: number) {
+async function numberFrom(look: (signal: AbortSignal) => Promise<number | boolean>, milliseconds = 10_000) {
   const asking = new AbortController()
-  try {
-    return Number(await inTime(look(asking.signal), milliseconds))
-  } catch (error) {
-    Logger.info('send', error)
-    return null
-  } finally {
-    asking.abort()
-  }
+  const found = await outcomeOf(async () => Number(await inTime(look(asking.signal), milliseconds)))
+  asking.abort()
+  return found
 }
 
-function tell<Value>(outcome: Outcome<Value>, told: Told<Value>) {
-  const answer = answerTo(told)
-  const question = openQuestions().get(answer)
-  if (outcome.isDone && question) toasts.close(question)
-  const message = isCancelled(outcome.error) ? '' : messageFor(outcome, told)
-  if (!message) return
-  const id = showStatusToast(outcome.isDone ? 'success' : 'error', message)
-  if (outcome.kind === 'unclear' && answer) openQuestions().set(answer, id)
-}
-
-/** The messages that nobody knows an outcome, by the success that answers them. */
-const openQuestions = perSession(() => new Map<string, number>())
-
-/** What would tell that it is done, and what is: the same for all that was sent for one purpose. */
-const answerTo = <Value>(told: Told<Value>) =>
-  [messageFor(new Outcome<Value>('done'), told), told.about].filter(Boolean).join('\n')
+const purposeOf = <Value>(told: Told<Value>) =>
+  [messageFor(new Outcome<Value>('done'), told), told.about].join('\n')
 
 function messageFor<Value>({ kind, value, refusal, error }: Outcome<Value>, told: Told<Value>) {
   const { success, failure, about } = told
@@ -164,16 +152,14 @@ export interface Told<Value> {
    */
   count?(signal: AbortSignal): Promise<number>
   /**
-   * Where the look can't read all of what went out, the part that it reads: of two that differ only in the rest nobody can
-   * tell which has come.
-   */
-  readonly seen?: unknown
-  /**
    * Lets the lists and figures know that this changes. When it isn't known to be done they only ask again: it may have
    * changed, or was refused because something else has.
    */
   changed?(kind: 'done' | 'refused' | 'unclear'): void
-  /** Names what was to be changed, when nobody knows whether it was. */
+  /**
+   * Names what was to be changed, when nobody knows whether it was. Two things must differ in it: of what is done to one to the
+   * same end a look can't tell which has come.
+   */
   readonly about?: string
   /** In place of the usual words then. */
   unclear?(error: unknown): string

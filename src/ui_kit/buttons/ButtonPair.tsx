@@ -1,5 +1,6 @@
 import { X } from 'lucide-react'
 import styles from './ButtonPair.module.css'
+import { ConfirmButton } from './ConfirmButton'
 import { PrimaryButton } from './PrimaryButton'
 
 /** Two equal buttons at the end of a dialog: away from here, or on. */
@@ -12,9 +13,9 @@ export function ButtonPair({ canConfirm = true, isRejection = false, ...pair }: 
         {cancelLabel}
       </PrimaryButton>
       {confirmLabel !== null && (
-        <PrimaryButton disabled={!canConfirm} onClick={onConfirm}>
+        <ConfirmButton disabled={!canConfirm} onClick={onConfirm}>
           {confirmLabel}
-        </PrimaryButton>
+        </ConfirmButton>
       )}
     </div>
   )

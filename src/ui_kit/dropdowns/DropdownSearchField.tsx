@@ -6,13 +6,19 @@ import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import boxStyles from '../fields/AppTextField.module.css'
 import { ClearButton } from '../fields/ClearButton'
+import { bringIntoSight } from '../forms/bringIntoSight'
+import { useUnsettled } from '../forms/unsettled'
 import { useTexts } from '../texts/LanguageController'
+import { showErrorToast } from '../toasts/toasts'
 import styles from './DropdownSearchField.module.css'
 import type { SuggestionState } from './SuggestionController'
 
 /**
  * A field in which typing finds what can be chosen. It has the looks of a `dropdown`, which is empty while
  * somebody searches in it, or of a `search`, whose text stays and can be deleted together with the choice.
+ *
+ * What is typed is no choice: two colleagues may have the same name. A form that is confirmed without one goes out only
+ * after people have seen what the field holds.
  */
 export function DropdownSearchField<Item>({
   look = 'dropdown',
@@ -32,10 +38,21 @@ export function DropdownSearchField<Item>({
   const [frame, setFrame] = useState<HTMLElement | null>(null)
   const input = useRef<HTMLInputElement>(null)
   const [isEditing, setIsEditing] = useState(false)
-  /** Null while the field shows `value`, and nobody has typed over it. */
+  /** Null while nobody has typed over `value`, which shows again when the field is left. */
   const [typed, setTyped] = useState<string | null>(null)
+  /** The form was confirmed while something was typed that nobody had chosen. */
+  const [isMissed, setMissed] = useState(false)
+  useUnsettled(!isMissed && Boolean(typed?.trim()) && typed !== value, () => {
+    setMissed(true)
+    leave()
+    // In a section that somebody has closed.
+    const isOutOfSight = frame?.offsetParent === null
+    if (isOutOfSight) showErrorToast(missed)
+  })
+  const missed = `${t('not_chosen')}: ${typed}`
 
-  const text = typed ?? value ?? ''
+  const isTypedShown = isEditing || (value === undefined && !isMissed)
+  const text = (isTypedShown ? typed : null) ?? value ?? ''
   const hasFailed = status === 'failed'
   const isNothingFound = status === 'ready' && suggestions.length === 0 && Boolean(typed)
   const isOpen =
@@ -46,14 +63,16 @@ export function DropdownSearchField<Item>({
     onSearch(next)
   }
   const open = () => {
+    // What was missed can still be chosen.
+    const last = isMissed || value === undefined ? typed : null
     setIsEditing(true)
-    if (look === 'dropdown') return search('')
+    setMissed(false)
+    setTyped(look === 'dropdown' ? (last ?? '') : last)
     input.current?.select()
-    onSearch(typed ?? '')
+    onSearch(last ?? '')
   }
   const leave = () => {
     setIsEditing(false)
-    if (value !== undefined) setTyped(null)
     input.current?.blur()
   }
   const change = (next: string) => {
@@ -84,15 +103,16 @@ export function DropdownSearchField<Item>({
       onOpenChange={(opens, { reason }) => {
         if (opens) return
         // The Enter key without a choice leaves the suggestions open.
-        if (reason === 'none') closeKeyboard()
-        else leave()
+        if (reason === 'none') return closeKeyboard()
+        if (reason === 'escape-key' && value !== undefined) setTyped(null)
+        leave()
       }}
       disabled={disabled}
     >
       <div ref={setFrame}>
         <Combobox.InputGroup
           className={boxStyles.box}
-          data-error={hasError || undefined}
+          data-error={hasError || isMissed || undefined}
           data-disabled={disabled || undefined}
         >
           {look === 'search' && <Search size={20} className={boxStyles.searchIcon} aria-hidden />}
@@ -101,7 +121,7 @@ export function DropdownSearchField<Item>({
             className={boxStyles.input}
             placeholder={hint}
             enterKeyHint="search"
-            aria-invalid={hasError || undefined}
+            aria-invalid={hasError || isMissed || undefined}
             onFocus={open}
             onBlur={() => !isOpen && leave()}
             // `onInputValueChange` doesn't come while an accent is being typed.
@@ -112,6 +132,11 @@ export function DropdownSearchField<Item>({
           )}
           {look === 'dropdown' && <ChevronDown size={20} className={styles.arrow} aria-hidden />}
         </Combobox.InputGroup>
+        {isMissed && (
+          <p ref={bringIntoSight} className={styles.missed} role="alert">
+            {missed}
+          </p>
+        )}
       </div>
       <Combobox.Portal container={frame}>
         <Combobox.Positioner className={styles.positioner} positionMethod="fixed" sideOffset={4}>

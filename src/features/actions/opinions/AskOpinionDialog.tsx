@@ -39,7 +39,6 @@ export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'
       success: t('ask_opinion_success'),
       failure: serviceWordsOr('ask_opinion_fail'),
       ...changing(args.text),
-      seen: { question, advisorIds, files },
       async count(signal) {
         const { opinionSign } = await readText(textId, signal).signInfo()
         const same = opinionSign.filter(

@@ -1,6 +1,7 @@
 import { Info } from 'lucide-react'
 import { useState } from 'react'
 import { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
+import { SignList } from '../../../services/sign/SignList'
 import { FormFields } from '../../../shared/forms/FormFields'
 import { countedInText, isHandled } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
@@ -35,7 +36,7 @@ export function PromulgationForm({ facts, onDone }: PromulgationFormProps) {
     const { isDone } = await send(request, () => new PromulgationRepository().promulgateManual(request), {
       success: t('promulgate_success'),
       failure: t('promulgate_fail'),
-      ...countedInText(facts.text, isHandled('signed')),
+      ...countedInText(facts.text, isHandled('signed', SignList.promulgation)),
     })
     if (isDone) onDone()
   }

@@ -1,6 +1,7 @@
 import { TriangleAlert } from 'lucide-react'
 import { useState } from 'react'
 import { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
+import { SignList } from '../../../services/sign/SignList'
 import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
@@ -30,7 +31,7 @@ export function RejectPromulgationDialog({ args, close }: ScreenProps<'RejectPro
     const { isDone } = await send([args.textId, values.reason], reject, {
       success: t('reject_promulgate_success'),
       failure: t('reject_promulgate_fail'),
-      ...countedInText(args, isHandled('rejected')),
+      ...countedInText(args, isHandled('rejected', SignList.promulgation)),
     })
     if (isDone) close(true)
   }

@@ -129,7 +129,7 @@ function booksFor(values: PromulgationValues, facts: PromulgationFacts) {
   const names = new Map(
     releasesFor(values, facts).map((release) => [
       release.typeBookPromulgateId ?? 0,
-      release.typeBookPromulgateName ?? '',
+      release.typeBookPromulgateName || 'N/A',
     ]),
   )
   return sortOptions([...names].map(([id, label]) => ({ id, label })))

@@ -83,11 +83,27 @@ test('releases go by kind, and by security level where the document leaves the b
   expect([0, 1, 3, 4].map(idsFor)).toEqual([[10, 20], [31], [], []])
 })
 
+function releasesShown(facts: PromulgationFacts, values: PromulgationValues) {
+  const row = rowsOf(facts).find(({ label }) => label === 'type_note_release')
+  const { options } = row as { options(values: PromulgationValues): readonly SelectOption[] }
+  return options(values).map(({ id }) => id)
+}
+
 test('a release that several levels share is offered once', () => {
   const shared = { ...facts, releases: [31, 31, 32].map((id) => release(id, { isArrive: 1 })) }
-  const row = rowsOf(shared).find(({ label }) => label === 'type_note_release')
-  const { options } = row as { options(values: PromulgationValues): readonly SelectOption[] }
-  expect(options(after({ kind: 1 })).map(({ id }) => id)).toEqual([31, 32])
+  expect(releasesShown(shared, after({ kind: 1 }))).toEqual([31, 32])
+})
+
+test("the text's own release is offered, also when it is none of the usual ones, until kind or level change", () => {
+  const own = { ...facts, text: facts.text.with({ typeBookPromulgateId: 44, typeBookPromulgateName: 'A' }) }
+  const values = startingValues(own, now)
+  expect(values.releaseId).toBe(44)
+  const shownAfter = (change: Partial<PromulgationValues>) =>
+    releasesShown(own, withChange(values, change, own))
+  expect(shownAfter({})).toEqual([44, 10, 20])
+  expect(shownAfter({ securityId: 2 })).toEqual([21])
+  expect(shownAfter({ kind: 1 })).toEqual([31])
+  expect(startingValues({ ...own, info: null }, now).releaseId).toBe(null)
 })
 
 const day = (date: number) => new Date(2026, 2, date, 23)

@@ -87,7 +87,8 @@ export function startingValues(facts: PromulgationFacts, now = new Date()): Prom
       }),
     opinion: '',
   }
-  return { ...values, releaseId: text.typeBookPromulgateId ?? onlyRelease(values, facts) }
+  // Without a kind the form would not show it.
+  return { ...values, releaseId: (info && text.typeBookPromulgateId) ?? onlyRelease(values, facts) }
 }
 
 /** Priorities that texts have and documents don't. */
@@ -119,13 +120,17 @@ const bookOf = ({ bookId }: PromulgationValues, { books }: PromulgationFacts) =>
   books.find(({ sysOrganizationId }) => sysOrganizationId === bookId)
 
 /** The books in which a document of this kind and security level may be promulgated. */
-export function releasesFor({ kind, securityId }: PromulgationValues, { releases }: PromulgationFacts) {
+export function releasesFor({ kind, securityId }: PromulgationValues, { releases, text }: PromulgationFacts) {
   if (kind === null || securityId === null) return []
-  return releases.filter(({ mediaType, securityType, isArrive }) =>
+  const usual = releases.filter(({ mediaType, securityType, isArrive }) =>
     kind === Kind.received || kind === Kind.public
       ? isArrive === kind
       : mediaType === kind && securityType === securityId,
   )
+  // The text's own need not be one of them.
+  const { typeBookPromulgateId: own, mediaType, sTypeId } = text
+  const hasOwn = own !== null && kind === mediaType && securityId === sTypeId
+  return hasOwn && usual.every((each) => each.typeBookPromulgateId !== own) ? [...usual, text] : usual
 }
 
 function onlyRelease(values: PromulgationValues, facts: PromulgationFacts) {

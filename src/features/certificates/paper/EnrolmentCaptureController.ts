@@ -64,7 +64,6 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
       success: translate('notify_success_register_cert'),
       failure: serviceWordsOr('register_cert_failed'),
       count: async (signal) => (await this.repository.getCertificates(signal)).orsaCaCertificates.length,
-      seen: null,
       about: translate('register_certificate'),
     })
     return isDone

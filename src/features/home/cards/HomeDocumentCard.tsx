@@ -38,7 +38,7 @@ export function HomeDocumentCard() {
   )
 }
 
-const documentsOpener = (documentTypeId: number, processStatusId: number) => () => {
-  void documentList().presetRequested({ documentTypeId, processStatusId })
+const documentsOpener = (documentTypeId: number, readStatusId: number) => () => {
+  void documentList().presetRequested({ documentTypeId, readStatusId })
   void navigation.goTo('/documentList')
 }

@@ -1,14 +1,13 @@
 import { isSameDay, startOfDay } from 'date-fns'
 import type { Outcome } from '../../../network/Outcome'
 import type { Meeting } from '../../../services/meetings/Meeting'
-import type { MeetingBookingRequest } from '../../../services/meetings/MeetingBookingRequest'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
-import type { MeetingRoom } from '../../../services/meetings/MeetingRoom'
 import { FormController } from '../../../shared/forms/FormController'
 import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
 import { StateController } from '../../../state/StateController'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { send } from '../../../ui_kit/busy/send'
 import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import { translate } from '../../../ui_kit/texts/LanguageController'
@@ -17,32 +16,45 @@ import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { askAboutMeeting } from '../askAboutMeeting'
 import { MeetingsChanged } from '../MeetingsChanged'
 import { rangeOn } from '../rangeOn'
-import { type BookingDraft, bookingRequest, draftOf, isBookedAs, newDraft, takenByOthers } from './draft'
+import { canEditMeeting } from '../rules'
+import {
+  type BookingDraft,
+  bookingRequest,
+  draftOf,
+  isBookedAs,
+  keptOf,
+  nameOf,
+  takenByOthers,
+} from './draft'
 
 /** A room that is being booked, or a meeting that is being changed. */
 export class BookingFormController extends StateController<BookingState> {
   readonly form: FormController<BookingDraft>
   /** What others have of the room on the day that is chosen. */
   readonly taken = this.own(
-    new Loaded(async (signal, day: Date) =>
-      takenByOthers(await this.meetings.getTimeMeeting(this.roomId, day, signal), this.booked),
-    ),
+    new Loaded(async (signal, { roomId, day }: { roomId: number; day: Date }) => {
+      // Somebody may have given the meeting another time since its form opened.
+      const [taken, meeting] = await Promise.all([
+        this.meetings.getTimeMeeting(roomId, day, signal),
+        this.booked && this.meetings.getMeetingDetail(this.booked.id, signal),
+      ])
+      return takenByOthers(taken, meeting)
+    }),
   )
 
   constructor(
-    readonly room: MeetingRoom,
-    /** Null for a new meeting, which is then to be on this day. */
+    draft: BookingDraft,
+    /** Null for a new meeting. */
     readonly booked: Meeting | null,
-    day: Date,
     private readonly meetings = new MeetingRepository(),
   ) {
     super({ isRefused: false })
-    const draft = booked ? draftOf(booked) : newDraft(day, SessionStore.current.user)
     this.form = this.own(new FormController(draft))
   }
 
   opened() {
-    return this.taken.load(this.form.state.values.day)
+    const { room, day } = this.form.state.values
+    return this.taken.load({ roomId: room.meetingResourceId ?? 0, day })
   }
 
   changed = (changes: Partial<BookingDraft>) => {
@@ -62,14 +74,12 @@ export class BookingFormController extends StateController<BookingState> {
     const { values: draft } = this.form.state
     const range = rangeOn(draft.day, draft.times)
     if (range && clashes(range, this.taken.state.value ?? [])) {
-      this.emit({ isRefused: true })
-      showStatusToast('error', translate('selected_time_exists'))
+      this.#refused(translate('selected_time_exists'))
       return false
     }
     if (this.booked && !(await askAboutMeeting('update'))) return false
-
-    const request = bookingRequest(draft, this.roomId, this.booked?.id ?? null)
-    const { kind, isDone } = await this.#send(request, draft.day)
+    if (this.booked && !(await this.#isUpToDate(this.booked))) return false
+    const { kind, isDone } = await this.#send(draft)
     if (kind === 'refused') {
       this.emit({ isRefused: true })
       // Somebody was faster.
@@ -78,30 +88,46 @@ export class BookingFormController extends StateController<BookingState> {
     return isDone
   })
 
-  #send(request: MeetingBookingRequest, day: Date) {
-    const { meetingId, title } = request
-    const isBooked = isBookedAs(request)
-    const told = {
-      about: title,
-      changed: (kind: Outcome['kind']) => eventBus.fire(new MeetingsChanged(kind === 'done' ? day : null)),
+  /** Others may have changed, approved or cancelled the meeting while its form stood open. */
+  async #isUpToDate({ id }: Meeting) {
+    const now = await lookUp(() => this.meetings.getMeetingDetail(id), translate('error_data'))
+    if (!now) return false
+    if (!canEditMeeting(SessionStore.current.user, now)) {
+      this.#refused(`${translate('meeting_not_changeable')}\n${now.progressStatusMessage}`)
+      eventBus.fire(new MeetingsChanged(null))
+      return false
     }
-    return meetingId === null
-      ? send(request, () => this.meetings.bookMeeting(request), {
-          ...told,
-          success: translate('create_schedule_success'),
-          failure: serviceWordsOr('create_schedule_fail'),
-          isDone: async (signal) => (await this.meetings.getCreatedByMe(day, signal)).some(isBooked),
-        })
-      : send(request, () => this.meetings.editMeeting(request), {
-          ...told,
-          success: translate('edit_schedule_success'),
-          failure: serviceWordsOr('edit_schedule_fail'),
-          isDone: async (signal) => isBooked(await this.meetings.getMeetingDetail(meetingId, signal)),
-        })
+    if (!this.form.overtaken(draftOf(now), keptOf)) return true
+    void this.opened()
+    return false
   }
 
-  get roomId() {
-    return this.booked?.meetingResourceId ?? this.room.meetingResourceId ?? 0
+  #refused(message: string) {
+    this.emit({ isRefused: true })
+    showStatusToast('error', message)
+  }
+
+  #send(draft: BookingDraft) {
+    const { booked } = this
+    const request = bookingRequest(draft, booked?.id ?? null)
+    const isBooked = isBookedAs(draft)
+    const changed = (kind: Outcome['kind']) =>
+      eventBus.fire(new MeetingsChanged(kind === 'done' ? draft.day : null))
+    return booked
+      ? send(request, () => this.meetings.editMeeting(request), {
+          success: translate('edit_schedule_success'),
+          failure: serviceWordsOr('edit_schedule_fail'),
+          isDone: async (signal) => isBooked(await this.meetings.getMeetingDetail(booked.id, signal)),
+          changed,
+          about: nameOf(draftOf(booked)),
+        })
+      : send(request, () => this.meetings.bookMeeting(request), {
+          success: translate('create_schedule_success'),
+          failure: serviceWordsOr('create_schedule_fail'),
+          isDone: async (signal) => (await this.meetings.getCreatedByMe(draft.day, signal)).some(isBooked),
+          changed,
+          about: nameOf(draft),
+        })
   }
 }
 

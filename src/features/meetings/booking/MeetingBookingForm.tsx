@@ -1,12 +1,13 @@
 import { Save } from 'lucide-react'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
-import { MeetingRoom } from '../../../services/meetings/MeetingRoom'
 import { FormFields } from '../../../shared/forms/FormFields'
 import { useController, useControllerState } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
-import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
+import { SessionStore } from '../../../state/Session'
+import { ConfirmButton } from '../../../ui_kit/buttons/ConfirmButton'
 import { DialogFooter } from '../../../ui_kit/dialogs/DialogFooter'
+import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { FormBody } from '../../../ui_kit/forms/FormBody'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { useLayout } from '../../../ui_kit/look/useLayout'
@@ -14,16 +15,22 @@ import { askToLose } from '../../../ui_kit/navigator/askToLose'
 import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
 import { useUnsaved } from '../../../ui_kit/navigator/useUnsaved'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
+import { canEditMeeting } from '../rules'
 import { BookingFormController } from './BookingFormController'
 import type { BookingToOpen } from './BookingOpener'
-import { isComplete } from './draft'
+import { draftOf, isComplete, newDraft } from './draft'
 import styles from './MeetingBookingForm.module.css'
 import { meetingRows, memberRows, preparerRows } from './rows'
 
 /** Books a room, or changes a meeting, which has to come first. */
 export const MeetingBookingForm = ({ booking, ...form }: BookingFormProps & { booking: BookingToOpen }) =>
   'room' in booking ? (
-    <Form {...form} make={() => new BookingFormController(booking.room, null, booking.day)} />
+    <Form
+      {...form}
+      make={() =>
+        new BookingFormController(newDraft(booking.room, booking.day, SessionStore.current.user), null)
+      }
+    />
   ) : (
     <FormOfMeeting {...form} id={booking.meetingId} />
   )
@@ -35,20 +42,21 @@ interface BookingFormProps {
 }
 
 function FormOfMeeting({ id, ...form }: BookingFormProps & { id: number }) {
+  const t = useTexts()
   const meeting = useController(
     () => new Loaded((signal) => new MeetingRepository().getMeetingDetail(id, signal)),
     (meeting) => meeting.load(),
   )
   return (
     <LoadedView loaded={meeting}>
-      {(meeting: Meeting) => (
-        <Form
-          {...form}
-          make={() =>
-            new BookingFormController(meeting.meetingResource ?? new MeetingRoom(), meeting, new Date())
-          }
-        />
-      )}
+      {(meeting: Meeting) =>
+        canEditMeeting(SessionStore.current.user, meeting) ? (
+          <Form {...form} make={() => new BookingFormController(draftOf(meeting), meeting)} />
+        ) : (
+          // The list from which it was opened was older.
+          <EmptyDataView message={t('meeting_not_changeable')} detail={meeting.progressStatusMessage} />
+        )
+      }
     </LoadedView>
   )
 }
@@ -64,28 +72,28 @@ function Form({ make, onDone, onLeave }: BookingFormProps & { make(): BookingFor
   useBackStep(isChanged && onLeave !== undefined, () => askToLose({ leave: () => onLeave?.() }))
 
   const fields = { values, onChange: booking.changed }
-  const [meeting, members] = [meetingRows(booking), memberRows(booking)]
+  const meeting = meetingRows(booking)
   return (
     <>
       <FormBody>
         {isTablet ? (
           <div className={styles.columns}>
             <FormFields {...fields} rows={[...meeting, ...preparerRows]} />
-            <FormFields {...fields} rows={members} />
+            <FormFields {...fields} rows={memberRows} />
           </div>
         ) : (
-          <FormFields {...fields} rows={[...meeting, ...members, ...preparerRows]} />
+          <FormFields {...fields} rows={[...meeting, ...memberRows, ...preparerRows]} />
         )}
       </FormBody>
       <DialogFooter>
         <div className={styles.button}>
-          <PrimaryButton
+          <ConfirmButton
             disabled={isRefused || taken === null || !isComplete(values)}
             onClick={async () => (await booking.confirmed()) && onDone()}
           >
             <Save size={20} aria-hidden />
             {t(booking.booked ? 'update' : 'confirm')}
-          </PrimaryButton>
+          </ConfirmButton>
         </div>
       </DialogFooter>
     </>

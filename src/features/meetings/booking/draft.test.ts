@@ -5,6 +5,11 @@ import { BusyTime } from '../../../services/meetings/RoomAvailability'
 import { StaffContact } from '../../../services/people/StaffContact'
 import { type BookingDraft, bookingRequest, draftOf, isBookedAs, isComplete, takenByOthers } from './draft'
 
+const [tung, thuy] = [1006, 1002].map((staffId) => new StaffContact({ staffId })) as [
+  StaffContact,
+  StaffContact,
+]
+
 const meeting = new Meeting({
   id: 55,
   meetingResourceId: 12,
@@ -13,15 +18,15 @@ const meeting = new Meeting({
   startTime: '2024-03-05T08:15:00',
   endTime: '2024-03-05T09:00:00',
   president: new UserInfo({ employeeId: 1005 }),
-  participants: [new StaffContact({ staffId: 1006 })],
+  participants: [tung, thuy],
   sumParticipants: 5,
   contact: 'An Na',
   progressStatus: 201,
 })
 
 test('a meeting goes back as it came, and is found again by that', () => {
-  const request = bookingRequest(draftOf(meeting), 12, 55)
-  expect(request).toEqual({
+  const draft = draftOf(meeting)
+  expect(bookingRequest(draft, 55)).toEqual({
     plannedDate: '2024-03-05T00:00:00.000000000',
     startTime: '08:15',
     endTime: '09:00',
@@ -31,12 +36,15 @@ test('a meeting goes back as it came, and is found again by that', () => {
     presidentId: 1005,
     sumParticipants: 5,
     contact: 'An Na',
-    memberIds: [1006],
+    memberIds: [1006, 1002],
   })
-  expect(isBookedAs(request)(meeting)).toBe(true)
-  expect(isBookedAs({ ...request, title: 'Khác' })(meeting)).toBe(false)
+  expect(isBookedAs(draft)(meeting)).toBe(true)
+  // The bank keeps the members in an order of its own.
+  expect(isBookedAs(draft)(meeting.with({ participants: [thuy, tung] }))).toBe(true)
+  expect(isBookedAs(draft)(meeting.with({ participants: [tung] }))).toBe(false)
+  expect(isBookedAs({ ...draft, title: 'Khác' })(meeting)).toBe(false)
   for (const progressStatus of [300, 400]) {
-    expect(isBookedAs(request)(meeting.with({ progressStatus }))).toBe(false)
+    expect(isBookedAs(draft)(meeting.with({ progressStatus }))).toBe(false)
   }
 })
 

@@ -1,16 +1,27 @@
 import { startOfDay } from 'date-fns'
-import { formatDateText, formatDayBound, parseDateTimeOrNow, tryParseDateTime } from '../../../models/dates'
+import {
+  formatDate,
+  formatDateText,
+  formatDayBound,
+  parseDateTimeOrNow,
+  tryParseDateTime,
+} from '../../../models/dates'
 import { equal } from '../../../models/equality'
 import { sameWords } from '../../../models/sameWords'
 import type { UserInfo } from '../../../models/UserInfo'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import type { MeetingBookingRequest } from '../../../services/meetings/MeetingBookingRequest'
+import { MeetingRoom } from '../../../services/meetings/MeetingRoom'
+import { MeetingStatus } from '../../../services/meetings/MeetingStatus'
 import type { BusyTime } from '../../../services/meetings/RoomAvailability'
 import type { ClockTimes } from '../../../services/meetings/RoomSearchParams'
 import { StaffContact } from '../../../services/people/StaffContact'
+import { isGivenUp } from '../rules'
 
 /** What is filled into the form of a booking. */
 export interface BookingDraft {
+  /** Only shown: another one has its own form. */
+  readonly room: MeetingRoom
   readonly day: Date
   readonly times: ClockTimes | null
   readonly title: string
@@ -21,7 +32,12 @@ export interface BookingDraft {
   readonly contact: string
 }
 
-export const newDraft = (day: Date, { fullName, mobilePhone, email }: UserInfo): BookingDraft => ({
+export const newDraft = (
+  room: MeetingRoom,
+  day: Date,
+  { fullName, mobilePhone, email }: UserInfo,
+): BookingDraft => ({
+  room,
   day: startOfDay(day),
   times: null,
   title: '',
@@ -32,6 +48,7 @@ export const newDraft = (day: Date, { fullName, mobilePhone, email }: UserInfo):
 })
 
 export const draftOf = (meeting: Meeting): BookingDraft => ({
+  room: (meeting.meetingResource ?? new MeetingRoom()).with({ meetingResourceId: meeting.meetingResourceId }),
   day: startOfDay(parseDateTimeOrNow(meeting.plannedDate ?? meeting.startTime) as Date),
   times: timesOf(meeting),
   title: meeting.title ?? '',
@@ -51,7 +68,7 @@ export const isComplete = ({ times, title, president, members, contact }: Bookin
 
 /** A meeting that is changed may keep its own time, unless that has never been confirmed. */
 export function takenByOthers(taken: readonly BusyTime[], meeting: Meeting | null) {
-  if (!meeting || meeting.progressStatus === 100) return taken
+  if (!meeting || meeting.progressStatus === MeetingStatus.toConfirm) return taken
   const own = taken.findIndex(
     ({ startTime, endTime }) =>
       isSameTime(startTime, meeting.startTime) && isSameTime(endTime, meeting.endTime),
@@ -63,19 +80,15 @@ const isSameTime = (one: string | null, other: string) =>
   equal(tryParseDateTime(one ?? ''), tryParseDateTime(other))
 
 /** Without a number of its own the meeting is a new one. */
-export function bookingRequest(
-  draft: BookingDraft,
-  meetingResourceId: number,
-  meetingId: number | null,
-): MeetingBookingRequest {
-  const { day, times, title, president, sumParticipants, members, contact } = draft
+export function bookingRequest(draft: BookingDraft, meetingId: number | null): MeetingBookingRequest {
+  const { room, day, times, title, president, sumParticipants, members, contact } = draft
   const [startTime, endTime] = times ?? ['', '']
   return {
     plannedDate: formatDayBound(day),
     startTime,
     endTime,
     meetingId,
-    meetingResourceId,
+    meetingResourceId: room.meetingResourceId ?? 0,
     title,
     presidentId: president?.staffId ?? 0,
     sumParticipants,
@@ -84,7 +97,16 @@ export function bookingRequest(
   }
 }
 
-/** Whether the bank has a meeting as it was asked for, which is neither refused nor cancelled. */
-export const isBookedAs = (request: MeetingBookingRequest) => (meeting: Meeting) =>
-  ![300, 400].includes(meeting.progressStatus) &&
-  sameWords(bookingRequest(draftOf(meeting), meeting.meetingResourceId, request.meetingId), request)
+/** What the bank keeps of it: the members in an order of its own. */
+export function keptOf(draft: BookingDraft) {
+  const { memberIds, ...others } = bookingRequest(draft, null)
+  return { ...others, memberIds: new Set(memberIds) }
+}
+
+/** Whether the bank has a meeting as it was asked for. */
+export const isBookedAs = (draft: BookingDraft) => (meeting: Meeting) =>
+  !isGivenUp(meeting) && sameWords(keptOf(draftOf(meeting)), keptOf(draft))
+
+/** In words that tell it from others with the same title. */
+export const nameOf = ({ title, room, times, day }: BookingDraft) =>
+  `${title}\n${[room.code, times?.join(' - '), formatDate('dd/MM/yyyy', day)].filter(Boolean).join(' · ')}`

@@ -14,7 +14,17 @@ type Rows = readonly FormRow<BookingDraft>[]
 
 /** When the meeting is, and who presides. */
 export const meetingRows = (booking: BookingFormController): Rows => [
-  { kind: 'own', label: 'meeting_room', draw: () => <p className={styles.room}>{roomName(booking)}</p> },
+  {
+    kind: 'own',
+    label: 'meeting_room',
+    draw: ({ values: { room } }) => (
+      <p className={styles.room}>
+        {/* The code tells free rooms apart; a booked one goes by its name. */}
+        {!booking.booked && `${room.code ?? 'N/A'} - `}
+        {room.name ?? 'N/A'}
+      </p>
+    ),
+  },
   {
     kind: 'text',
     key: 'title',
@@ -58,7 +68,7 @@ export const meetingRows = (booking: BookingFormController): Rows => [
   },
 ]
 
-export const memberRows = ({ room }: BookingFormController): Rows => [
+export const memberRows: Rows = [
   {
     kind: 'own',
     draw: ({ values, onChange }) => (
@@ -70,7 +80,7 @@ export const memberRows = ({ room }: BookingFormController): Rows => [
           onChange={(sumParticipants) => onChange({ sumParticipants })}
         />
         <p className={styles.capacity}>
-          {translate('max_scale')} {room.scale ?? 0} {translate('participants')}
+          {translate('max_scale')} {values.room.scale ?? 0} {translate('participants')}
         </p>
       </>
     ),
@@ -89,7 +99,3 @@ export const preparerRows: Rows = [
     required: true,
   },
 ]
-
-/** The code tells free rooms apart; a booked one goes by its name. */
-const roomName = ({ room: { code, name }, booked }: BookingFormController) =>
-  booked ? (name ?? 'N/A') : `${code ?? 'N/A'} - ${name ?? 'N/A'}`

@@ -5,7 +5,7 @@ import { SessionStore } from '../../../state/Session'
 import type { Action } from '../../../ui_kit/actions/Action'
 import { ActionMenu } from '../../../ui_kit/actions/ActionMenu'
 import { BookingOpener, type OpenBooking } from '../booking/BookingOpener'
-import { canEditMeeting, isMeetingMenuShown } from '../rules'
+import { canChangeMeeting, canEditMeeting } from '../rules'
 import { cancelMeeting } from './cancelMeeting'
 
 /** What may be done with a meeting, wherever it shows. Nothing, once it is over or given up. */
@@ -30,7 +30,7 @@ const meetingActions = (openBooking: OpenBooking, onCancelled?: () => void): rea
     key: 'cancel',
     label: 'cancel_schedule_meeting',
     icon: CalendarX2,
-    when: isMeetingMenuShown,
+    when: canChangeMeeting,
     run: async (meeting) => (await cancelMeeting(meeting)) && onCancelled?.(),
   },
 ]

@@ -2,10 +2,10 @@ import { Clock } from 'lucide-react'
 import type { CSSProperties } from 'react'
 import { formatTimeRange } from '../../../models/dates'
 import type { Meeting } from '../../../services/meetings/Meeting'
-import { StatusChip } from '../../../ui_kit/rows/StatusChip'
 import { meetingStatusColor } from '../rules'
 import { MeetingActionsMenu } from './MeetingActionsMenu'
 import styles from './MeetingCard.module.css'
+import { MeetingStatusChip } from './MeetingStatusChip'
 
 /** A meeting in a list: of those that the person has booked, or of a room's day, which tells them by their colour. */
 export function MeetingCard({ meeting, isOfRoom = false, isChosen, onOpen }: MeetingCardProps) {
@@ -24,7 +24,7 @@ export function MeetingCard({ meeting, isOfRoom = false, isChosen, onOpen }: Mee
           ) : (
             <>
               <b>{code ?? 'N/A'}</b>
-              <StatusChip text={status || 'N/A'} color={color} />
+              <MeetingStatusChip meeting={meeting} />
             </>
           )}
         </span>

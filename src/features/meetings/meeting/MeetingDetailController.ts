@@ -10,4 +10,11 @@ export class MeetingDetailController extends Loaded<Meeting> {
     super((signal) => meetings.getMeetingDetail(id, signal))
     this.own(eventBus.on(MeetingsChanged, () => void this.load()))
   }
+
+  /** The list from which it is opened may be older: then it asks anew, too. */
+  async opened({ progressStatus }: Meeting) {
+    const hasCome = await this.load()
+    if (hasCome && this.state.value?.progressStatus !== progressStatus)
+      eventBus.fire(new MeetingsChanged(null))
+  }
 }

@@ -16,20 +16,21 @@ import { formatDayLabel } from '../formatDayLabel'
 import { MeetingActionsMenu } from './MeetingActionsMenu'
 import { MeetingDetailController } from './MeetingDetailController'
 import styles from './MeetingDetailScreen.module.css'
+import { MeetingStatusChip } from './MeetingStatusChip'
 
 /** A meeting with all that is known of it. On tablets it also stands below its room, beside the person's bookings. */
-export function MeetingDetailScreen({ id, title, canAct, onCancelled }: MeetingToShow) {
+export function MeetingDetailScreen({ listed, canAct, onCancelled }: MeetingToShow) {
   const meeting = useController(
-    () => new MeetingDetailController(id),
-    (meeting) => meeting.load(),
+    () => new MeetingDetailController(listed.id),
+    (meeting) => meeting.opened(listed),
   )
   // The bank may have refused a change because somebody else was faster.
-  usePageShown(() => meeting.load())
+  usePageShown(() => meeting.opened(listed))
   const { value } = useControllerState(meeting)
   const { isBesideList, layer } = useContext(Place)
   const menu = canAct && value && <MeetingActionsMenu meeting={value} onCancelled={onCancelled} />
   return (
-    <DetailPage title={value?.title ?? title} button={menu} width="60%" height="80%">
+    <DetailPage title={value?.title ?? listed.title ?? ''} button={menu} width="60%" height="80%">
       <div className={styles.content}>
         <LoadedView loaded={meeting}>
           {(meeting) => (
@@ -52,21 +53,22 @@ export function MeetingDetailScreen({ id, title, canAct, onCancelled }: MeetingT
 }
 
 export interface MeetingToShow {
-  readonly id: number
-  /** Until the meeting has come. */
-  readonly title: string
+  /** As the list has it from which it is opened. */
+  readonly listed: Meeting
   /** Whether the list offered anything to do with it. */
   readonly canAct: boolean
   onCancelled?(): void
 }
 
-function Times({ meeting: { startTime, endTime, recurrence } }: { meeting: Meeting }) {
+function Times({ meeting }: { meeting: Meeting }) {
   const t = useTexts()
+  const { startTime, endTime, recurrence } = meeting
   const end = tryParseDateTime(endTime)
   return (
     <>
       <p className={styles.times}>
-        {[formatTimeRange(startTime, endTime), end && formatDayLabel(end)].filter(Boolean).join(' · ')}
+        {[formatTimeRange(startTime, endTime), end && formatDayLabel(end)].filter(Boolean).join(' · ')}{' '}
+        <MeetingStatusChip meeting={meeting} />
       </p>
       <p className={styles.repetition}>
         <Bell size={16} aria-hidden />

@@ -8,8 +8,8 @@ import { MeetingDetailScreen } from './MeetingDetailScreen'
  * A page on phones. On tablets a dialog, which makes room for the form when the meeting is to be changed, and closes once
  * it is cancelled there.
  */
-export function openMeeting({ id, title }: Meeting, canAct: boolean, openBooking: OpenBooking) {
-  const meeting = { id, title: title ?? '', canAct }
+export function openMeeting(listed: Meeting, canAct: boolean, openBooking: OpenBooking) {
+  const meeting = { listed, canAct }
   if (!isTabletLayout()) return navigation.openPage(() => <MeetingDetailScreen {...meeting} />)
   return navigation.show((close) => (
     <BookingOpener

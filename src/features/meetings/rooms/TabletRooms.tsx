@@ -151,7 +151,7 @@ function ChosenMeeting({ list }: { list: MeetingRoomController }) {
   return (
     <div key={meeting.id} className={styles.meeting}>
       {meeting.meetingResourceId > 0 && <RoomHead id={meeting.meetingResourceId} />}
-      <MeetingDetailScreen id={meeting.id} title={meeting.title ?? ''} canAct />
+      <MeetingDetailScreen listed={meeting} canAct />
     </div>
   )
 }

@@ -82,10 +82,9 @@ export class NewMissionController extends StateController<object> {
       // It takes all of them or none, and lists only those of the person's own unit.
       ...(values.assignUnit?.sysOrganizationId === this.#ownUnitId && {
         count: (signal: AbortSignal) => this.#countAlike(first, signal),
-        seen: [first.content, first.deadline, first.unitProcess],
       }),
       changed: () => eventBus.fire(new MissionsChanged()),
-      about: first.content,
+      about: [first.content, ...first.unitProcess.map(({ name }) => name)].join('\n'),
     })
     return isDone
   }

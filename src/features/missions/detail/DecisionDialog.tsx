@@ -1,4 +1,5 @@
 import { addDays } from 'date-fns'
+import { formatDate } from '../../../models/dates'
 import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
@@ -8,7 +9,7 @@ import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
-import type { MissionDetailController, MissionFacts } from './MissionDetailController'
+import type { MissionDetailController } from './MissionDetailController'
 
 /**
  * Asks a leader for a few words about a mission, and stays open with them until the bank has them. What the form asks for
@@ -27,8 +28,8 @@ export interface Decision {
   readonly text?: string
   /** Nothing has to be said to a "yes". */
   readonly isOptional?: boolean
-  /** A day can be chosen too. */
-  readonly hasDeadline?: boolean
+  /** Until when a mission shall be extended. Another day can be chosen. */
+  readonly wantedDeadline?: Date | null | undefined
   /** Gives true when the bank has it. */
   send(said: Said): Promise<boolean>
 }
@@ -40,8 +41,8 @@ export interface Said {
 
 function DecisionDialog({ mission, decide, onDone }: DecisionDialogProps) {
   const t = useTexts()
-  const { value: facts } = useControllerState(mission.facts)
-  const { title, text = '', isOptional = false, send, ...asked } = decide(facts as MissionFacts)
+  useControllerState(mission.facts)
+  const { title, text = '', isOptional = false, send, ...asked } = decide()
   const form = useController(() => new FormController<Said>({ text, newDeadline: null }))
   const { values, isChanged } = useControllerState(form)
   return (
@@ -59,14 +60,21 @@ function DecisionDialog({ mission, decide, onDone }: DecisionDialogProps) {
 
 interface DecisionDialogProps {
   mission: MissionDetailController
-  decide(facts: MissionFacts): Decision
+  /** Again whenever the mission has come anew. */
+  decide(): Decision
   onDone(): void
 }
 
 const rowsOf = (
-  { label, hint, hasDeadline = false }: Pick<Decision, 'label' | 'hint' | 'hasDeadline'>,
+  { label, hint, wantedDeadline }: Pick<Decision, 'label' | 'hint' | 'wantedDeadline'>,
   required: boolean,
 ): readonly FormRow<Said>[] => [
+  {
+    kind: 'own',
+    label: 'new_date_complete',
+    draw: () => (wantedDeadline ? formatDate('dd/MM/yyyy', wantedDeadline) : 'N/A'),
+    when: () => wantedDeadline !== undefined,
+  },
   { kind: 'text', key: 'text', label, hint, required, lines: 4, maxLength: 2000 },
   {
     kind: 'day',
@@ -74,6 +82,6 @@ const rowsOf = (
     label: 'new_deadline_approved',
     hint: 'choose',
     earliestDate: addDays(new Date(), 1),
-    when: () => hasDeadline,
+    when: () => wantedDeadline !== undefined,
   },
 ]

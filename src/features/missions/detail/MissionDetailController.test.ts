@@ -37,22 +37,22 @@ test.each([
   expect(getActions).toHaveBeenCalledTimes(isAsked ? 2 : 1)
 })
 
-test('a report counts as read only as it was on the screen', async () => {
+test('a report is read as it was on the screen, whatever units have said to it since', async () => {
   const entry = new ProgressEntry({ reason: 'Chờ thiết bị', newDeadline: new Date(2026, 2, 20) })
   const missions = { getProgressDetail: async () => entry } as unknown as MissionRepository
   const mission = new MissionDetailController(7, missions)
   const row = new TaskProgressItem({ missionProcessId: 1, action: 'Đã xong' })
-  const isRead = (changes: Partial<NewestReport>, listed = row) =>
-    mission.isRead({ id: 1, row, entry, ...changes }, listed)
+  const known = { row, entry }
+  const isRead = (changes: Partial<NewestReport>) => mission.isRead({ id: 1, row, entry, ...changes }, known)
+  const judged = { statusApprovedOrgPerform: 2 }
   const later = entry.with({ newDeadline: new Date(2026, 2, 27) })
-  // The list doesn't tell the new deadline.
-  expect(isRead({ entry: later })).toBe(true)
+  expect(isRead({ row: row.with({ ...judged, statusOrgPerformName: 'Đã duyệt' }) })).toBe(true)
   expect(isRead({ row: row.with({ action: 'Chưa xong' }) })).toBe(false)
+  // The list doesn't tell the day, but the form does.
+  expect(isRead({ entry: later })).toBe(false)
 
   await mission.openReport(1, new AbortController().signal)
-  expect([isRead({}), isRead({ entry: later }), isRead({ id: 2 }, new TaskProgressItem())]).toEqual([
-    true,
-    false,
-    false,
-  ])
+  expect(isRead({ entry: entry.with({ ...judged, commentOrgPerform: 'Tốt' }) })).toBe(true)
+  expect(isRead({ entry: later })).toBe(false)
+  expect(mission.isRead({ id: 2, row, entry }, { row: undefined, entry })).toBe(false)
 })

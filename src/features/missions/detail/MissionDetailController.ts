@@ -19,6 +19,7 @@ import { Loaded } from '../../../state/Loaded'
 import { PagedList } from '../../../state/PagedList'
 import { StateController } from '../../../state/StateController'
 import { send, type Told } from '../../../ui_kit/busy/send'
+import { MissionSeen } from '../MissionSeen'
 import { MissionsChanged } from '../MissionsChanged'
 
 /** What the service knows of one mission. Another mission gets another controller, so that nothing can mix. */
@@ -32,7 +33,9 @@ export class MissionDetailController extends StateController<object> {
         this.missions.getActions(this.id, signal),
         this.missions.getListFilter(signal),
       ])
-      return { mission: mission ?? new Mission(), counts, actions, statuses }
+      const facts = { mission: mission ?? new Mission(), counts, actions, statuses }
+      eventBus.fire(new MissionSeen(this.id, facts.mission))
+      return facts
     }),
   )
   readonly reports = this.#table(detailTables.taskProgress, (report) => report.missionProcessId)
@@ -71,12 +74,13 @@ export class MissionDetailController extends StateController<object> {
     return this.facts.load()
   }
 
-  /** Sends what somebody does to it. */
-  async act(request: unknown, call: () => Promise<unknown>, told: Omit<Told<unknown>, 'changed' | 'about'>) {
+  /** Sends what somebody does to it. `about` names the entry when it is done to one of several. */
+  async act(request: unknown, call: () => Promise<unknown>, told: Omit<Told<unknown>, 'changed'>) {
+    const name = `${this.id} - ${this.facts.state.value?.mission.missionName ?? ''}`
     return send([this.id, request], call, {
       ...told,
       changed: () => eventBus.fire(new MissionsChanged(this.id)),
-      about: `${this.id} - ${this.facts.state.value?.mission.missionName ?? ''}`,
+      about: told.about ? `${told.about}\n${name}` : name,
     })
   }
 
@@ -97,10 +101,15 @@ export class MissionDetailController extends StateController<object> {
     return { id, row, entry: await this.missions.getProgressDetail(id) }
   }
 
-  /** Whether it is what the person has read: all of it where it was opened, otherwise as it stood in the list. */
-  isRead({ id, row, entry }: NewestReport, listed: TaskProgressItem | undefined) {
+  /**
+   * Whether it says what the person has read: all of it where it was opened, otherwise what stood in the list, and what the
+   * form knew.
+   */
+  isRead({ id, row, entry }: NewestReport, known: KnownReport) {
     const opened = this.#openedReports.get(id)
-    return opened ? equal(opened, entry) : equal(row, listed)
+    return opened
+      ? saysTheSame(opened, entry)
+      : saysTheSame(known.row, row) && saysTheSame(known.entry, entry)
   }
 
   #table<Row>(table: DetailTable<Row>, idOf: (row: Row) => number | null) {
@@ -111,6 +120,21 @@ export class MissionDetailController extends StateController<object> {
       }),
     )
   }
+}
+
+/** What units say to a report is no news in it. It stands in the fields that are named after them. */
+function saysTheSame<Report extends TaskProgressItem | ProgressEntry>(
+  one: Report | undefined,
+  other: Report,
+) {
+  const said = (report: object) =>
+    Object.entries(report).filter(([field]) => !/Org(Perform|Assign)/.test(field))
+  return one !== undefined && equal(said(one), said(other))
+}
+
+interface KnownReport {
+  readonly row: TaskProgressItem | undefined
+  readonly entry: ProgressEntry
 }
 
 export interface NewestReport {

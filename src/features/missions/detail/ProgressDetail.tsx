@@ -1,4 +1,5 @@
 import { formatDate } from '../../../models/dates'
+import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
 import type { ProgressEntry } from '../../../services/missions/ProgressEntry'
 import { useEarlyController } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
@@ -69,6 +70,8 @@ function ProgressDetail({ load }: { load(signal: AbortSignal): Promise<ProgressE
 
 function factsOf(entry: ProgressEntry, ending: AbortSignal): readonly Fact[] {
   const { status, fileMissionDetails: files, sourceMapDocument: documents } = entry
+  const isToExtend = status === MissionStatusTab.requestExtend
+  const isToClose = status === MissionStatusTab.requestClosed
   return [
     { label: 'user_update', value: <MissionPerson person={entry.creator} /> },
     { label: 'create_date', value: dateText(entry.createdDate, withTime) },
@@ -77,9 +80,13 @@ function factsOf(entry: ProgressEntry, ending: AbortSignal): readonly Fact[] {
       value: dateText(entry.actualCompleteDate),
       when: entry.actualCompleteDate !== null,
     },
-    { label: 'progress_specific', value: entry.periodName ?? 'N/A', when: status === 2 },
-    { label: 'new_date_complete', value: dateText(entry.newDeadline, withTime), when: status === 7 },
-    { label: 'base', value: longText(entry.reason), when: status === 5 || status === 7 },
+    {
+      label: 'progress_specific',
+      value: entry.periodName ?? 'N/A',
+      when: status === MissionStatusTab.processing,
+    },
+    { label: 'new_date_complete', value: dateText(entry.newDeadline, withTime), when: isToExtend },
+    { label: 'base', value: longText(entry.reason), when: isToClose || isToExtend },
     { label: 'content_processing', value: longText(entry.actionProcessing) },
     { label: 'content_completed', value: longText(entry.action) },
     { label: 'difficulty', value: longText(entry.difficult) },

@@ -8,6 +8,7 @@ import {
   ThumbsDown,
   ThumbsUp,
 } from 'lucide-react'
+import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
 import type { Action } from '../../../ui_kit/actions/Action'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { reportProgress } from '../report/openReport'
@@ -35,14 +36,16 @@ export interface OpenMission extends Situation {
   readonly isLoading: boolean
 }
 
+const { processing, finish, requestClosed, requestExtend } = MissionStatusTab
+
 const table: readonly MissionActionRow[] = [
   { key: 'approve', label: 'approve_progress', icon: ThumbsUp, run: approve },
   { key: 'decline', label: 'decline_progress', icon: ThumbsDown, run: decline },
-  { key: 'update', label: 'update_progress', icon: NotebookPen, run: reportProgress(2) },
+  { key: 'update', label: 'update_progress', icon: NotebookPen, run: reportProgress(processing) },
   { key: 'assign', label: 'direct_assign', icon: Megaphone, run: (mission) => assignDirectly(mission) },
-  { key: 'finish', label: 'finish_task', icon: CircleCheck, run: reportProgress(3) },
-  { key: 'extend', label: 'request_due', icon: CalendarClock, run: reportProgress(7) },
-  { key: 'close', label: 'request_close', icon: CircleX, run: reportProgress(5) },
+  { key: 'finish', label: 'finish_task', icon: CircleCheck, run: reportProgress(finish) },
+  { key: 'extend', label: 'request_due', icon: CalendarClock, run: reportProgress(requestExtend) },
+  { key: 'close', label: 'request_close', icon: CircleX, run: reportProgress(requestClosed) },
 ]
 
 interface MissionActionRow {

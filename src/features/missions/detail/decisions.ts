@@ -1,88 +1,107 @@
+import { tryParseDateTime } from '../../../models/dates'
+import { equal } from '../../../models/equality'
 import { everyRow } from '../../../models/paging'
 import { sameWords } from '../../../models/sameWords'
 import type { DirectAssignment } from '../../../services/missions/MissionEntries'
 import { detailTables } from '../../../services/missions/MissionRepository'
 import { dayText } from '../../../services/missions/MissionSearch'
 import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
-import type { ProgressEntry } from '../../../services/missions/ProgressEntry'
+import { type ProgressEntry, Verdict } from '../../../services/missions/ProgressEntry'
 import { SessionStore } from '../../../state/Session'
 import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../../ui_kit/toasts/toasts'
-import { askDecision, type Said } from './DecisionDialog'
+import { askDecision, type Decision, type Said } from './DecisionDialog'
 import type { MissionDetailController } from './MissionDetailController'
 import { showProgressDetail } from './ProgressDetail'
+import { entryText } from './words'
 
 // What leaders say to a mission: yes or no to its newest report, and directly what is to be done.
 
-export function approve(controller: MissionDetailController) {
-  const judge = judging(controller, true)
-  return askDecision(controller, ({ mission }) => {
-    const isExtension = mission.status === MissionStatusTab.requestExtend
-    const success = isExtension ? 'approve_extend_success' : 'approve_progress_success'
+export const approve = (controller: MissionDetailController) =>
+  judge(controller, true, (report) => {
+    const isExtension = report.status === MissionStatusTab.requestExtend
     return {
       title: isExtension ? 'approve_extend' : 'approve_progress',
       label: 'evaluate',
       hint: 'input_evaluate',
       isOptional: true,
-      hasDeadline: isExtension,
-      send: (said) => judge(said, success, isExtension),
+      // The list of reports doesn't tell the day.
+      wantedDeadline: isExtension ? report.newDeadline : undefined,
+      success: isExtension ? 'approve_extend_success' : 'approve_progress_success',
     }
   })
-}
 
-export function decline(controller: MissionDetailController) {
-  const judge = judging(controller, false)
-  return askDecision(controller, () => ({
+export const decline = (controller: MissionDetailController) =>
+  judge(controller, false, () => ({
     title: 'decline_progress',
     label: 'reasons',
     hint: 'input_reasons',
-    send: (said) => judge(said, 'decline_approve_success'),
+    success: 'decline_approve_success',
   }))
+
+interface Judgement extends Omit<Decision, 'send'> {
+  readonly success: TextKey
 }
 
-/** Sends it only to a report that the person has read. Any other one opens over the form. */
-function judging(controller: MissionDetailController, status: boolean) {
-  const { id, missions, reports } = controller
+/** It goes out only to a report that the person has read. Any other one opens over the form. */
+async function judge(
+  controller: MissionDetailController,
+  status: boolean,
+  ask: (report: ProgressEntry) => Judgement,
+) {
+  const { id, missions, reports, ending } = controller
+  const verdict = status ? Verdict.approved : Verdict.refused
   const [listed] = reports.state.rows
-  /** A try of which nobody knows the outcome: the report as it was before, and what was to be told. */
-  let tried: { readonly entry: ProgressEntry; readonly success: TextKey } | null = null
+  const findNewest = () => lookUp(() => controller.findNewestReport(), translate('error_data'))
+  const found = await findNewest()
+  if (!found || ending.aborted) return
+  /** What the form is about. */
+  let known = found.entry
+  /** The report as it was before a try of which nobody knows the outcome. */
+  let tried: ProgressEntry | null = null
 
-  return async (said: Said, wanted: TextKey, isExtension = false) => {
-    const evaluate = said.text
-    const isSaidSince = (before: ProgressEntry, now: ProgressEntry) =>
-      saysSince(before, now, status ? approved : refused, evaluate)
-
-    const newest = await lookUp(() => controller.findNewestReport(), translate('error_data'))
+  const sendVerdict = async (values: Said, { success, wantedDeadline }: Judgement) => {
+    const newest = await findNewest()
     if (!newest) return false
-    // What has come of that try is no news.
-    const arrived = tried && isSaidSince(tried.entry, newest.entry) ? tried : null
-    if (!arrived && !controller.isRead(newest, listed)) {
+    const before = tried ?? newest.entry
+    const isSaid = (now: ProgressEntry) => saysSince(before, now, verdict, values.text)
+    // What has changed since that try may be the person's own verdict, and another one would count for the next unit.
+    const isRead = tried
+      ? equal(newest.entry, tried) || isSaid(newest.entry)
+      : controller.isRead(newest, { row: listed, entry: known })
+    if (!isRead) {
+      known = newest.entry
+      tried = null
       showErrorToast(translate('report_not_read'))
       void controller.reloadRequested()
       void showProgressDetail(newest.id, controller)
       return false
     }
-    const { entry: before, success } = arrived ?? { entry: newest.entry, success: wanted }
-    const decision = { evaluate, status, newDeadline: dayText(isExtension ? said.newDeadline : null) }
-    // Not the new deadline as it goes out: that follows the mission, which may know of the first try by now.
-    const request = [newest.id, status, said]
-    const { kind, isDone } = await controller.act(request, () => missions.approveProgress(id, decision), {
+    const newDeadline = wantedDeadline === undefined ? null : dayText(values.newDeadline)
+    const decision = { evaluate: values.text, status, newDeadline }
+    const approveProgress = () => missions.approveProgress(id, decision)
+    const { kind, isDone } = await controller.act([newest.id, decision], approveProgress, {
       success: translate(success),
       failure: serviceWordsOr('decision_fail'),
-      isDone: async (signal) => isSaidSince(before, await missions.getProgressDetail(newest.id, signal)),
-      seen: evaluate,
+      isDone: async (signal) => isSaid(await missions.getProgressDetail(newest.id, signal)),
+      about: entryText('progress_task', newest.entry.createdDate),
     })
-    tried = kind === 'unclear' ? { entry: before, success } : null
+    if (kind === 'unclear') tried = before
     return isDone
   }
+
+  await askDecision(controller, () => {
+    const asked = ask(known)
+    return { ...asked, send: (values) => sendVerdict(values, asked) }
+  })
 }
 
 /** Whether one of the units has said exactly this of a report since. */
 function saysSince(before: ProgressEntry, now: ProgressEntry, verdict: number, words: string) {
-  const isNew = (code: Verdict, comment: Comment) =>
+  const isNew = (code: VerdictKey, comment: CommentKey) =>
     now[code] !== before[code] && now[code] === verdict && sameWords(now[comment] ?? '', words)
   return (
     isNew('statusApprovedOrgPerform', 'commentOrgPerform') ||
@@ -90,11 +109,8 @@ function saysSince(before: ProgressEntry, now: ProgressEntry, verdict: number, w
   )
 }
 
-type Verdict = 'statusApprovedOrgPerform' | 'statusApprovedOrgAssign'
-type Comment = 'commentOrgPerform' | 'commentOrgAssign'
-
-/** What a unit has said to a report, as the service calls it. */
-const [approved, refused] = [2, 3]
+type VerdictKey = 'statusApprovedOrgPerform' | 'statusApprovedOrgAssign'
+type CommentKey = 'commentOrgPerform' | 'commentOrgAssign'
 
 /** With something that the person has written before, other words in its place. */
 export function assignDirectly(controller: MissionDetailController, written?: DirectAssignment) {
@@ -118,6 +134,7 @@ export function assignDirectly(controller: MissionDetailController, written?: Di
         success: translate(written ? 'edit_direct_assign_success' : 'direct_assign_success'),
         failure: serviceWordsOr('direct_assign_fail'),
         count: (signal) => countAlike(text, signal),
+        about: written && entryText('direct_assign', tryParseDateTime(written.createdDate ?? '')),
       })
       return isDone
     },

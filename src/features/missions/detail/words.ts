@@ -1,5 +1,7 @@
+import { formatDate } from '../../../models/dates'
 import type { Mission } from '../../../services/missions/MissionDetail'
 import { weekdayKeys } from '../../../ui_kit/dates/weekdays'
+import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
 // Sentences that are made of several facts.
@@ -13,6 +15,10 @@ export function progressSummaryText(done: string | null, inProgress: string | nu
   const told = parts.filter(([, text]) => text !== null)
   return told.map(([label, text]) => `${translate(label)}: ${text?.trim()}. `).join('') || 'N/A'
 }
+
+/** Names one of the reports or instructions of a mission. */
+export const entryText = (kind: TextKey, createdDate: Date | null) =>
+  `${translate(kind)} ${createdDate ? formatDate('HH:mm dd/MM/yyyy', createdDate) : ''}`
 
 /** When the performers report. */
 export function describeReportSchedule({ frequenceUpdate, frequenceDetail }: ScheduledMission) {

@@ -1,6 +1,11 @@
 import type { MissionListItem } from '../../../services/missions/MissionListItem'
 import { MissionRepository } from '../../../services/missions/MissionRepository'
-import { emptyFilter, type MissionKind, type MissionSearch } from '../../../services/missions/MissionSearch'
+import {
+  dayText,
+  emptyFilter,
+  type MissionKind,
+  type MissionSearch,
+} from '../../../services/missions/MissionSearch'
 import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
 import type { MissionsToOpen } from '../../../services/missions/MissionsToOpen'
 import { eventBus } from '../../../state/EventBus'
@@ -8,6 +13,7 @@ import { ListSearch } from '../../../state/ListSearch'
 import { Loaded } from '../../../state/Loaded'
 import { PagedList } from '../../../state/PagedList'
 import { StateController } from '../../../state/StateController'
+import { MissionSeen } from '../MissionSeen'
 import { MissionsChanged } from '../MissionsChanged'
 
 /** The missions of the person's unit, and those that it has given to others. Each status keeps a list of its own. */
@@ -39,6 +45,7 @@ export class MissionListController extends StateController<MissionListState> {
     super(stateFor(opened))
     this.search.changed({ filter: opened?.filter })
     this.own(eventBus.on(MissionsChanged, () => this.missions.outOfDate()))
+    this.own(eventBus.on(MissionSeen, (seen) => this.#missionSeen(seen)))
   }
 
   listOpened() {
@@ -61,6 +68,26 @@ export class MissionListController extends StateController<MissionListState> {
     this.search.typedCounts()
     this.emit({ statuses: { ...this.state.statuses, [this.state.kind]: status } })
     void this.missions.show(this.#question)
+  }
+
+  /** The newest stand at the top of this list, whatever was shown or searched for before. */
+  missionGiven() {
+    this.search.changed({ keyword: '', filter: emptyFilter })
+    this.emit({ kind: 'deliver', statuses: { ...this.state.statuses, deliver: MissionStatusTab.unClosed } })
+    void this.missions.load(this.#question)
+  }
+
+  /** The row says what the open mission does. Rows on their way are as new as that. */
+  #missionSeen({ missionId, mission }: MissionSeen) {
+    if (this.missions.state.status === 'loading') return
+    this.missions.change(missionId, (row) =>
+      row.with({
+        status: mission.status ?? 0,
+        isTransferOrgPerform: mission.isTransferOrgPerform ?? false,
+        dateComplete: dayText(mission.dateComplete) ?? '',
+        onTime: mission.onTime ?? 0,
+      }),
+    )
   }
 
   get #question(): MissionSearch {

@@ -45,6 +45,9 @@ export function MissionListScreen({ args }: ScreenProps<'/taskList'>) {
   usePageShown(() => list.listOpened())
   const { isPreset } = useControllerState(list)
   const { filter } = useControllerState(list.search)
+  const give = async () => {
+    if (await navigation.openDetail('/taskCreate')) list.missionGiven()
+  }
   const canAssign = SessionStore.current.user.hasAnyRole([UserRoles.tl, UserRoles.lddv, UserRoles.ttdv])
 
   return (
@@ -74,10 +77,7 @@ export function MissionListScreen({ args }: ScreenProps<'/taskList'>) {
             {(mission) => <Row list={list} mission={mission} />}
           </PagedListView>
           {canAssign && (
-            <FloatingButton
-              label={t('create_new_task')}
-              onClick={() => void navigation.openDetail('/taskCreate')}
-            >
+            <FloatingButton label={t('create_new_task')} onClick={give}>
               <Plus size={24} aria-hidden />
             </FloatingButton>
           )}

@@ -14,6 +14,7 @@ import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { DocumentsField } from '../DocumentsField'
 import type { MissionDetailController } from '../detail/MissionDetailController'
+import { entryText } from '../detail/words'
 import {
   isKept,
   progressReport,
@@ -54,6 +55,7 @@ export function ReportForm({ mission, status, corrected, onDone }: ReportFormPro
       failure: (refusal) =>
         translate(refusal?.code === '9098' ? 'new_date_complete_greater_deadline' : kind.failure),
       count: (signal) => countKept(mission, report, signal),
+      about: corrected && entryText('progress_task', corrected.entry.createdDate),
     })
     if (isDone) onDone()
   }

@@ -1,3 +1,4 @@
+import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
 import type { ProgressEntry } from '../../../services/missions/ProgressEntry'
 import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
@@ -6,7 +7,7 @@ import type { MissionDetailController } from '../detail/MissionDetailController'
 import { ReportForm } from './ReportForm'
 import { type ReportStatus, reportKinds } from './reportKinds'
 
-/** A new report, for an action: `run: reportProgress(2)`. */
+/** A new report, for an action: `run: reportProgress(MissionStatusTab.processing)`. */
 export const reportProgress = (status: ReportStatus) => (mission: MissionDetailController) =>
   openForm(mission, status)
 
@@ -14,8 +15,10 @@ export const reportProgress = (status: ReportStatus) => (mission: MissionDetailC
 export async function correctReport(mission: MissionDetailController, reportId: number) {
   const entry = await lookUp(() => mission.missions.getProgressDetail(reportId), translate('error_data'))
   if (!entry || mission.ending.aborted) return
-  const status = entry.status ?? 2
-  await openForm(mission, status in reportKinds ? (status as ReportStatus) : 2, { reportId, entry })
+  const { processing } = MissionStatusTab
+  const status = entry.status ?? processing
+  const isKnown = status in reportKinds
+  await openForm(mission, isKnown ? (status as ReportStatus) : processing, { reportId, entry })
 }
 
 const openForm = (

@@ -2,35 +2,38 @@ import { formatDayBound } from '../../../models/dates'
 import { sameWords } from '../../../models/sameWords'
 import type { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
 import type { CommentFile } from '../../../services/files/CommentFile'
+import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
 import type { ProgressEntry, ProgressReport } from '../../../services/missions/ProgressEntry'
 import { sameFiles } from '../../../shared/attachments/sameFiles'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
+const { processing, finish, requestClosed, requestExtend } = MissionStatusTab
+
 /** What performers can say of a mission, by the status that they give it. */
 export const reportKinds: Readonly<Record<ReportStatus, ReportKind>> = {
-  2: {
+  [processing]: {
     name: 'Đang thực hiện',
     title: 'update_progress_doing',
     success: 'progress_update_being_done_success',
     failure: 'progress_update_being_done_fail',
     needs: ['period', 'actionProcessing'],
   },
-  3: {
+  [finish]: {
     name: 'Đã hoàn thành',
     title: 'update_progress_finished',
     success: 'progress_update_completed_work_success',
     failure: 'progress_update_completed_work_fail',
     needs: ['actualCompleteDate', 'action'],
   },
-  5: {
+  [requestClosed]: {
     name: 'Yêu cầu đóng',
     title: 'request_close_task',
     success: 'close_request_success',
     failure: 'close_request_fail',
     needs: ['reason', 'difficult', 'propose'],
   },
-  7: {
+  [requestExtend]: {
     name: 'Yêu cầu gia hạn',
     title: 'request_due_task',
     success: 'request_extension_work_success',
@@ -39,7 +42,7 @@ export const reportKinds: Readonly<Record<ReportStatus, ReportKind>> = {
   },
 }
 
-export type ReportStatus = 2 | 3 | 5 | 7
+export type ReportStatus = typeof processing | typeof finish | typeof requestClosed | typeof requestExtend
 
 interface ReportKind {
   readonly name: string
@@ -111,8 +114,8 @@ export function progressReport(
     missionProcessId,
     missionId,
     status,
-    dateComplete: dayIf(status === 7, newDeadline),
-    period: status === 2 ? period : null,
+    dateComplete: dayIf(status === requestExtend, newDeadline),
+    period: status === processing ? period : null,
     reason: texts.reason,
     action: texts.action,
     actionProcessing: texts.actionProcessing,
@@ -121,7 +124,7 @@ export function progressReport(
     propose: texts.propose,
     sourceDocumentDTOS: documents,
     files,
-    actualCompleteDate: dayIf(status === 3, actualCompleteDate),
+    actualCompleteDate: dayIf(status === finish, actualCompleteDate),
   }
 }
 

@@ -213,7 +213,11 @@ export class ReportComposeController extends StateController<ReportComposeState>
       success: translate('report_document_success'),
       failure: translate('report_document_failed'),
       count: (signal) => this.#countSent(report, signal),
-      about: `${formatDate('dd/MM/yyyy', reportDate)}: ${lines.map(({ documentId }) => documentId).join(', ')}`,
+      about: [
+        formatDate('dd/MM/yyyy', reportDate),
+        leaders.map(({ fullName }) => fullName).join(', '),
+        lines.map(({ documentId }) => documentId).join(', '),
+      ].join('\n'),
     })
     return isDone
   })
@@ -228,6 +232,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
       const isSame = (line: DraftLine) => (stored: ReportNoteItem) =>
         stored.creatorId === employeeId &&
         stored.documentId === line.documentId &&
+        stored.isNote === line.isImportant &&
         sameWords(stored.commentContent, line.comment ?? '')
       return Math.min(...lines.map((line) => written.filter(isSame(line)).length))
     })

@@ -9,7 +9,7 @@ import { DirectionsSheet } from './DirectionsSheet'
 import { isOwnReport, type ReportCountsController } from './ReportCountsController'
 
 /** The leader writes directions, all others read them. */
-export function DirectionButton({ counts }: { counts: ReportCountsController }) {
+export function DirectionButton({ counts, reportTitle }: DirectionButtonProps) {
   const t = useTexts()
   const state = useControllerState(counts)
   const reportId = state.leader?.reportId
@@ -18,7 +18,7 @@ export function DirectionButton({ counts }: { counts: ReportCountsController }) 
   const open = () =>
     navigation.show((close) =>
       isOwn ? (
-        <DirectionDialog reportId={reportId} onSent={close} />
+        <DirectionDialog reportId={reportId} reportTitle={reportTitle} onSent={close} />
       ) : (
         <DirectionsSheet reportId={reportId} />
       ),
@@ -28,4 +28,9 @@ export function DirectionButton({ counts }: { counts: ReportCountsController }) 
       <PrimaryButton onClick={open}>{t(isOwn ? 'leading' : 'show_leading')}</PrimaryButton>
     </DialogFooter>
   )
+}
+
+interface DirectionButtonProps {
+  counts: ReportCountsController
+  reportTitle: string
 }

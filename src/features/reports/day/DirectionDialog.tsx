@@ -12,7 +12,7 @@ import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 const longest = 1000
 
 /** The leader says what is to be done. It goes out as it was typed. */
-export function DirectionDialog({ reportId, onSent }: { reportId: number; onSent(): void }) {
+export function DirectionDialog({ reportId, reportTitle, onSent }: DirectionDialogProps) {
   const t = useTexts()
   const [text, setText] = useState('')
   const submit = async () => {
@@ -26,7 +26,7 @@ export function DirectionDialog({ reportId, onSent }: { reportId: number; onSent
         const rows = await everyRow((page) => reports.getReportComments(page, reportId, signal))
         return rows.filter(({ commentContent }) => sameWords(commentContent, text)).length
       },
-      about: text,
+      about: `${reportTitle}\n${text}`,
     })
     if (isDone) onSent()
   }
@@ -43,4 +43,10 @@ export function DirectionDialog({ reportId, onSent }: { reportId: number; onSent
       </LabeledField>
     </FormDialog>
   )
+}
+
+interface DirectionDialogProps {
+  reportId: number
+  reportTitle: string
+  onSent(): void
 }

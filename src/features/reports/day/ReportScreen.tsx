@@ -55,7 +55,7 @@ export function ReportScreen({ args: { report, ...args } }: ScreenProps<'/report
             </PagedListView>
           </div>
         </ImportanceTabs>
-        <DirectionButton counts={counts} />
+        <DirectionButton counts={counts} reportTitle={title} />
       </div>
     </DetailPage>
   )

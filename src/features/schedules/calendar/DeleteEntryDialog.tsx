@@ -1,6 +1,7 @@
 import { startOfISOWeek } from 'date-fns'
 import { Trash2 } from 'lucide-react'
 import { useState } from 'react'
+import { equal } from '../../../models/equality'
 import type { VacationWorkEntry } from '../../../services/schedules/VacationWork'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
@@ -10,7 +11,9 @@ import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
-import { shownTimes } from './rules'
+import { showErrorToast } from '../../../ui_kit/toasts/toasts'
+import { draftOf } from './draft'
+import { nameOf } from './rules'
 import type { VacationWeekController } from './VacationWeekController'
 
 export const deleteEntryWithReason = (calendar: VacationWeekController, entry: VacationWorkEntry) =>
@@ -18,9 +21,19 @@ export const deleteEntryWithReason = (calendar: VacationWeekController, entry: V
     leaveBy: 'back',
   })
 
-function DeleteEntryDialog({ calendar, entry, onDone }: DeleteEntryDialogProps) {
+function DeleteEntryDialog({ calendar, entry: listed, onDone }: DeleteEntryDialogProps) {
   const t = useTexts()
+  const [entry, setEntry] = useState(listed)
   const [values, setValues] = useState({ reason: '' })
+  /** Only what stands here is deleted: somebody may have made something else of the entry. */
+  const remove = async () => {
+    const now = await calendar.entryNow(entry)
+    if (now === undefined) return onDone()
+    if (!now) return
+    setEntry(now)
+    if (!equal(draftOf(now), draftOf(entry))) return showErrorToast(t('changed_meanwhile'))
+    if (await deleteEntry(calendar, entry, values.reason)) onDone()
+  }
   return (
     <FormDialog
       title={t('delete_schedule')}
@@ -28,7 +41,7 @@ function DeleteEntryDialog({ calendar, entry, onDone }: DeleteEntryDialogProps) 
       cancelLabel={t('cancels')}
       confirmLabel={t('delete')}
       canConfirm={!isBlank(values.reason)}
-      onConfirm={async () => (await deleteEntry(calendar, entry, values.reason)) && onDone()}
+      onConfirm={remove}
     >
       <PictureMessage icon={Trash2}>
         {t('note_delete_schedule')}
@@ -56,9 +69,6 @@ const rows: readonly FormRow<{ reason: string }>[] = [
     required: true,
   },
 ]
-
-const nameOf = ({ userDTO, startDate, endDate }: VacationWorkEntry) =>
-  `${userDTO?.fullName ?? ''}\n${startDate && endDate ? shownTimes(startDate, endDate).join(' - ') : ''}`
 
 function deleteEntry(calendar: VacationWeekController, entry: VacationWorkEntry, reason: string) {
   const { vacations } = calendar

@@ -1,9 +1,13 @@
 import { startOfISOWeek } from 'date-fns'
+import { equal } from '../../../models/equality'
 import { VacationRepository } from '../../../services/schedules/VacationRepository'
-import type { VacationWorkComment } from '../../../services/schedules/VacationWork'
+import type { VacationWorkComment, VacationWorkEntry } from '../../../services/schedules/VacationWork'
 import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { send, type Told } from '../../../ui_kit/busy/send'
+import { translate } from '../../../ui_kit/texts/LanguageController'
+import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import { groupEntriesByEmployee, newestFirst, type VacationWorkGroup } from './rules'
 
 /** One week of the leaders' work and vacation. */
@@ -35,6 +39,25 @@ export class VacationWeekController extends StateController<VacationWeekState> {
   weekRequested(day = this.state.day) {
     this.emit({ day })
     return this.week.load({ monday: this.monday, keyword: this.#keyword })
+  }
+
+  /**
+   * An entry of this week as the bank has it now. It can be asked for by weeks alone: here, and where the person wants to move
+   * it, or has already. Undefined when it isn't there, null when nobody can tell: the person learns of both.
+   */
+  async entryNow(shown: VacationWorkEntry, wantedDay: Date | null = null) {
+    const find = async () => {
+      for (const day of [this.state.day, wantedDay ?? this.state.day]) {
+        const entries = await this.vacations.search(startOfISOWeek(day), '')
+        const found = entries.find((each) => each.calendarVacationWorkId === shown.calendarVacationWorkId)
+        if (found) return found
+      }
+    }
+    const entry = await lookUp(find, translate('error_data'))
+    if (entry === null) return null
+    if (!entry) showErrorToast(translate('schedule_gone'))
+    if (!equal(entry, shown)) void this.weekRequested()
+    return entry
   }
 
   /** Makes the bank change something in the calendar. */

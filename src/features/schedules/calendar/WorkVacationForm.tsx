@@ -1,4 +1,5 @@
 import { startOfISOWeek } from 'date-fns'
+import { formatDate } from '../../../models/dates'
 import type { VacationWorkEntry } from '../../../services/schedules/VacationWork'
 import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
@@ -21,6 +22,7 @@ import {
   warningAfter,
 } from './draft'
 import { entryRows } from './entryRows'
+import { nameOf } from './rules'
 import type { VacationWeekController } from './VacationWeekController'
 import styles from './WorkVacationForm.module.css'
 
@@ -41,6 +43,14 @@ function WorkVacationForm({ calendar, entry, onDone }: WorkVacationFormProps) {
     const warning = warningAfter(changes, form.state.values)
     if (warning) showErrorToast(t(warning))
   }
+  const confirm = async () => {
+    if (!form.checked()) return
+    if (entry) {
+      const now = await calendar.entryNow(entry, values.startDate)
+      if (!now || form.overtaken(draftOf(now))) return
+    }
+    if (await save(calendar, values, entry)) onDone()
+  }
   return (
     <SheetOrDialog title={t(entry ? 'edit_schedule' : 'new_schedule')} height="fit-content" tabletWidth="70%">
       <FormBody>
@@ -51,7 +61,7 @@ function WorkVacationForm({ calendar, entry, onDone }: WorkVacationFormProps) {
         isChanged={isChanged}
         cancelLabel={t('cancel_template')}
         confirmLabel={t('save')}
-        onConfirm={async () => form.checked() && (await save(calendar, values, entry)) && onDone()}
+        onConfirm={confirm}
       />
     </SheetOrDialog>
   )
@@ -66,6 +76,7 @@ interface WorkVacationFormProps {
 function save(calendar: VacationWeekController, draft: EntryDraft, entry?: VacationWorkEntry) {
   const { vacations } = calendar
   const request = requestOf(draft, entry?.calendarVacationWorkId ?? null)
+  const day = formatDate('dd/MM/yyyy', draft.startDate ?? new Date())
   return calendar.changeRequested(request, () => vacations.save(request), {
     success: translate(entry ? 'edit_schedule_work_vacation_success' : 'new_schedule_work_vacation_success'),
     failure: serviceWordsOr(entry ? 'edit_schedule_work_vacation_fail' : 'new_schedule_work_vacation_fail'),
@@ -73,6 +84,6 @@ function save(calendar: VacationWeekController, draft: EntryDraft, entry?: Vacat
       const monday = startOfISOWeek(draft.startDate ?? new Date())
       return (await vacations.search(monday, '', signal)).some(isSavedAs(request))
     },
-    about: draft.content,
+    about: entry ? nameOf(entry) : [draft.leader?.fullName, day, draft.content].join('\n'),
   })
 }

@@ -53,6 +53,10 @@ export const canBeChanged = ({ startDate, endDate }: VacationWorkEntry) =>
 export const shownTimes = (start: Date, end: Date) =>
   [timeText(start).replace(/^00/, '08'), timeText(end).replace(/^(00|23):\d\d/, '17:30')] as const
 
+/** The leader, and in a second line when. */
+export const nameOf = ({ userDTO, startDate, endDate }: VacationWorkEntry) =>
+  `${userDTO?.fullName ?? ''}\n${startDate && endDate ? shownTimes(startDate, endDate).join(' - ') : ''}`
+
 const timeText = (date: Date) => formatDate('HH:mm dd/MM/yyyy', date)
 
 export function daysText(start: Date, end: Date) {

@@ -8,7 +8,7 @@ import { useSigning } from './useSigning'
 export function SignDialog({ args, close }: ScreenProps<'SignDialog' | 'SignAllSheet'>) {
   const { form, title, buttons } = useSigning(args, close)
   const choose = async () => {
-    const template = await chooseTemplate(0)
+    const template = await chooseTemplate(0, form.state.comment)
     if (template) form.commentChanged(template.name)
   }
   return (

@@ -42,6 +42,7 @@ export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllShe
         </header>
         <TemplatePicker
           type={0}
+          comment={form.state.comment}
           onSelect={({ name }) => {
             form.commentChanged(name)
             back()

@@ -5,7 +5,9 @@ import { Outcome } from '../../../network/Outcome'
 import { RequestException } from '../../../network/RequestException'
 import { DetailSignModel, SignPerson } from '../../../services/sign/DetailSignModel'
 import { DigitalSignBodyParams } from '../../../services/sign/DigitalSignBodyParams'
+import { Pic } from '../../../services/sign/Pic'
 import { SignOptionChoice } from '../../../services/sign/SignConfiguration'
+import { SignRepository } from '../../../services/sign/SignRepository'
 import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
 import { registry } from '../../../state/ServiceRegistry'
 import { SessionStore } from '../../../state/Session'
@@ -37,7 +39,7 @@ const text = {
   ...{ requestCaTypes: [], isReject: false },
 }
 const ticked = { type: 1, textIds: [7, 9], signType: 0 }
-const list = { search: new DigitalSignBodyParams({ tabId: 7 }), count: 12 }
+const list = { search: new DigitalSignBodyParams({ tabId: 7 }), count: 12, hasGrown: async () => false }
 
 function openForm(toSign: ToSign, answer = done) {
   const answered = vi.fn(answer)
@@ -165,6 +167,24 @@ test('nothing is signed in another way than the form has shown', async () => {
   expect([answered.mock.calls.length, told().length]).toEqual([0, 1])
   await form.signRequested()
   expect(answered).toHaveBeenCalledWith(expect.objectContaining({ signType: 3 }))
+})
+
+test('what nobody has looked at is not signed: the next step of a text, and what has come into a list', async () => {
+  const { employeeId } = SessionStore.current.user
+  const next = new DetailSignModel({ tabId: 1, stateSign: 0, pic: [new Pic({ ids: [employeeId] })] })
+  const asked = vi.spyOn(SignRepository.prototype, 'getSignDetail').mockResolvedValue(next)
+  const forms = [text, { ...text, isReject: true }, { ...ticked, type: 3 }]
+  for (const toSign of [...forms, { ...list, hasGrown: async () => true }]) {
+    const { form, answered, ended } = openForm(toSign)
+    if ('textIds' in toSign) form.wayChosen(SignType.signRemote)
+    form.answerChosen(agreed)
+    form.commentChanged('ok')
+    await (toSign === forms[1] ? form.rejectRequested() : form.signRequested())
+    expect(answered).not.toHaveBeenCalled()
+    expect(ended).toHaveBeenCalledWith({ outcome: 'changed' })
+  }
+  expect(told()).toHaveLength(4)
+  asked.mockRestore()
 })
 
 test('for who signs last the first answer goes without saying', async () => {

@@ -12,12 +12,14 @@ import { cloudDevice } from '../../../shared/certificates/cloudDevice'
 import { backgroundSigning } from '../../../shared/signlists/BackgroundSigning'
 import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
 import { signOptions } from '../../../shared/signlists/signOptions'
+import type { ListToSign } from '../../../shared/signlists/TextsToSign'
 import type { SignOutcome } from '../../../shared/signtext/TextToOpen'
 import { saveTemplate } from '../../../shared/templates/saveTemplate'
 import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
 import { StateController } from '../../../state/StateController'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { send } from '../../../ui_kit/busy/send'
 import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { commentLimit } from '../../../ui_kit/fields/CharLimitedField'
@@ -124,6 +126,7 @@ export class SigningController extends StateController<SigningState, Ended> {
     if (signType === null || !this.#isShortEnough()) return
     // The service has named its ways only now, and the form shows another one.
     if (signType !== shownWay) return showErrorToast(translate('sign_way_changed'))
+    if ('search' in this.toSign && !(await this.#isAsShown(this.toSign))) return
     await this.#send(
       signatureOf(this.toSign, this.repository, {
         signType,
@@ -167,6 +170,16 @@ export class SigningController extends StateController<SigningState, Ended> {
     const name = translate(this.detail?.briefId ? 'leading_ideas' : 'comment_sign')
     showErrorToast(`${name} ${translate('not_over')} ${commentLimit} ${translate('char_str')}`)
     return false
+  }
+
+  /** The bank is only told what to look for, and would sign what has come into the list since. */
+  async #isAsShown({ hasGrown }: ListToSign) {
+    const isOther = await lookUp(hasGrown, translate('error_data'))
+    if (isOther) {
+      showErrorToast(translate('list_has_grown'))
+      this.#end('changed')
+    }
+    return isOther === false
   }
 
   async #send({ request, call, outcome, goesOn, told }: Sending, withDevice?: SignWithDevice) {

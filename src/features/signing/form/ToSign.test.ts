@@ -18,16 +18,15 @@ const textToSign = (detail: Partial<DetailSignModel> = {}, others = {}) => ({
   ...others,
 })
 const ticked = { type: 4, textIds: [7, 9], signType: 0 }
-const list = { search: new DigitalSignBodyParams(), count: 12 }
+const list = { search: new DigitalSignBodyParams(), count: 12, hasGrown: async () => false }
 
 describe('who signs last can reject in the form for the signature', () => {
   test.each([
     ['waiting for it', mine, {}, true, true],
     ["somebody else's", { ...mine, signFinalEmp: new SignPerson({ employeeId: 9 }) }, {}, false, false],
-    ['rejected already', { ...mine, state: 2, stateSign: 2 }, {}, false, true],
+    ['rejected already', { ...mine, state: 2, stateSign: 2 }, {}, false, false],
     ['for a flash signature', { ...mine, tabId: 5 }, {}, false, true],
     ['that nobody may reject', { ...mine, rejectEnable: false }, {}, false, false],
-    ['that nobody may reject, signed', { ...mine, rejectEnable: false, stateSign: 4 }, {}, false, true],
     ['in another list', mine, { type: 3 }, false, false],
     ['in the form for rejections', mine, { isReject: true }, false, false],
   ])('a text %s', (_, detail, others, onPhone, onTablet) => {

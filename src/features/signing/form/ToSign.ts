@@ -43,7 +43,7 @@ export function canRejectHere(toSign: ToSign, layout: Layout, userId: number) {
   if (signFinalEmp?.employeeId !== userId) return false
   return layout === 'phone'
     ? rejectEnable && isPending(state) && tabId !== SignList.flash
-    : rejectEnable || !isPending(stateSign) || tabId === SignList.flash
+    : isPending(stateSign) && (rejectEnable || tabId === SignList.flash)
 }
 
 /** What the signer of such a text may answer: the kind of the text tells more than its area. */

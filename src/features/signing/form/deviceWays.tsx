@@ -64,7 +64,7 @@ async function signWithKey(call: Sending['call'], toSign: ToSign) {
   const isMultiSign = !('detail' in toSign)
   const { deviceId } = await DeviceInfo.collect()
   const by = { deviceId, caInfoId, certificateNumber: isMultiSign ? certificateNumber : undefined }
-  const asked = await send(by, () => call(by), {
+  const asked = await send([textIdsOf(toSign), by], () => call(by), {
     success: '',
     failure: (refusal) => (refusal ? '' : translate('check_internet')),
     // It only counts once this device has confirmed it.

@@ -1,9 +1,12 @@
-import type { SignErrorDataMessage } from '../../../network/envelopes'
+import { SignErrorDataMessage } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
 import type { CommentFile } from '../../../services/files/CommentFile'
+import { refusedWith } from '../../../services/sign/refusedWith'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
+import { SignRepository } from '../../../services/sign/SignRepository'
 import type { SigningDevice } from '../../../services/sign/signRequests'
 import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
+import { hasMovedOn } from '../../../shared/signtext/isInCharge'
 import type { SignOutcome, TextToSign } from '../../../shared/signtext/TextToOpen'
 import { SessionStore } from '../../../state/Session'
 import type { Told } from '../../../ui_kit/busy/send'
@@ -35,36 +38,42 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
   const { signType, comment } = filled
   const unclear = () => translate('sign_error_unknown_exception')
   if ('detail' in toSign) {
-    const { detail } = toSign
+    const { detail, type } = toSign
     const request = { ...filled, textId: detail.textId }
     return {
       request,
-      call: (by) => repository.approve({ ...request, by }),
+      async call(by) {
+        await checkTurn(type, [detail.textId])
+        return repository.approve({ ...request, by })
+      },
       outcome: 'signed',
       told: {
         success: translate('sign_success'),
-        ...foundInText(detail, isHandled('signed', comment)),
-        seen: comment,
+        ...foundInText(detail, isHandled('signed', type, comment)),
         unclear,
       },
     }
   }
   if ('textIds' in toSign) {
-    const { textIds } = toSign
+    const { textIds, type } = toSign
     return {
       request: [filled, textIds],
-      call: (by) => repository.approveMultipleSign({ signType, comment, textIds, by }),
+      async call(by) {
+        await checkTurn(type, textIds)
+        return repository.approveMultipleSign({ signType, comment, textIds, by })
+      },
       outcome: 'signed',
       told: {
         success: (said) => [translate('multi_sign_success'), said?.message].filter(Boolean).join(' '),
         async isDone(signal) {
           const areSigned = await Promise.all(
             textIds.map((textId) =>
-              foundInText({ textId, title: '' }, isHandled('signed', comment)).isDone(signal),
+              foundInText({ textId, title: '' }, isHandled('signed', type, comment)).isDone(signal),
             ),
           )
           return areSigned.every((isSigned) => isSigned)
         },
+        about: textIds.join(', '),
         unclear,
       },
     }
@@ -74,7 +83,7 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
   const dataSize = SessionStore.current.approvalBatchSize ?? count
   const list = { processSign, isReject: isRejection(toSign), fromDate, toDate, keyword, states, priorities }
   return {
-    request: filled,
+    request: [filled, list],
     call: () => repository.approveAll({ signType, comment, ...list, dataSize }),
     outcome: 'signed',
     // With Intrust it begins when one of the person's devices has agreed.
@@ -87,20 +96,40 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
 }
 
 export const rejectionOf = (
-  { detail }: TextToSign,
+  { detail, type }: TextToSign,
   repository: SigningRepository,
   { comment, files }: Pick<Filled, 'comment' | 'files'>,
 ): Sending => ({
   request: [detail.textId, comment, files],
-  call: () => repository.reject({ comment, textId: detail.textId, files }),
+  async call() {
+    await checkTurn(type, [detail.textId])
+    return repository.reject({ comment, textId: detail.textId, files })
+  },
   outcome: 'rejected',
   told: {
     success: translate('reject_sign_success'),
-    ...foundInText(detail, isHandled('rejected', comment)),
-    seen: comment,
+    ...foundInText(detail, isHandled('rejected', type, comment)),
     unclear: (error) => `${translate('maybe_done')}${numbersOf(error)}`,
   },
 })
+
+/**
+ * The bank takes a signature for whatever is the person's turn. Once another device has done what is asked for here, that is
+ * something else, which nobody has looked at. It belongs to the call: after a lost answer `send` first looks whether that has
+ * counted. Who has no answer in time leaves it to the bank.
+ */
+async function checkTurn(type: number, textIds: readonly number[]) {
+  const { employeeId } = SessionStore.current.user
+  const sign = new SignRepository()
+  const signal = AbortSignal.timeout(5000)
+  const details = textIds.map((textId) => sign.getSignDetail({ textId, isBefore: false }, signal))
+  const hasMoved = (await Promise.allSettled(details)).some(
+    (found) => found.status === 'fulfilled' && hasMovedOn(type, found.value, employeeId),
+  )
+  if (!hasMoved) return
+  const said = new SignErrorDataMessage({ errorCode: '4001', message: translate('handled_meanwhile') })
+  throw refusedWith(said).error
+}
 
 /** For the help desk: why no usable answer came. */
 const numbersOf = (error: unknown) => (error instanceof RequestException ? `(1)(${error.code})` : '')

@@ -5,8 +5,8 @@ import { isRejection, type ToSign, textIdsOf } from './ToSign'
 
 /**
  * What somebody has begun to fill in, until the bank has it. What was begun for several texts together belongs to each
- * of them, and comes back for no others. Drafts of a session that has expired are there again when their author has
- * signed in anew.
+ * of them, and comes back for no others, nor for the same text in another list. Drafts of a session that has expired are
+ * there again when their author has signed in anew.
  */
 export const signingDrafts = {
   read(toSign: ToSign) {
@@ -37,7 +37,8 @@ type Drafts = Map<string, SigningDraft>
 /** A whole list has the number 0. */
 function keysOf(toSign: ToSign, isReject = isRejection(toSign)) {
   const ids = textIdsOf(toSign)
-  const kind = `${isReject ? 'reject' : 'sign'} ${'detail' in toSign ? 'one' : 'several'}`
+  const list = 'type' in toSign ? toSign.type : ''
+  const kind = `${isReject ? 'reject' : 'sign'} ${'detail' in toSign ? 'one' : 'several'} ${list}`
   return (ids.length > 0 ? ids : [0]).map((id) => `${kind} ${id}`)
 }
 

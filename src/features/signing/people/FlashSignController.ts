@@ -45,7 +45,6 @@ export class FlashSignController extends StateController<FlashSignState> {
         const { flashesSign } = await text.signInfo()
         return userInfos.every(({ staffId }) => flashesSign.some(({ empVhrId }) => empVhrId === staffId))
       }),
-      seen: userInfos,
     })
     return isDone
   }

@@ -68,7 +68,8 @@ export class AddSignersController extends StateController<AddSignersState> {
       count: async (signal) => {
         const { approvalSign } = await readText(text.textId, signal).signInfo()
         const steps = groupStepsByParallelLevel(approvalSign)
-        const isLast = equal(idsOf(steps.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
+        const toSign = steps.filter((group) => group.some(({ state }) => state !== 4))
+        const isLast = equal(idsOf(toSign.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
         // The same signers may have stood at the end before: then there are more steps now.
         return isLast ? steps.length : 0
       },

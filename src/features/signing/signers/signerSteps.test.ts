@@ -65,4 +65,14 @@ test('people are added at the end, or before the last one, and the service is to
     [{ empVhrId: 1, textProcessId: null }],
   ])
   expect(signerGroups(order('b c'))).toHaveLength(2)
+  // Those who sign side by side stand behind all who sign alone.
+  const [present, ...others] = order('a [b c] d')
+  const signed = (step: SignerNode) => ({ ...step, isSigned: true })
+  const isGroup = ({ children }: SignerNode) => children.length > 0
+  const afterGroup = others.map((step) =>
+    isGroup(step) ? { ...step, children: step.children.map(signed) } : step,
+  )
+  expect(signerGroups([present as SignerNode, ...afterGroup])).toEqual([
+    [{ empVhrId: 100, textProcessId: 200 }],
+  ])
 })

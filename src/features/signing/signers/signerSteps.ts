@@ -53,10 +53,11 @@ export const membersOf = (step: SignerNode) => (step.children.length > 0 ? step.
 export const isAdded = ({ textProcessId, children }: SignerNode) =>
   textProcessId === null && children.length === 0
 
-/** The service is told only what comes after the present step. */
+/** The service is told only what is still to come behind the present step. */
 export const signerGroups = (steps: Steps): readonly (readonly OrderedSigner[])[] =>
   steps
     .slice(steps.findIndex(({ isCurrent }) => isCurrent) + 1)
+    .filter((step) => !membersOf(step).every(({ isSigned }) => isSigned))
     .map((step) => membersOf(step).map(({ empVhrId, textProcessId }) => ({ empVhrId, textProcessId })))
 
 const toCome = { isCurrent: false, isPending: true, isSigned: false }
