@@ -32,12 +32,13 @@ export async function send<Value>(
   told: Told<Value>,
 ): Promise<Outcome<Value>> {
   const session = SessionStore.current
-  const form = told.count && navigation.state.layers.at(-1)?.id
-  const purpose = purposeOf(told)
+  const { about, count } = told
+  const form = count && navigation.state.layers.at(-1)?.id
+  const success = messageFor(new Outcome<Value>('done'), told)
   const former = [...openTries()].find(
-    (each) => each.form === form && each.purpose === purpose && equal(each.request, request),
+    (each) => each.form === form && each.about === about && equal(each.request, request),
   )
-  const open = former ?? { request, form, purpose, before: 0, question: 0 }
+  const open = former ?? { request, form, about, success, before: 0, question: 0 }
   const outcome = await whileBusy(() => attempt(open, call, told))
   if (session.ending.aborted) return new Outcome('unclear')
   if (outcome.kind !== 'notSent') told.changed?.(outcome.kind)
@@ -53,8 +54,9 @@ interface OpenTry {
   readonly request: unknown
   /** Only for what is counted: from a new form the same is another one. All else is remembered wherever people go. */
   readonly form: number | undefined
-  /** The same for all that is done to one thing to one end, whatever it says. */
-  readonly purpose: string
+  /** Both are the same for all that is done to one thing to one end, whatever it says. */
+  readonly about: string | undefined
+  readonly success: string
   /** How many like it the bank had: null when it didn't tell. */
   before: number | null
   /** The message that asks people to check. */
@@ -89,19 +91,22 @@ async function attempt<Value>(open: OpenTry, call: () => Promise<Value>, { count
 function hasCome(open: OpenTry, now: number | null) {
   if (now === null || open.before === null) return null
   if (now <= open.before) return false
-  const others = [...openTries()].filter((each) => each !== open && each.purpose === open.purpose)
+  const others = [...openTries()].filter((each) => each !== open && isToSameEnd(each, open))
   return now > open.before + others.length || null
 }
 
 /** A success answers the question about the same one, and where it sets a state, also about what was changed since. */
-function settle({ request, purpose }: OpenTry, { isDone }: Told<never>) {
+function settle(open: OpenTry, { isDone }: Told<never>) {
   const tries = openTries()
-  const isAnswered = (each: OpenTry) => each.purpose === purpose && (isDone || equal(each.request, request))
-  for (const each of [...tries].filter(isAnswered)) {
+  const isSame = ({ about, request }: OpenTry) => about === open.about && equal(request, open.request)
+  for (const each of [...tries].filter((each) => isSame(each) || (isDone && isToSameEnd(each, open)))) {
     toasts.close(each.question)
     tries.delete(each)
   }
 }
+
+const isToSameEnd = (one: OpenTry, other: OpenTry) =>
+  one.about === other.about && one.success === other.success
 
 async function outcomeOf<Value>(call: () => Promise<Value>) {
   try {
@@ -118,9 +123,6 @@ async function numberFrom(look: (signal: AbortSignal) => Promise<number | boolea
   asking.abort()
   return found
 }
-
-const purposeOf = <Value>(told: Told<Value>) =>
-  [messageFor(new Outcome<Value>('done'), told), told.about].join('\n')
 
 function messageFor<Value>({ kind, value, refusal, error }: Outcome<Value>, told: Told<Value>) {
   const { success, failure, about } = told
