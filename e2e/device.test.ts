@@ -77,6 +77,38 @@ test('a finger signs in whoever has switched it on, also after a new password', 
   expect(await app.requests(login)).toHaveLength(5)
 })
 
+test('what somebody switches on in one tab counts in another, where the sign-in page stands since before', async () => {
+  const page = await app.open()
+  await biometricsOf(page)
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await biometricsOf(other)
+  await other.reload()
+  await button(other, byFinger).waitFor()
+
+  await page.bringToFront()
+  await page.reload()
+  await signIn(page, 'anna.b')
+  await offer(page).getByRole('switch', { name: byFinger }).click()
+  await expect.poll(async () => (await stored(page)).includes('"public"')).toBe(true)
+  await offer(page).getByRole('button', { name: 'Đóng' }).click()
+  await openHome(page)
+  await signOut(page)
+
+  // The devices of a test don't share their passkeys: it shows only that this one is asked.
+  await other.evaluate(() => {
+    navigator.credentials.get = async () => {
+      document.title = 'asked'
+      throw new DOMException('', 'NotAllowedError')
+    }
+    // To a test all pages are in front.
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await other.getByPlaceholder('Tên đăng nhập').fill('anna.b')
+  await button(other, byFinger).click()
+  await expect.poll(() => other.title()).toBe('asked')
+})
+
 test('who has removed the passkey from the phone gets a new one by switching it off and on', async () => {
   const page = await app.open()
   const biometrics = await biometricsOf(page)
@@ -187,6 +219,58 @@ test('who signs in in another tab reads what comes for them', async () => {
   await push.hide()
   await push.deliver(textToSign(1001))
   await expect.poll(push.shown).toEqual([shownText])
+
+  // A tab that sleeps meanwhile hears late of the sign-out, when the same person is back.
+  await signIn(page, 'anna.b')
+  await openHome(page)
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Page.setWebLifecycleState', { state: 'frozen' })
+  await openHome(other)
+  await signOut(other)
+  await expect.poll(push.shown).toEqual([])
+  await signIn(other, 'anna.b')
+  await openHome(other)
+  await devtools.send('Page.setWebLifecycleState', { state: 'active' })
+  await button(page, 'Đăng nhập').waitFor()
+  await push.deliver(textToSign(1001))
+  await expect.poll(push.shown).toEqual([shownText])
+
+  // One that has expired hides them, until the person leaves the tab where they work.
+  await signIn(page, 'anna.b')
+  await openHome(page)
+  await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', status: 401 })
+  await button(page, 'Khác').click()
+  await button(page, 'Đồng ý').click()
+  await expect.poll(push.shown).toEqual([])
+  await other.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  const shownNow = async () => {
+    await push.deliver(textToSign(1001))
+    return push.shown()
+  }
+  await expect.poll(shownNow).toContain(shownText)
+})
+
+test('after a sign-out nobody reads messages, also where the device has no room to note it', async () => {
+  const page = await app.open()
+  const push = await pushServiceFor(page)
+  await page.context().grantPermissions(['notifications'])
+  await signIn(page, 'anna.b')
+  await openHome(page)
+  await push.hide()
+  await push.deliver(textToSign(1001))
+  await expect.poll(push.shown).toEqual([shownText])
+  await page.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('The device is full', 'QuotaExceededError')
+    }
+  })
+  await signOut(page)
+  await expect.poll(push.shown).toEqual([])
+  await push.deliver(textToSign(1001))
+  await expect.poll(push.shown).toEqual(['Tessel: '])
 })
 
 test('who refuses messages is asked once, and works on', async () => {

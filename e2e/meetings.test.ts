@@ -374,6 +374,11 @@ test('what somebody else does to a meeting is seen before it is changed, and whe
   expect((await edits()).at(-1)).toMatchObject({ title: 'Họp nhóm A', contact: 'Cao Bảo Khánh' })
 
   await cancel(other)
+  const changed = 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.'
+  await told(other, `${changed}\nHọp nhóm A\nA404 · 09:00 - 10:00 · 10/03/2026`)
+  await other.getByRole('heading', { name: '12 - Họp nhóm A' }).waitFor()
+  await other.getByRole('alert').click()
+  await cancel(other)
   await told(other, 'Hủy lịch họp thành công')
   await button(page, /^LH55 Đã đặt phòng/).click()
   await page.getByText('Hôm nay Đã hủy').waitFor()

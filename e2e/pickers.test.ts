@@ -153,7 +153,11 @@ test.each(['phone', 'tablet'] as const)(
     await page.getByText('Chưa chọn trong danh sách: Đinh Quang Hùng').waitFor()
     expect(await leader.inputValue()).toBe('Đỗ Lan Phương')
     await expectAccessible(page)
+    // It stands there to be typed over.
     await leader.click()
+    await expect.poll(() => leader.inputValue()).toBe('Đinh Quang Hùng')
+    await page.keyboard.type('hung.dinh')
+    expect(await leader.inputValue()).toBe('hung.dinh')
     await page.getByRole('option').click()
     expect(await leader.inputValue()).toBe('Đinh Quang Hùng')
 

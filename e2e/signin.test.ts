@@ -206,6 +206,28 @@ test('one person at a time: a sign-out ends the session in all tabs, and so does
   await button(page, 'Đăng xuất').waitFor()
 })
 
+test('a sign-out in another tab takes along the pictures of this one, and what it was about to open', async () => {
+  const page = await app.open({ path: 'dev/tryout.html' })
+  await button(page, 'anna.b').click()
+  await button(page, 'Picture, good for 5 s').click()
+  await expect.poll(() => page.evaluate(storedFolders)).toEqual(['pictures'])
+  const other = await page.context().newPage()
+  await other.goto(new URL('/', page.url()).href)
+  await signIn(other, 'anna.b')
+  await button(other, 'Trang chủ').click()
+
+  await button(page, 'Main screen').click()
+  await button(page, 'Trang chủ').click()
+  await app.replies({ path: 'calendar/v1.0/meeting/filter', delay: 60_000 })
+  await button(page, /^Số phòng trống hôm nay/).click()
+  await button(page, 'Bộ lọc').click()
+  await signOut(other)
+  // Nothing lies over the form.
+  await signIn(page, 'thuy.vu')
+  await openHomeOf(page, 'Vũ Thị Thu Thủy')
+  expect(await page.evaluate(storedFolders)).toEqual([])
+})
+
 test('a database that is silent keeps neither the person on the page nor the next one out', async () => {
   const page = await app.open({ as: 'anna.b' })
   await button(page, 'Trang chủ').click()
@@ -239,6 +261,14 @@ const cachedLists = () =>
       keys.onsuccess = () => resolve(keys.result)
     }
   })
+
+/** Of the browser's private file system. */
+const storedFolders = async () => {
+  const names: string[] = []
+  const root = (await navigator.storage.getDirectory()) as unknown as { keys(): AsyncIterable<string> }
+  for await (const name of root.keys()) names.push(name)
+  return names
+}
 
 /** As another window does that has much to write. */
 const holdCachedLists = () =>

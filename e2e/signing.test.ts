@@ -249,7 +249,7 @@ test('who checks a text and then reviews it does each under its own name, on wha
   expect(await comment(phone).inputValue()).toBe('')
 
   await button(tablet, check).last().click()
-  await told(tablet, 'Văn bản đã chuyển sang bước tiếp theo. Đồng chí vui lòng xem lại.')
+  await told(tablet, 'Văn bản đang chờ đồng chí xử lý ở bước khác. Đồng chí vui lòng xem lại.')
   await button(tablet, review).waitFor()
   expect(await bodies('approve')).toHaveLength(1)
 })
@@ -282,8 +282,8 @@ test('ticked texts are signed together, on the phone no more than the bank takes
   await button(page, 'Đồng ý').click()
   await button(page, /^Hình thức ký/).click()
   await page.getByLabel('Ký số từ xa').check()
-  // A bank that takes its time to tell of each text doesn't hold up the signature.
-  await app.replies({ path: 'text/v1.0/detail-by-id', delay: 15_000, times: 20 })
+  // Nothing goes out before the bank has told of each text, and it may take its time.
+  await app.replies({ path: 'text/v1.0/detail-by-id', delay: 1500, times: 20 })
   await button(page, 'Ký tất cả').last().click()
   await told(page, 'Đã ký thành công. 20/20 văn bản')
   const [body] = (await bodies('approve-multiple-sign')) as [{ textIds: readonly string[] }]

@@ -156,3 +156,32 @@ test('a flash signature is handed to colleagues, who are found as fast as somebo
     'Cao Gia Khánh',
   ])
 })
+
+test('who is asked about a text and has to initial it does each under its own name', async () => {
+  const leader = await app.open({ as: 'hung.dinh' })
+  await openAction(leader, ['Ký duyệt', 'Chờ ký', '9021'], 'Chuyển ký nháy')
+  await findPeople(leader).fill('tung.mac')
+  await button(leader, /tung.mac@/).click()
+  await button(leader, 'Xác nhận').click()
+  await told(leader, 'Đã chuyển ký nháy.')
+
+  const page = await app.open({ as: 'tung.mac' })
+  const [answer, initial] = [button(page, 'Cho ý kiến'), button(page, 'Ký nháy').last()]
+  const openText = () => page.getByRole('button', { name: /^9021 - / }).click()
+  await button(page, 'Ký điện tử').click()
+  await button(page, /^Chờ cho ý kiến/).click()
+  await openText()
+  await answer.waitFor()
+  await page.goBack()
+  await button(page, 'Ký nháy').click()
+  await openText()
+  await initial.click()
+  await page.getByLabel('Đồng ý', { exact: true }).check()
+  await initial.click()
+  await told(page, 'Đã ký thành công')
+  await answer.click()
+  await page.getByRole('dialog').getByRole('textbox').first().fill('Đồng ý')
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Đã gửi ý kiến')
+  await answer.waitFor({ state: 'detached' })
+})

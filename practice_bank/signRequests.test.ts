@@ -106,6 +106,15 @@ test('nobody becomes flash signer twice', async () => {
   await expect(handOver(1012)).rejects.toThrow()
 })
 
+test('the detail of a text names the step that a signature would take, before an open question', async () => {
+  await bank.signIn('hung.dinh')
+  const userInfos = [{ staffId: 1006 } as StaffContact]
+  await sign().transferUserSign({ textId: 9021, comment: '', userInfos })
+  await bank.signIn('tung.mac')
+  const detail = await new SignRepository().getSignDetail({ textId: 9021, isBefore: false })
+  expect(detail).toMatchObject({ tabId: 5, stateSign: 0 })
+})
+
 test('a signature image is the own one, and a new one takes its place', async () => {
   const { user } = await bank.signIn('hung.dinh')
   const images = new SignImageRepository()

@@ -29,7 +29,7 @@ export function listedTexts(bank: Bank, person: Person, tab: number, state: numb
   return texts.flatMap((text) => (text.isWithdrawn ? [] : (find?.(text, person) ?? [])))
 }
 
-/** Where a person has a text: what is to be done first, then what is done or still to come in an own list. */
+/** Where a person has a text: where it stands at them, an opinion last; else what is done or to come in an own list. */
 export function rowOf(text: PracticeText, person: Person) {
   const rows = Object.entries(lists).flatMap(([tab, parts]) =>
     Object.entries(parts).flatMap(([part, find]) => {
@@ -37,10 +37,18 @@ export function rowOf(text: PracticeText, person: Person) {
       return row ? { ...row, tab: Number(tab), part: Number(part) } : []
     }),
   )
-  const isTurn = ({ step }: ListedText) => step?.state === 'current' && step.person === person
+  const present = text.steps.filter((step) => step.person === person && isPresent(step))
+  const first = present.find(({ kind }) => kind !== 'opinion') ?? present[0]
   const tabs = signTabsOf(person).map(({ id }) => id)
-  return rows.find(isTurn) ?? rows.find(({ tab }) => tabs.includes(tab)) ?? rows[0]
+  return (
+    (first && rows.find(({ step }) => step === first)) ??
+    rows.find(({ tab }) => tabs.includes(tab)) ??
+    rows[0]
+  )
 }
+
+/** The text stands at this step, or an opinion is asked for. */
+export const isPresent = ({ state }: Step) => state === 'current' || state === 'rejected'
 
 /** The lists that the person may open, also where only somebody else has given the person something to do. */
 export function tabsOf(bank: Bank, person: Person) {

@@ -5,7 +5,7 @@ import type { Person } from './data/Person'
 import type { PracticeText, Step } from './data/PracticeText'
 import { stateName } from './data/signTabs'
 import { timeOf } from './dates'
-import { rowOf } from './signingLists'
+import { isPresent, rowOf } from './signingLists'
 import { stepLists } from './steps'
 import { stageOf, turnOf } from './texts'
 
@@ -87,12 +87,9 @@ export function textDetail(text: PracticeText, person: Person) {
 
 /** Its author reads there who has sent it back, and why. */
 function refusalToPromulgate(steps: readonly Step[]) {
-  const refused = refusedPromulgation(steps)
+  const refused = steps.find(({ kind, state }) => kind === 'promulgation' && state === 'rejected')
   return refused && { opinionPromulgate: refused.comment, opinionPromulgateUser: refused.person.fullName }
 }
-
-const refusedPromulgation = (steps: readonly Step[]) =>
-  steps.find(({ kind, state }) => kind === 'promulgation' && state === 'rejected')
 
 /** Those whose turn it is may classify a text that allows it. */
 export const isClassifiable = ({ detail, steps }: PracticeText, person: Person) =>
@@ -114,12 +111,9 @@ const personValues = ({ id, userName, fullName, position, sex, mobile, email }: 
   email,
 })
 
-/** Those who have it now, or don't promulgate it; of a signed text, those who signed. */
+/** Those who have it now, or have rejected it; of a signed text, those who signed. */
 export function peopleInCharge({ steps }: PracticeText) {
-  const refused = refusedPromulgation(steps)
-  const current = refused
-    ? [refused]
-    : steps.filter(({ kind, state }) => kind !== 'opinion' && state === 'current')
+  const current = steps.filter((step) => step.kind !== 'opinion' && isPresent(step))
   const signed = steps.filter(({ kind }) => kind === 'signature')
   return (current.length > 0 ? current : signed).map(({ person, receivedAt }) => ({
     typeProcess: 0,

@@ -34,6 +34,8 @@ export function TryOutPage() {
     }
   }
   const signInAs = async (userName: string) => {
+    // The person before has signed out.
+    SessionStore.begin()
     await whileBusy(() => signIn({ userName, password: practicePassword }))
     setPerson(SessionStore.current.user.fullName)
   }

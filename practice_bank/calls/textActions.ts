@@ -113,15 +113,16 @@ const refusal = (message: string) => new Refusal('400', message, 400)
 const questionTo = ({ steps }: PracticeText, person: Person) =>
   steps.find((step) => step.kind === 'opinion' && step.state === 'current' && step.person === person)
 
-/** The step that it is at, for the one whose turn it is, for a leader's assistants, and for the leader too. */
+/** The review for a leader, for all who assist them and for the leader too; else the step at which the text is. */
 function turnAround(text: PracticeText, person: Person): Step {
   const step =
+    reviewFor(text, person) ??
     text.steps.find(
       (each) =>
         each.kind !== 'opinion' &&
         each.state === 'current' &&
         [person.id, ...person.leaderIds].includes(each.person.id),
-    ) ?? reviewFor(text, person)
+    )
   if (!step) throw refusal('Chưa đến lượt đồng chí xử lý văn bản này')
   return step
 }

@@ -21,6 +21,15 @@ test('settings are there at once', () => {
   expect(Prefs.isVietnamese()).toBe(true)
 })
 
+test('what has no room takes the former value with it', () => {
+  Prefs.setLastAccount('anna.b')
+  vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('The device is full', 'QuotaExceededError')
+  })
+  Prefs.setLastAccount('thuy.vu')
+  expect(Prefs.getLastAccount()).toBe('')
+})
+
 test('where the browser may store nothing, the application still starts', () => {
   const forbidden = () => {
     throw new DOMException('The operation is insecure.', 'SecurityError')

@@ -86,6 +86,8 @@ function write(key: string, value: string) {
   try {
     storage()?.setItem(key, value)
   } catch (error) {
+    // There is no room. The former value is no longer true: it could name the person before.
+    storage()?.removeItem(key)
     logged(error)
   }
 }

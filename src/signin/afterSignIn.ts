@@ -1,14 +1,14 @@
 import { CrashReporter } from '../platform/CrashReporter'
 import { Logger } from '../platform/Logger'
 import { tellOtherTabs } from '../platform/otherTabs'
-import { Prefs } from '../platform/Prefs'
-import { clearPictures } from '../platform/pictureCache/fetchPicture'
+import { accountKey, Prefs } from '../platform/Prefs'
 import { AuthRepository } from '../services/auth/AuthRepository'
 import { OrganizationRepository } from '../services/units/OrganizationRepository'
 import { backgroundSigning } from '../shared/signlists/BackgroundSigning'
 import { registry } from '../state/ServiceRegistry'
 import type { Session } from '../state/Session'
 import { BiometricPassword } from './biometrics/BiometricPassword'
+import { forgetPerson } from './forgetPerson'
 import { showWaitingBanners } from './push/banners'
 import { startPushMessages } from './push/startPushMessages'
 
@@ -16,14 +16,10 @@ import { startPushMessages } from './push/startPushMessages'
 export function afterSignIn(session: Session) {
   const { userName, user } = session
   BiometricPassword.syncAfterLogin(session).catch((error) => Logger.error('signIn', error))
-  const formerAccount = Prefs.getLastAccount()
+  // A session can end without a sign-out.
+  if (Prefs.getLastAccount() !== accountKey(userName)) forgetPerson()
   Prefs.setLastAccount(userName)
   tellOtherTabs(user.employeeId)
-  // A session can end without a sign-out.
-  if (Prefs.getLastAccount() !== formerAccount) {
-    void clearPictures()
-    Prefs.clearMiniProgramTexts()
-  }
   if (Prefs.getSignType(userName) === -1) Prefs.saveSignType(userName, user.caSimPhoneNumber ? 2 : 1)
   const crashes = registry.get(CrashReporter)
   crashes.setUserIdentifier(userName)

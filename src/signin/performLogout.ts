@@ -2,28 +2,29 @@ import { request } from '../network/request'
 import { envValue } from '../platform/configuration'
 import { Logger } from '../platform/Logger'
 import { tellOtherTabs } from '../platform/otherTabs'
-import { Prefs } from '../platform/Prefs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
 import { type Session, SessionStore } from '../state/Session'
 import { navigation } from '../ui_kit/navigator/NavigationService'
+import { forgetPerson } from './forgetPerson'
+import { showMessagesOf } from './push/showMessagesOf'
 
 /** Ends the session in all tabs, and leaves nothing of the person on this device. */
 export async function performLogout() {
   // After one that has expired the person may have signed in again in another tab.
   if (SessionStore.current.isOpen) tellOtherTabs('')
   const hasLeft = leaveSession()
-  // The next person's sign-in waits for it, but nobody goes on reading meanwhile.
-  void Prefs.clearCachedLists()
-  void clearPictures()
-  Prefs.clearMiniProgramTexts()
+  showMessagesOf(null)
+  forgetPerson()
   await hasLeft
 }
 
 /** One person at a time: another tab tells who is signed in there, or that the person has signed out. */
 export function signedInElsewhere(employeeId: string | null) {
   const { loginScreenShowing, user } = SessionStore.current
-  // What is stored on the device may be the next person's by now.
-  if (!loginScreenShowing && `${user.employeeId}` !== employeeId) void leaveSession()
+  if (loginScreenShowing || `${user.employeeId}` === employeeId) return
+  void leaveSession()
+  // No other tab can remove those that this one uses. What else is stored may be the next person's by now.
+  void clearPictures()
 }
 
 /** Here and at the bank. */

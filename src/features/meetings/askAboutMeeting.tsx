@@ -3,12 +3,17 @@ import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
 import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** Before a booked meeting is changed or cancelled. */
-export function askAboutMeeting(change: keyof typeof words) {
+/** Before a booked meeting is changed, in its form, or cancelled, which needs its name. */
+export function askAboutMeeting(change: keyof typeof words, name?: string) {
   const { title, message, confirmLabel } = words[change]
   return askConfirmation({
     title: translate(title),
-    message: <PictureMessage icon={CalendarX2}>{translate(message)}</PictureMessage>,
+    message: (
+      <PictureMessage icon={CalendarX2}>
+        {translate(message)}
+        {name && <b>{name}</b>}
+      </PictureMessage>
+    ),
     cancelLabel: translate('escape'),
     confirmLabel: translate(confirmLabel),
   })

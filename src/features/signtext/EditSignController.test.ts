@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { SecurityType } from '../../models/DocumentFilterCatalog'
 import { DataCommonDetail } from '../../services/sign/DataCommonDetail'
-import { DetailSignModel } from '../../services/sign/DetailSignModel'
+import { CvPriorityEntity, DetailSignModel, PriorityReason } from '../../services/sign/DetailSignModel'
 import { LevelBookMapping } from '../../services/sign/LevelBookMapping'
 import { bookOf, EditSignController } from './EditSignController'
 
@@ -17,6 +17,7 @@ const options = DataCommonDetail.fromJson({
   defaultReasonSla: 'Gấp',
   groupPriorityDTOS: [
     { priorityId: 1, isTextBox: true },
+    { priorityId: 3, cvPriorityReasonDTOS: [{ reasonId: 21 }, { reasonId: 22 }] },
     { priorityId: 4, cvPriorityReasonDTOS: [{ reasonId: 11 }, { reasonId: 12 }] },
     { priorityId: 5, isTextBox: true },
   ],
@@ -84,6 +85,23 @@ test('a text that was made secret meanwhile stays secret, and is not promulgated
   expect(await editor.saveRequested()).toBe(true)
   expect(updateDetail).toHaveBeenCalledWith(
     expect.objectContaining({ securityTypeId: 2, isAutoPromulgate: false, code: 'TB' }),
+  )
+})
+
+test('a reason goes out with its own priority alone, after a colleague has changed that', async () => {
+  const withReason = (priorityId: number, reasonId: number) =>
+    detail.with({
+      cvPriorityEntity: new CvPriorityEntity({ priorityId }),
+      cvPriorityReason: new PriorityReason({ reasonId }),
+    })
+  const getSignDetail = vi.fn(async () => withReason(3, 22)).mockResolvedValueOnce(withReason(4, 11))
+  const { editor, updateDetail } = await openEditor(getSignDetail)
+  editor.changed({ reasonId: 12 })
+  expect(await editor.saveRequested()).toBe(false)
+  expect(editor.state.values).toMatchObject({ priorityId: 3, reasonId: 22 })
+  await editor.saveRequested()
+  expect(updateDetail).toHaveBeenCalledWith(
+    expect.objectContaining({ priorityId: 3, cvPriorityReasonId: 22 }),
   )
 })
 

@@ -33,7 +33,7 @@ export class EditSignController extends FormController<Choices> {
     private readonly textId: number,
     private readonly sign = new SignRepository(),
   ) {
-    super(choicesOf(nothing), { follow })
+    super(choicesOf(nothing), { follow: (choices) => this.#follow(choices) })
   }
 
   priorityChosen(priorityId: number) {
@@ -77,6 +77,18 @@ export class EditSignController extends FormController<Choices> {
     return isDone
   })
 
+  /** Only ordinary texts are promulgated by themselves. A reason goes once a colleague has given the text another priority. */
+  #follow(choices: Choices): Choices {
+    const { priorityId, reasonId, securityId, isAutoPromulgate } = choices
+    const reasons = groupIn(this.#present, priorityId)?.cvPriorityReasonDTOS ?? []
+    const isOfPriority = reasonId === null || reasons.some((reason) => reason.reasonId === reasonId)
+    return {
+      ...choices,
+      reasonId: isOfPriority ? reasonId : this.state.values.reasonId,
+      isAutoPromulgate: isAutoPromulgate && securityId === 1,
+    }
+  }
+
   async #ask(signal?: AbortSignal): Promise<Catalogue> {
     const { textId } = this
     const [detail, options, books] = await Promise.all([
@@ -105,12 +117,6 @@ const choicesOf = ({ detail, options }: Catalogue): Choices => ({
   code: detail.code,
   securityId: detail.securityType?.stypeId ?? 0,
   isAutoPromulgate: detail.autoPromulgateText,
-})
-
-/** Only ordinary texts are promulgated by themselves. */
-const follow = (choices: Choices): Choices => ({
-  ...choices,
-  isAutoPromulgate: choices.isAutoPromulgate && choices.securityId === 1,
 })
 
 function requestOf(choices: Choices, catalogue: Catalogue): Classification {

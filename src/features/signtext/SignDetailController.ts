@@ -28,6 +28,7 @@ import { isTabletLayout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import {
+  isOfOpinions,
   isRejectable,
   placeNow,
   purposeOf,
@@ -251,7 +252,7 @@ export class SignDetailController extends StateController<SignDetailState> {
   #signing() {
     const { value: situation } = this.situation.state
     if (!situation) return { canSign: false, canReject: false, text: null }
-    const canSign = purposeOf(situation, 'tablet') === 'signature' && showsSignGroup(situation)
+    const canSign = purposeOf(situation) === 'signature' && showsSignGroup(situation)
     const { detail, type, userProcessState } = situation
     const { status, value: requestCaTypes } = this.caTypes.state
     // Without an answer the form offers all ways, and the service decides.
@@ -284,13 +285,12 @@ export class SignDetailController extends StateController<SignDetailState> {
     const { place, autoReview } = this.state
     const { userProcessState } = place
     if (!detail || this.refusal || userProcessState === null) return null
-    const isAsked = this.opened.subType === SignPart.opinionAsked
     return {
       ...this.shownWith(detail),
       userProcessState,
       autoReview,
-      textSignNextId: isAsked ? (this.opened.textSignNextId ?? null) : null,
       question: this.#question(),
+      isForOpinion: isOfOpinions(this.opened.subType),
       userId: this.#userId,
       approvals: this.approvals.state.value,
       requests: this.requests.state.value,

@@ -19,8 +19,8 @@ const situationOf = ({ detail, ...changes }: Changes): Situation => ({
   userId: 8,
   approvals: [new WebSignStep({ empVhrId: 8 })],
   requests: [],
-  textSignNextId: null,
   question: null,
+  isForOpinion: false,
   autoReview: null,
   backgroundSignStatus: null,
   ...changes,
@@ -36,6 +36,8 @@ const offered = (changes: Changes, layout: 'phone' | 'tablet' = 'phone') => {
 const further = 'swap_flash_sign additional_request'
 const request = (status: number, employeeId: number) => [new AdditionalRequestEntry({ status, employeeId })]
 
+const question = { textSignNextId: 0, askOpinion: '' }
+
 test.each<[string, Changes, string]>([
   ['to sign', {}, `reject sign_title ${further}`],
   ['that came back after a rejection', { userProcessState: 8, detail: { stateSign: 8 } }, 'reject re_sign'],
@@ -47,24 +49,23 @@ test.each<[string, Changes, string]>([
   ['for which others have', { requests: request(1, 9) }, `reject sign_title ${further}`],
   ['for which the papers have come', { requests: request(2, 8) }, `reject sign_title ${further}`],
   ['whose turn is to come', { subType: -99 }, 'remind_sign'],
-  [
-    'that somebody asks about',
-    { subType: -70, textSignNextId: 0, question: { textSignNextId: 0, askOpinion: '' } },
-    'give_opinion',
-  ],
-  [
-    'that was signed while one is still asked about it',
-    { userProcessState: 4, question: { textSignNextId: 0, askOpinion: '' } },
-    'give_opinion',
-  ],
-  ['that was answered', { subType: -70, textSignNextId: 0 }, ''],
-  ['with an earlier opinion', { subType: -80 }, ''],
+  ['that somebody asks about', { subType: -70, isForOpinion: true, question }, 'give_opinion'],
+  ['to sign first, and then to advise on', { question }, `reject sign_title ${further}`],
+  ['to advise on first, and then to sign', { isForOpinion: true, question }, 'give_opinion'],
+  ['to advise on first, and then to initial', { type: 5, isForOpinion: true, question }, 'give_opinion'],
+  ['that was signed while one is still asked about it', { userProcessState: 4, question }, 'give_opinion'],
+  ['that was answered', { subType: -70, isForOpinion: true }, ''],
+  ['with an earlier opinion', { subType: -80, isForOpinion: true }, ''],
   [
     'whose comment can be corrected',
-    { subType: -40, detail: { isEditComment: true } },
-    'update_opinion_approve',
+    { detail: { isEditComment: true } },
+    `update_opinion_approve reject sign_title ${further}`,
   ],
-  ['without a comment of one’s own', { detail: { isEditComment: true }, approvals: [] }, ''],
+  [
+    'without a comment of one’s own',
+    { detail: { isEditComment: true }, approvals: [] },
+    `reject sign_title ${further}`,
+  ],
 
   ['one has submitted', { type: 0, subType: 1, userProcessState: 1 }, 'update_list_signer'],
   ['with signers of its own', { type: 0, subType: 1, userProcessState: 1, detail: { typeId: 1002 } }, ''],
@@ -84,6 +85,11 @@ test.each<[string, Changes, string]>([
   [
     'whose review an answer settles',
     { type: 3, subType: 10, autoReview: 1 },
+    'additional_request ask_opinion',
+  ],
+  [
+    'that a fellow assistant reviews',
+    { type: 3, subType: 10, userProcessState: 4 },
     'additional_request ask_opinion',
   ],
   ['that waits for the leader', { type: 3, subType: 93 }, 'additional_request'],
@@ -123,7 +129,4 @@ test('a rejection looks at the state of the text on the phone, of the person on 
   const isRejected = { detail: { state: 2, stateSign: 0 } }
   expect(offered(isRejected, 'phone')).not.toContain('reject')
   expect(offered(isRejected, 'tablet')).toContain('reject')
-  const isCorrected = { userProcessState: 0, detail: { isEditComment: true } }
-  expect(offered(isCorrected, 'phone')).toBe('update_opinion_approve')
-  expect(offered(isCorrected, 'tablet')).toBe(`update_opinion_approve reject sign_title ${further}`)
 })

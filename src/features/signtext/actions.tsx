@@ -16,7 +16,7 @@ import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { Pic } from '../../services/sign/Pic'
 import { SignList, SignPart } from '../../services/sign/SignList'
 import { PeopleLink } from '../../shared/contact/PeopleLink'
-import { foundInText } from '../../shared/signtext/foundInText'
+import { changing, foundInText } from '../../shared/signtext/foundInText'
 import type { Action } from '../../ui_kit/actions/Action'
 import { lookUp } from '../../ui_kit/busy/lookUp'
 import { send } from '../../ui_kit/busy/send'
@@ -34,7 +34,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
   const serves =
     (purpose: ReturnType<typeof rules.purposeOf>, fits = (_: Situation) => true) =>
     (situation: Situation) =>
-      rules.purposeOf(situation, layout) === purpose && fits(situation)
+      rules.purposeOf(situation) === purpose && fits(situation)
   const isFurther = (fits: (situation: Situation) => boolean) =>
     serves('signature', (situation) => rules.showsMore(situation) && fits(situation))
   /** The person is done with the text, unless the form is left. */
@@ -59,7 +59,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       key: 'correctComment',
       label: 'update_opinion_approve',
       icon: MessageSquareText,
-      look: 'filled',
+      look: 'outlined',
       when: (situation) =>
         situation.subType !== SignPart.comingSoon &&
         situation.detail.isEditComment &&
@@ -179,7 +179,8 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
   ]
 }
 
-async function remind({ sign }: SignDetailController, { textId, title, pic }: DetailSignModel) {
+async function remind({ sign }: SignDetailController, detail: DetailSignModel) {
+  const { textId, pic } = detail
   const isWanted = await askConfirmation({
     title: translate('remind_sign'),
     message: <ReminderQuestion pic={pic} />,
@@ -190,7 +191,7 @@ async function remind({ sign }: SignDetailController, { textId, title, pic }: De
   await send(textId, () => sign.pushNotification(textId), {
     success: translate('remind_sign_success'),
     failure: (refusal) => (refusal?.hasErrorStatus && refusal.message) || translate('remind_sign_fail'),
-    about: `${textId} - ${title}`,
+    ...changing(detail),
   })
 }
 

@@ -23,6 +23,8 @@ test.each([
   ['rejected by others, and their own', '4/- -', { tabId: 0, stateSign: 2, pic: another }, '4/- 4'],
   ['with the assistants', '6/10 0', { tabId: 1, stateSign: 0, pic: another }, '6/10 0'],
   ['their own, and to be checked by them', '0/2 2', { tabId: 4, stateSign: 0, state: 1, pic: me }, '0/2 1'],
+  ['theirs to initial, though others are named', '4/4 4', { tabId: 5, stateSign: 0, pic: another }, '5/- 0'],
+  ['initialled, and with others', '5/0 0', { tabId: 5, stateSign: 4, pic: another }, '5/0 4'],
   ['with nobody who is named', '1/-10 0', { tabId: 1, stateSign: 0, pic: [] }, '1/-10 0'],
   ['with a group', '4/0 0', { tabId: 3, stateSign: 0, pic: group }, '4/0 0'],
   ['done, and with a group', '4/4 4', { tabId: 3, stateSign: 0, pic: group }, '4/4 4'],

@@ -37,9 +37,7 @@ export function placeNow(former: TextPlace, detail: DetailSignModel, userId: num
   // An author's own texts stay the author's.
   if (type === SignList.submitted) return { type, subType, userProcessState: detail.state }
   const isTheirs = isInCharge(detail, userId)
-  if (isTheirs && isPending(stateSign)) {
-    return { type: tabId, subType: partsToDo[tabId] ?? null, userProcessState: stateSign }
-  }
+  if (isTheirs) return { type: tabId, subType: partsToDo[tabId] ?? null, userProcessState: stateSign }
   const done = type === tabId ? stateSign : former.userProcessState
   if (done !== null && !isPending(done)) {
     return { type, subType: subType === SignPart.comingSoon ? null : subType, userProcessState: done }
@@ -62,9 +60,9 @@ export interface Situation extends ShownText {
   /** The signers' own steps, and who has asked for papers. Null until they have come. */
   readonly approvals: readonly WebSignStep[] | null
   readonly requests: readonly AdditionalRequestEntry[] | null
-  /** For which step the person's opinion was asked when the text was opened, and what still waits for an answer. */
-  readonly textSignNextId: number | null
+  /** What somebody asks the person, and whether the person has come from a list of such questions. */
   readonly question: Question | null
+  readonly isForOpinion: boolean
   readonly autoReview: number | null
   /** Of the signatures that go on in the background: 0 while some do, null when nobody knows of any. */
   readonly backgroundSignStatus: number | null
@@ -80,27 +78,27 @@ export const ownStep = ({ approvals, userId }: Situation) =>
   approvals?.find(({ empVhrId }) => empVhrId === userId)
 
 /** An assistant has it to review. */
-export const isReview = ({ type, subType, userProcessState }: Situation) =>
-  type === SignList.review && userProcessState === 0 && inReview.includes(subType ?? 0)
+export const isReview = ({ type, subType, detail }: Situation) =>
+  type === SignList.review && detail.stateSign === 0 && inReview.includes(subType ?? 0)
 
 const inReview = [SignPart.toReview, 70, 80, SignPart.papersMissing, SignPart.papersAdded]
 
 /** What the person has the text for now. Each purpose has actions of its own. */
-export function purposeOf(situation: Situation, layout: Layout): Purpose | null {
-  const { type, subType, userProcessState, detail, textSignNextId, question } = situation
+export function purposeOf(situation: Situation): Purpose | null {
+  const { type, subType, userProcessState, detail, question, isForOpinion } = situation
   if (subType === SignPart.comingSoon) return 'reminder'
-  // There the correction of a comment stands beside the others.
-  if (detail.isEditComment && layout === 'phone') return null
+  // Who has come to answer does that first, and all others once nothing else is left to do.
+  if (question && (isForOpinion || !isPending(userProcessState))) return 'opinion'
   // Once it is done, nobody does it again before the text has been loaded anew.
   if (type === SignList.promulgation && detail.state === 3) {
     return isPending(userProcessState) ? 'promulgation' : null
   }
-  if (type !== SignList.signature) return 'signature'
-  // Who has nothing to sign may still be asked.
-  if (question && (textSignNextId !== null || userProcessState === 4)) return 'opinion'
-  const isOfOpinions = subType === SignPart.opinionAsked && textSignNextId !== null
-  return isOfOpinions || subType === SignPart.opinionGiven ? null : 'signature'
+  return isOfOpinions(subType) ? null : 'signature'
 }
+
+/** In these parts of a list lie the questions that the person is asked, and those that are answered. */
+export const isOfOpinions = (part: number | null | undefined) =>
+  part === SignPart.opinionAsked || part === SignPart.opinionGiven
 
 type Purpose = 'reminder' | 'promulgation' | 'opinion' | 'signature'
 

@@ -1,3 +1,4 @@
+import { inTime } from '../inTime'
 import { ask } from '../threads'
 import { downloadPicture } from './downloadPicture'
 
@@ -44,8 +45,8 @@ async function removeAll() {
   const running = worker
   worker = undefined
   if (running) {
-    // It closes its index.
-    await ask(running, null).catch(() => {})
+    // It closes its index. The next person's pictures don't wait long for one whose code is still on its way.
+    await inTime(ask(running, null), 5000).catch(() => {})
     running.terminate()
   }
   try {

@@ -20,7 +20,8 @@ export const browserPush: PushClient = {
 
   async belongsTo(receiver) {
     const former = (await pushReceiver.get(only))?.employeeId
-    await pushReceiver.put(only, receiver)
+    // Where there is no room for the new one, nobody reads anything.
+    await pushReceiver.put(only, receiver).catch(() => pushReceiver.delete(only))
     if (!former || former === receiver.employeeId) return
     const registration = await navigator.serviceWorker.getRegistration()
     for (const notification of (await registration?.getNotifications()) ?? []) {

@@ -33,11 +33,13 @@ function MissionTypePickerDialog({ allTypes, chosenTypes, onConfirm }: MissionTy
   const t = useTexts()
   const chosen = useController(() => new Ticked(({ missionTypeId }) => missionTypeId, chosenTypes))
   const { ids } = useControllerState(chosen)
+  // The bank is told nothing but their numbers.
+  const types = allTypes.filter(({ missionTypeId }) => missionTypeId !== 0)
   return (
     <PopupDialog width={500}>
       <DialogTitleBar title={t('choose_mission_types')} />
       <div className={styles.types}>
-        {allTypes.map((type) => (
+        {types.map((type) => (
           <label key={type.missionTypeId}>
             <input
               type="checkbox"

@@ -27,9 +27,14 @@ class DeviceBiometrics extends StateController<DeviceBiometricsState> {
 
 export const deviceBiometrics = new DeviceBiometrics()
 
-/** Asks the device when the component appears. */
+/** Asks the device when the component appears, and when the person comes back from another tab: there it may have changed. */
 export function useDeviceBiometrics() {
-  useEffect(() => void deviceBiometrics.checkRequested(), [])
+  useEffect(() => {
+    const check = () => void deviceBiometrics.checkRequested()
+    check()
+    document.addEventListener('visibilitychange', check)
+    return () => document.removeEventListener('visibilitychange', check)
+  }, [])
   return useControllerState(deviceBiometrics)
 }
 

@@ -1,26 +1,24 @@
 import { Logger } from '../../platform/Logger'
-import { accountKey, Prefs } from '../../platform/Prefs'
+import { Prefs } from '../../platform/Prefs'
 import { PushService } from '../../platform/PushService'
 import { registerPushDevice } from '../../services/device/registerPushDevice'
 import { registry } from '../../state/ServiceRegistry'
 import type { Session } from '../../state/Session'
-import { translate } from '../../ui_kit/texts/LanguageController'
 import { loadHandlers } from './receivePushMessages'
+import { showMessagesOf } from './showMessagesOf'
 
 /** From now on this device tells the person what waits for them, also while the application is closed. */
 export function startPushMessages(session: Session) {
-  const push = registry.get(PushService)
-  const belongsTo = (employeeId: number | null) =>
-    push
-      .belongsTo({ employeeId, hint: translate('message_waits') })
-      .catch((error) => Logger.error('PushService', error))
-  void belongsTo(session.user.employeeId)
-  // Somebody else may have signed in by now, in another tab.
-  session.own(() => Prefs.getLastAccount() === accountKey(session.userName) && belongsTo(null))
+  const show = () => showMessagesOf(session.user.employeeId)
+  show()
+  // A session of the same person may have expired in another tab, and have hidden them. They show when nobody looks here.
+  const restore = () => document.hidden && session.isOpen && show()
+  // Tests of what follows a sign-in run without a browser.
+  globalThis.document?.addEventListener('visibilitychange', restore, { signal: session.ending })
   void registerPushDevice(session)
   // A message may be tapped when there is no connection any more.
   loadHandlers().catch((error) => Logger.info('PushService', error))
-  void askAtFirstTouch(session, push)
+  void askAtFirstTouch(session, registry.get(PushService))
 }
 
 /**

@@ -14,7 +14,7 @@ export interface Action<Subject> {
   /** Some depend on the subject: what is marked can be unmarked. */
   readonly label: TextKey | ((subject: Subject) => TextKey)
   readonly icon: LucideIcon
-  /** The look of a main action, which always has a button of its own. The others may share a menu. */
+  /** The look of a main action, which has a button of its own while there is room. The others may share a menu. */
   readonly look?: 'filled' | 'outlined'
   when(subject: Subject): boolean
   /** Whether it shows, but does nothing now. */

@@ -1,7 +1,6 @@
 import { refusalOf } from '../../network/refusalOf'
 import { isCancelled } from '../../platform/isCancelled'
 import { Logger } from '../../platform/Logger'
-import { SessionStore } from '../../state/Session'
 import { showStatusToast } from '../toasts/toasts'
 import { type FailureWords, wordsOf } from './send'
 import { whileBusy } from './whileBusy'
@@ -16,12 +15,10 @@ export async function lookUp<Value>(
   call: () => Promise<Value>,
   failure: FailureWords,
 ): Promise<Value | null> {
-  const { ending } = SessionStore.current
   try {
-    const value = await whileBusy(call)
-    return ending.aborted ? null : value
+    return await whileBusy(call)
   } catch (error) {
-    if (ending.aborted || isCancelled(error)) return null
+    if (isCancelled(error)) return null
     Logger.info('lookUp', error)
     showStatusToast('error', wordsOf(failure, refusalOf(error)))
     return null

@@ -80,12 +80,13 @@ test.each<[string, () => Promise<void>, Partial<Told<void>>, string, unknown]>([
 })
 
 /** What the bank has, and a form that says it. */
-function form() {
+function form(isCounted = true) {
   const atBank: string[] = []
   const post = vi.fn(unanswered)
   const count = vi.fn(async (text: string) => atBank.filter((each) => each === text).length)
   const press = async (text = 'Họp tuần') => {
-    const { kind } = await send({ text }, post, { ...outcome, count: () => count(text) })
+    const look = isCounted ? { count: () => count(text) } : { isDone: async () => atBank.includes(text) }
+    const { kind } = await send({ text }, post, { ...outcome, ...look })
     return [kind, post.mock.calls.length]
   }
   return { atBank, post, count, press }
@@ -128,6 +129,45 @@ test('one that was changed is another one, as is one from another page', async (
   expect(await press('Họp tháng')).toEqual(['unclear', 2])
   void navigation.show(() => null)
   expect(await press()).toEqual(['unclear', 3])
+})
+
+test.each([
+  ['never comes', [], []],
+  ['comes before it', ['Thứ 6'], []],
+  ['comes before it, and so does another', ['Thứ 6', 'Thứ 4'], ['Thứ 4']],
+  ['is corrected twice', [], ['Thứ 4']],
+])('what is sent after a correction goes out once, though the first one %s', async (_, late, others) => {
+  for (const isCounted of [true, false]) {
+    const { atBank, post, press } = form(isCounted)
+    await press('Thứ 6')
+    for (const other of others) await press(other)
+    atBank.push(...late)
+    post.mockImplementationOnce(() => {
+      atBank.push('Thứ 5')
+      return unanswered()
+    })
+    expect(await press('Thứ 5')).toEqual(['done', 2 + others.length])
+    SessionStore.begin()
+  }
+})
+
+test('whoever goes back to what they had before they corrected it sends it once, too', async () => {
+  const { atBank, press } = form()
+  await press('Thứ 6')
+  atBank.push('Thứ 6')
+  await press('Thứ 5')
+  expect(await press('Thứ 6')).toEqual(['done', 2])
+})
+
+test('the same from another form is as good', async () => {
+  const { atBank, post, press } = form()
+  await press()
+  void navigation.show(() => null)
+  post.mockImplementationOnce(() => {
+    atBank.push('Họp tuần')
+    return unanswered()
+  })
+  expect(await press()).toEqual(['done', 2])
 })
 
 test('what was sent before it was changed is not taken for what is sent now', async () => {
@@ -188,6 +228,14 @@ test('a success takes away the message that it answers, and no other', async () 
   expect(told()).toEqual([])
 })
 
+test('whoever presses again at once no longer reads why the first one was refused', async () => {
+  await send(7, refused, outcome)
+  toasts.tappedBeside()
+  await send(7, async () => {}, outcome)
+  vi.advanceTimersByTime(200)
+  expect(told()).toEqual(['success: Đã gửi'])
+})
+
 test('lists ask again after all that was sent', async () => {
   const changed = vi.fn()
   for (const call of [async () => {}, refused, unanswered, offline]) {
@@ -231,10 +279,11 @@ test('what is looked up comes, or people learn that it did not', async () => {
 })
 
 test('the next person is not told how it went', async () => {
+  SessionStore.current.loginScreenShowing = false
   const answer = new LateAnswer<void>()
-  const sent = send(7, () => answer.promise, outcome)
+  void send(7, () => answer.promise, outcome)
   SessionStore.begin()
   answer.resolve()
-  expect((await sent).isDone).toBe(false)
+  await vi.runAllTimersAsync()
   expect(told()).toEqual([])
 })

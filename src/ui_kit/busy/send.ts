@@ -31,16 +31,23 @@ export async function send<Value>(
   call: () => Promise<Value>,
   told: Told<Value>,
 ): Promise<Outcome<Value>> {
-  const session = SessionStore.current
-  const { about, count } = told
+  const { about, count, isDone } = told
   const form = count && navigation.state.layers.at(-1)?.id
   const success = messageFor(new Outcome<Value>('done'), told)
   const former = [...openTries()].find(
     (each) => each.form === form && each.about === about && equal(each.request, request),
   )
-  const open = former ?? { request, form, about, success, before: 0, question: 0 }
+  const open = former ?? {
+    request,
+    form,
+    about,
+    success,
+    look: count ?? isDone,
+    before: 0,
+    lately: 0,
+    question: 0,
+  }
   const outcome = await whileBusy(() => attempt(open, call, told))
-  if (session.ending.aborted) return new Outcome('unclear')
   if (outcome.kind !== 'notSent') told.changed?.(outcome.kind)
   const message = isCancelled(outcome.error) ? '' : messageFor(outcome, told)
   const shown = message ? showStatusToast(outcome.isDone ? 'success' : 'error', message) : 0
@@ -57,8 +64,12 @@ interface OpenTry {
   /** Both are the same for all that is done to one thing to one end, whatever it says. */
   readonly about: string | undefined
   readonly success: string
+  /** Finds this one. Where the bank tells what they say, it doesn't find others to the same end. */
+  readonly look: Look | undefined
   /** How many like it the bank had: null when it didn't tell. */
   before: number | null
+  /** The same when the last one to that end went out. */
+  lately: number | null
   /** The message that asks people to check. */
   question: number
 }
@@ -69,31 +80,51 @@ async function attempt<Value>(open: OpenTry, call: () => Promise<Value>, { count
   const session = SessionStore.current
   const tries = openTries()
   const look = count ?? isDone
+  /** What is as wanted before it goes out tells nothing afterwards. */
+  const measure = (found: number | null) => (isDone && found ? null : found)
   if (look && tries.has(open)) {
     const { kind, value } = await numberFrom(look)
     // Nobody can be asked. A bank that refuses to tell is there, and proves nothing.
     if (kind === 'unclear' || kind === 'notSent') return new Outcome<Value>('unclear')
-    if (hasCome(open, value)) return new Outcome<Value>('done')
-    open.before ??= value
-  } else if (count) open.before = (await numberFrom(count, 3000)).value
+    if (await hasCome(open, value)) return new Outcome<Value>('done')
+    open.before ??= measure(value)
+  } else if (count || othersLike(open).length > 0) {
+    // What has come by now is not taken for this one.
+    const counted = [open, ...othersLike(open)].map(async (each) => {
+      each.lately = await numberOf(each)
+    })
+    await Promise.all(counted)
+    open.before = measure(open.lately)
+  }
 
   const outcome = await outcomeOf(call)
   if (outcome.kind === 'unclear') tries.add(open)
   const isOver = outcome.isDone || session.isExpired || isCancelled(outcome.error)
   if (!look || isOver || !tries.has(open)) return outcome
   // Also after a refusal: the former one may have arrived only now, and this one is refused for it.
-  const isThere = hasCome(open, (await numberFrom(look)).value)
+  const isThere = await hasCome(open, (await numberFrom(look)).value)
   if (isThere) return new Outcome<Value>('done')
   return isThere === null && outcome.refusal ? new Outcome<Value>('unclear') : outcome
 }
 
 /** Null when nobody can tell: what was sent before somebody changed it may have come instead. */
-function hasCome(open: OpenTry, now: number | null) {
+async function hasCome(open: OpenTry, now: number | null) {
   if (now === null || open.before === null) return null
   if (now <= open.before) return false
-  const others = [...openTries()].filter((each) => each !== open && isToSameEnd(each, open))
+  const mayHaveCome = othersLike(open).map(async (each) => {
+    const before = each.lately ?? each.before
+    const found = await numberOf(each)
+    return found === null || before === null || found > before
+  })
+  const others = (await Promise.all(mayHaveCome)).filter(Boolean)
   return now > open.before + others.length || null
 }
+
+/** The same from another form is as good. */
+const othersLike = (open: OpenTry) =>
+  [...openTries()].filter((each) => isToSameEnd(each, open) && !equal(each.request, open.request))
+
+const numberOf = async ({ look }: OpenTry) => (look ? (await numberFrom(look, 3000)).value : null)
 
 /** A success answers the question about the same one, and where it sets a state, also about what was changed since. */
 function settle(open: OpenTry, { isDone }: Told<never>) {
@@ -117,7 +148,9 @@ async function outcomeOf<Value>(call: () => Promise<Value>) {
   }
 }
 
-async function numberFrom(look: (signal: AbortSignal) => Promise<number | boolean>, milliseconds = 10_000) {
+type Look = (signal: AbortSignal) => Promise<number | boolean>
+
+async function numberFrom(look: Look, milliseconds = 10_000) {
   const asking = new AbortController()
   const found = await outcomeOf(async () => Number(await inTime(look(asking.signal), milliseconds)))
   asking.abort()
@@ -159,8 +192,8 @@ export interface Told<Value> {
    */
   changed?(kind: 'done' | 'refused' | 'unclear'): void
   /**
-   * Names what was to be changed, when nobody knows whether it was. Two things must differ in it: of what is done to one to the
-   * same end a look can't tell which has come.
+   * Names what was to be changed, when nobody knows whether it was. Two things must differ in it: a success answers the questions
+   * about its own.
    */
   readonly about?: string
   /** In place of the usual words then. */

@@ -4,10 +4,9 @@ import { translate } from '../texts/LanguageController'
 import { showStatusToast } from '../toasts/toasts'
 import { IconButton } from './IconButton'
 
-/** Copies a text, and says whether the browser let it. */
-export const CopyButton = ({ text, label }: { text: string; label: string }) => (
-  <IconButton icon={Copy} label={label} onClick={() => copy(text)} />
-)
+/** Copies a text, where there is one, and says whether the browser let it. */
+export const CopyButton = ({ text, label }: { text: string; label: string }) =>
+  text !== '' && <IconButton icon={Copy} label={label} onClick={() => copy(text)} />
 
 async function copy(text: string) {
   try {

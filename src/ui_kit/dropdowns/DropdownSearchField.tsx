@@ -1,6 +1,6 @@
 import { Combobox } from '@base-ui/react/combobox'
 import { ChevronDown, Search } from 'lucide-react'
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
 import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import { ignoreSecondTap } from '../busy/ignoreSecondTap'
@@ -68,9 +68,12 @@ export function DropdownSearchField<Item>({
     setIsEditing(true)
     setMissed(false)
     setTyped(look === 'dropdown' ? (last ?? '') : last)
-    input.current?.select()
     onSearch(last ?? '')
   }
+  // Once it shows what can be typed over.
+  useEffect(() => {
+    if (isEditing) input.current?.select()
+  }, [isEditing])
   const leave = () => {
     setIsEditing(false)
     input.current?.blur()

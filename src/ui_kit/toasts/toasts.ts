@@ -49,6 +49,14 @@ class ToastController extends StateController<ToastState> {
   tappedBeside() {
     const latest = this.#latest
     if (latest && Date.now() - latest.shownAt >= 250) this.close(latest.id)
+    else this.#spared = latest?.id
+  }
+  #spared: number | undefined
+
+  /** That tap has begun something, and what comes of it is told anew. */
+  closeSpared() {
+    if (this.#spared) this.close(this.#spared)
+    this.#spared = undefined
   }
 
   /** A notification waits for a tap of its own. */

@@ -93,13 +93,15 @@ function Certificates({ settings, certificates }: CertificatesProps) {
           certificates.length > 0 && (
             <section key={title} className={styles.cards}>
               <h2>{t(title)}</h2>
-              {certificates.map((certificate) => (
+              {certificates.map((certificate, index) => (
                 <CertificateInfoCard
-                  key={certificate.certificateNumber}
+                  key={certificate.certificateNumber || index}
                   certificate={certificate}
                   isOfIntrust={isOfIntrust}
                   onMakeDefault={
-                    isOfIntrust ? undefined : () => settings.defaultChosen(certificate.certificateNumber)
+                    isOfIntrust || !certificate.certificateNumber
+                      ? undefined
+                      : () => settings.defaultChosen(certificate.certificateNumber)
                   }
                 >
                   <DevicesOfCertificate certificate={certificate} settings={settings} />

@@ -35,8 +35,8 @@ export function CertificateSection() {
   return (
     <CardFrame title={t('certificate')} aside={isTablet && register}>
       <div className={styles.certificates}>
-        {certificates.all.map((certificate) => (
-          <CertificateCard key={certificate.certificateNumber} certificate={certificate} />
+        {certificates.all.map((certificate, index) => (
+          <CertificateCard key={certificate.certificateNumber || index} certificate={certificate} />
         ))}
         {isTablet && certificates.all.length === 1 && (
           <button type="button" className={styles.another} onClick={openCertificates}>

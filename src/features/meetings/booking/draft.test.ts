@@ -48,6 +48,12 @@ test('a meeting goes back as it came, and is found again by that', () => {
   }
 })
 
+test.each([null, '', '05/03/2024'])('a meeting stays on its day when that comes as %j', (plannedDate) => {
+  expect(bookingRequest(draftOf(meeting.with({ plannedDate })), 55)).toEqual(
+    bookingRequest(draftOf(meeting), 55),
+  )
+})
+
 test.each<[string, Partial<BookingDraft>, boolean]>([
   ['everything', {}, true],
   ['a title of blanks', { title: ' ' }, true],

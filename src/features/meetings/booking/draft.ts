@@ -1,11 +1,5 @@
 import { startOfDay } from 'date-fns'
-import {
-  formatDate,
-  formatDateText,
-  formatDayBound,
-  parseDateTimeOrNow,
-  tryParseDateTime,
-} from '../../../models/dates'
+import { formatDate, formatDateText, formatDayBound, tryParseDateTime } from '../../../models/dates'
 import { equal } from '../../../models/equality'
 import { sameWords } from '../../../models/sameWords'
 import type { UserInfo } from '../../../models/UserInfo'
@@ -49,7 +43,10 @@ export const newDraft = (
 
 export const draftOf = (meeting: Meeting): BookingDraft => ({
   room: (meeting.meetingResource ?? new MeetingRoom()).with({ meetingResourceId: meeting.meetingResourceId }),
-  day: startOfDay(parseDateTimeOrNow(meeting.plannedDate ?? meeting.startTime) as Date),
+  // A day that can't be read stands in the time, too.
+  day: startOfDay(
+    tryParseDateTime(meeting.plannedDate ?? '') ?? tryParseDateTime(meeting.startTime) ?? new Date(),
+  ),
   times: timesOf(meeting),
   title: meeting.title ?? '',
   president: meeting.president && StaffContact.fromUserInfo(meeting.president),

@@ -11,8 +11,9 @@ export class MeetingDetailController extends Loaded<Meeting> {
     this.own(eventBus.on(MeetingsChanged, () => void this.load()))
   }
 
-  /** The list from which it is opened may be older: then it asks anew, too. */
-  async opened({ progressStatus }: Meeting) {
+  /** The list from which it is opened may be older: then it asks anew, too, once for each change. */
+  async opened(listed: Meeting) {
+    const { progressStatus } = this.state.value ?? listed
     const hasCome = await this.load()
     if (hasCome && this.state.value?.progressStatus !== progressStatus)
       eventBus.fire(new MeetingsChanged(null))

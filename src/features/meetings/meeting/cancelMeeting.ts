@@ -1,26 +1,44 @@
+import { equal } from '../../../models/equality'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import { MeetingStatus } from '../../../services/meetings/MeetingStatus'
 import { eventBus } from '../../../state/EventBus'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { askAboutMeeting } from '../askAboutMeeting'
 import { draftOf, nameOf } from '../booking/draft'
 import { MeetingsChanged } from '../MeetingsChanged'
 
 /** Gives true when it is cancelled. */
 export async function cancelMeeting(meeting: Meeting) {
-  if (!(await askAboutMeeting('cancel'))) return false
-  const meetings = new MeetingRepository()
   const { id } = meeting
   const booking = draftOf(meeting)
+  const name = nameOf(booking)
+  if (!(await askAboutMeeting('cancel', name))) return false
+  const meetings = new MeetingRepository()
+  const now = await lookUp(() => meetings.getMeetingDetail(id), translate('error_data'))
+  if (!now) return false
+  if (!equal(seenOf(now), seenOf(meeting))) {
+    // Its card may be gone from this day.
+    showStatusToast('error', `${translate('changed_meanwhile')}\n${nameOf(draftOf(now))}`)
+    eventBus.fire(new MeetingsChanged(null))
+    return false
+  }
   const { isDone } = await send({ meetingId: id }, () => meetings.cancelMeeting(id), {
     success: translate('cancel_schedule_success'),
     failure: translate('cancel_schedule_fail'),
     isDone: async (signal) =>
       (await meetings.getMeetingDetail(id, signal)).progressStatus === MeetingStatus.cancelled,
     changed: (kind) => eventBus.fire(new MeetingsChanged(kind === 'done' ? booking.day : null)),
-    about: nameOf(booking),
+    about: name,
   })
   return isDone
+}
+
+/** What every list tells of a meeting. When a colleague has changed that, it is another one than people wanted to cancel. */
+function seenOf(meeting: Meeting) {
+  const { title, day, times } = draftOf(meeting)
+  return { title, day, times, roomId: meeting.meetingResourceId }
 }

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { SysOrganization, UserInfo } from '../../../models/UserInfo'
 import { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
+import { MissionType } from '../../../services/missions/MissionCatalog'
 import { MissionCreateCatalog } from '../../../services/missions/MissionCreateCatalog'
 import { firstOf } from '../../../shared/forms/faults'
 import {
@@ -12,6 +13,7 @@ import {
   newMission,
   withItem,
 } from './newMission'
+import { itemRows } from './rows'
 
 vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 10, 8) })
 
@@ -29,6 +31,15 @@ const unit = (sysOrganizationId: number) => new SysOrganization({ sysOrganizatio
 const [first] = empty.items as [NewItem]
 const item: NewItem = { ...first, content: ' ', missionType: 5, unitProcess: [unit(301)] }
 const whole: NewMission = { ...empty, reportType: '1', leadLevel: 3, hasOtherOrigin: true, items: [item] }
+
+test('what has no number is not offered: the bank is told nothing else', () => {
+  const missionTypes = [
+    new MissionType({ name: 'Khác' }),
+    new MissionType({ missionTypeId: 5, name: 'Định kỳ' }),
+  ]
+  const row = itemRows(catalog.with({ missionTypes })).find(({ label }) => label === 'model_task')
+  expect(row).toMatchObject({ options: [{ id: 5, label: 'Định kỳ' }] })
+})
 
 test('begins with what the service proposes', () => {
   expect(empty).toMatchObject({ assigner: 1005, isTransferred: true })

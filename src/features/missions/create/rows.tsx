@@ -84,10 +84,13 @@ export function assignmentRows(
       label: 'lead_level',
       required: true,
       width: 'long',
-      options: catalog.steeringLevels.map(({ id, name: label }) => ({ id, label })),
+      options: catalog.steeringLevels.map(({ id, name: label }) => ({ id, label })).filter(hasNumber),
     },
   ]
 }
+
+/** The bank is told nothing else of a choice. */
+const hasNumber = ({ id }: { id: number }) => id !== 0
 
 const managerOption = ({ employeeId: id, fullName, employeeCode, positionName }: UserInfo) => ({
   id,
@@ -168,7 +171,7 @@ export const itemRows = ({ missionTypes }: MissionCreateCatalog): readonly FormR
     label: 'model_task',
     required: true,
     width: 'long',
-    options: missionTypes.map(({ missionTypeId: id, name: label }) => ({ id, label })),
+    options: missionTypes.map(({ missionTypeId: id, name: label }) => ({ id, label })).filter(hasNumber),
   },
   units('unitProcess', 'org_perform', true),
   {

@@ -33,9 +33,8 @@ export class MissionDetailController extends StateController<object> {
         this.missions.getActions(this.id, signal),
         this.missions.getListFilter(signal),
       ])
-      const facts = { mission: mission ?? new Mission(), counts, actions, statuses }
-      eventBus.fire(new MissionSeen(this.id, facts.mission))
-      return facts
+      if (mission) eventBus.fire(new MissionSeen(this.id, mission))
+      return { mission: mission ?? new Mission(), counts, actions, statuses }
     }),
   )
   readonly reports = this.#table(detailTables.taskProgress, (report) => report.missionProcessId)

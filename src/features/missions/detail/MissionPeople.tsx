@@ -72,4 +72,5 @@ const People = ({ people, about }: { people: readonly UserInfo[]; about: string 
 )
 
 /** For the subject of a mail. */
-export const nameOf = ({ missionId, missionName }: Mission) => `${missionId} - ${missionName}`
+export const nameOf = ({ missionId, missionName }: Mission) =>
+  [missionId, missionName].filter(Boolean).join(' - ')

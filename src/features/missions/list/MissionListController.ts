@@ -82,10 +82,10 @@ export class MissionListController extends StateController<MissionListState> {
     if (this.missions.state.status === 'loading') return
     this.missions.change(missionId, (row) =>
       row.with({
-        status: mission.status ?? 0,
-        isTransferOrgPerform: mission.isTransferOrgPerform ?? false,
-        dateComplete: dayText(mission.dateComplete) ?? '',
-        onTime: mission.onTime ?? 0,
+        status: mission.status ?? row.status,
+        isTransferOrgPerform: mission.isTransferOrgPerform ?? row.isTransferOrgPerform,
+        dateComplete: dayText(mission.dateComplete) ?? row.dateComplete,
+        onTime: mission.onTime ?? row.onTime,
       }),
     )
   }

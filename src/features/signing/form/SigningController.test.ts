@@ -58,8 +58,11 @@ function openForm(toSign: ToSign, answer = done) {
 
 const told = () => vi.mocked(toasts.show).mock.calls.map(([{ message }]) => message)
 
+const lookAtText = vi.spyOn(SignRepository.prototype, 'getSignDetail')
+
 beforeEach(() => {
   device.isTablet = false
+  lookAtText.mockResolvedValue(new DetailSignModel({ tabId: 3 }))
   vi.spyOn(toasts, 'show').mockReturnValue(0)
   vi.mocked(toasts.show).mockClear()
   SessionStore.begin()
@@ -172,7 +175,7 @@ test('nothing is signed in another way than the form has shown', async () => {
 test('what nobody has looked at is not signed: the next step of a text, and what has come into a list', async () => {
   const { employeeId } = SessionStore.current.user
   const next = new DetailSignModel({ tabId: 1, stateSign: 0, pic: [new Pic({ ids: [employeeId] })] })
-  const asked = vi.spyOn(SignRepository.prototype, 'getSignDetail').mockResolvedValue(next)
+  lookAtText.mockResolvedValue(next)
   const forms = [text, { ...text, isReject: true }, { ...ticked, type: 3 }]
   for (const toSign of [...forms, { ...list, hasGrown: async () => true }]) {
     const { form, answered, ended } = openForm(toSign)
@@ -184,7 +187,45 @@ test('what nobody has looked at is not signed: the next step of a text, and what
     expect(ended).toHaveBeenCalledWith({ outcome: 'changed' })
   }
   expect(told()).toHaveLength(4)
-  asked.mockRestore()
+})
+
+test.each<[string, () => Promise<DetailSignModel>]>([
+  ['no answer comes', () => new Promise(() => {})],
+  ['a gateway answers', () => Promise.reject(new RequestException(3, 'status 502', null))],
+  ['the answer can’t be read', async () => DetailSignModel.fromJson({ textId: 'x' })],
+])('nothing goes out before the bank has told where the texts stand: %s', async (_, answer) => {
+  vi.useFakeTimers()
+  for (const toSign of [text, ticked]) {
+    lookAtText.mockImplementation(answer)
+    const { form, answered, ended } = openForm(toSign)
+    if (toSign === ticked) form.wayChosen(SignType.signRemote)
+    form.answerChosen(agreed)
+    form.commentChanged('ok')
+    const pressed = form.signRequested()
+    await vi.advanceTimersByTimeAsync(10_000)
+    await pressed
+    expect([answered, ended].map(({ mock }) => mock.calls.length)).toEqual([0, 0])
+    expect(form.state).toMatchObject({ comment: 'ok', error: { errorCode: '408' } })
+
+    lookAtText.mockResolvedValue(new DetailSignModel({ tabId: toSign.type }))
+    await form.signRequested()
+    expect(ended).toHaveBeenCalledWith({ outcome: 'signed' })
+  }
+  vi.useRealTimers()
+})
+
+test('the bank may take its time to tell of many texts, as long as one follows the other', async () => {
+  vi.useFakeTimers()
+  lookAtText.mockImplementation(async ({ textId }) => {
+    await new Promise((resolve) => setTimeout(resolve, textId * 2000))
+    return new DetailSignModel({ tabId: 1 })
+  })
+  const { form, answered } = openForm({ ...ticked, textIds: [4, 8, 12] })
+  form.wayChosen(SignType.signRemote)
+  void form.signRequested()
+  await vi.advanceTimersByTimeAsync(24_000)
+  expect(answered).toHaveBeenCalledOnce()
+  vi.useRealTimers()
 })
 
 test('for who signs last the first answer goes without saying', async () => {

@@ -1,5 +1,7 @@
 import { SignErrorDataMessage } from '../../../network/envelopes'
+import { Outcome } from '../../../network/Outcome'
 import { RequestException } from '../../../network/RequestException'
+import { inTime } from '../../../platform/inTime'
 import type { CommentFile } from '../../../services/files/CommentFile'
 import { refusedWith } from '../../../services/sign/refusedWith'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
@@ -115,21 +117,37 @@ export const rejectionOf = (
 
 /**
  * The bank takes a signature for whatever is the person's turn. Once another device has done what is asked for here, that is
- * something else, which nobody has looked at. It belongs to the call: after a lost answer `send` first looks whether that has
- * counted. Who has no answer in time leaves it to the bank.
+ * something else, which nobody has looked at. So nothing goes out before the bank has told where each text stands. It belongs
+ * to the call: after a lost answer `send` first looks whether that has counted.
  */
 async function checkTurn(type: number, textIds: readonly number[]) {
   const { employeeId } = SessionStore.current.user
   const sign = new SignRepository()
-  const signal = AbortSignal.timeout(5000)
-  const details = textIds.map((textId) => sign.getSignDetail({ textId, isBefore: false }, signal))
-  const hasMoved = (await Promise.allSettled(details)).some(
-    (found) => found.status === 'fulfilled' && hasMovedOn(type, found.value, employeeId),
-  )
-  if (!hasMoved) return
-  const said = new SignErrorDataMessage({ errorCode: '4001', message: translate('handled_meanwhile') })
-  throw refusedWith(said).error
+  const asking = new AbortController()
+  const looks = textIds.map((textId) => sign.getSignDetail({ textId, isBefore: false }, asking.signal))
+  // Nobody waits for the others once one has failed.
+  void Promise.allSettled(looks)
+  try {
+    for (const look of looks) {
+      // Of many the last ones come later. As long as one follows the other, the bank is at work.
+      const detail = await inTime(look, 10_000).catch(tellSilence)
+      if (!hasMovedOn(type, detail, employeeId)) continue
+      const which = textIds.length > 1 ? `\n${detail.textId} - ${detail.title}` : ''
+      throw refusal('4001', `${translate('handled_meanwhile')}${which}`)
+    }
+  } finally {
+    asking.abort()
+  }
 }
+
+/** What the bank refuses, and a device without a connection, tell it themselves. */
+function tellSilence(error: unknown): never {
+  const { kind } = Outcome.of(error)
+  throw kind === 'refused' || kind === 'notSent' ? error : refusal('408', translate('nothing_sent'))
+}
+
+const refusal = (errorCode: string, message: string) =>
+  refusedWith(new SignErrorDataMessage({ errorCode, message })).error
 
 /** For the help desk: why no usable answer came. */
 const numbersOf = (error: unknown) => (error instanceof RequestException ? `(1)(${error.code})` : '')

@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest'
+import { SessionStore } from '../../state/Session'
+import { LoadingOverlay } from './LoadingOverlay'
+import { whileBusy } from './whileBusy'
+
+test.each([
+  ['has ended, the busy sign is gone and nothing follows', false, 0],
+  ['begins, what the sign-in waits for goes on', true, 1],
+])('when a session %s', async (_, loginScreenShowing, followed) => {
+  SessionStore.begin().loginScreenShowing = loginScreenShowing
+  const follow = vi.fn()
+  let answer = () => {}
+  const call = () => new Promise<void>((resolve) => (answer = resolve))
+  // One inside another, as when a screen waits for several things.
+  void whileBusy(() => whileBusy(call)).then(follow, follow)
+  SessionStore.begin()
+  await vi.waitFor(() => expect(LoadingOverlay.isBusy).toBe(loginScreenShowing))
+  answer()
+  await vi.waitFor(() => expect(LoadingOverlay.isBusy).toBe(false))
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(follow).toHaveBeenCalledTimes(followed)
+})
