@@ -39,6 +39,7 @@ export default defineConfig(({ mode }) => ({
     rolldownOptions: {
       input: pagesOf(mode),
       output: {
+        codeSplitting: { groups: files },
         // Some servers don't know what .mjs is.
         assetFileNames: ({ names: [name] }) =>
           `assets/[name]-[hash]${name?.endsWith('.mjs') ? '.js' : '[extname]'}`,
@@ -46,6 +47,29 @@ export default defineConfig(({ mode }) => ({
     },
   },
 }))
+
+/**
+ * How the application is cut into files, in the order in which people need them: each has what those before it don't have
+ * yet, with all that it imports. What fewer than three screens share is cut by the build itself.
+ */
+const files = [
+  // The same from one version to the next.
+  { name: 'react', test: /node_modules\/(react|react-dom|scheduler)\// },
+  { name: 'start', test: /src\/app\/startApp/ },
+  { name: 'signIn', test: /src\/(signin|network)\// },
+  // With its cards, which other areas draw.
+  {
+    name: 'home',
+    test: /(MainScreen|HomeScreen|HomeReportSection|AvailableRoomsCard|TaskDashboardChartsView)\.tsx/,
+  },
+  // Forms and filters need a large library, and few screens a calendar or a wheel: the others don't wait for them.
+  {
+    name: 'common',
+    test: /\/(src|lucide-react)\/(?!.*(dropdowns|forms|filters|people|units|calendar|Wheel))/,
+    minShareCount: 3,
+  },
+  { name: 'forms', test: /\/src\/(?!.*(calendar|Wheel))/, minShareCount: 3 },
+]
 
 /** The journeys and the benchmark have pages of their own. The production build has no way to them. */
 function pagesOf(mode: string) {

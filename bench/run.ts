@@ -15,6 +15,7 @@ import { measureSecondOpening } from './secondOpening.ts'
 import type { Figure } from './slowPhone.ts'
 import { measureStart } from './start.ts'
 import { measureTaps } from './taps.ts'
+import { measureWeakLine } from './weakLine.ts'
 
 // Figures to be read, not tested: other work on the machine makes them worse.
 const folder = await mkdtemp(join(tmpdir(), 'tessel-bench-'))
@@ -24,12 +25,14 @@ const bank = await startPracticeBank({ delay: 0 })
 // As the bank's staff have it: testers wait for their log, too.
 const settings = `BUILD_MODE=PRO\n${bank.settings}`
 const app = await serveBuild(appFolder, { bank: { ...bank, settings } })
+const packed = await serveBuild(appFolder, { bank: { ...bank, settings }, isPacked: true })
 const bench = await serveBuild(benchFolder)
 const pages = `${bench.origin}/bench/pages`
 const browser = await chromium.launch({ executablePath: chromiumPath() })
 
 print([
   ...(await measureStart(browser, app.origin, pages)),
+  await measureWeakLine(browser, packed.origin, pages, benchFolder),
   await measureTaps(browser, app.origin, pages),
   await measureDocument(browser, app.origin, pages, bank),
   await measureList(browser, pages, 'list', '10,000 documents'),
@@ -43,6 +46,7 @@ print([
 
 await browser.close()
 app.close()
+packed.close()
 bench.close()
 await bank.close()
 await rm(folder, { recursive: true })

@@ -8,7 +8,7 @@ const app = await startApp()
 const userName = 'Tên đăng nhập'
 
 /** The page as it is while a part of the application is on its way, which then comes, or doesn't. */
-async function openWithoutApplication(page: Page, part = 'assets/startApp-*.js') {
+async function openWithoutApplication(page: Page, part = 'assets/start-*.js') {
   let settle = (_comes: boolean) => {}
   const outcome = new Promise<boolean>((resolve) => {
     settle = resolve
@@ -93,8 +93,8 @@ test('a phone that has been turned meanwhile shows the page upright', async () =
 const silence = () => new Promise<void>(() => {})
 
 test.each([
-  ['assets/startApp-*.js', 'is lost', (route: Route) => route.abort()],
-  ['assets/startApp-*.js', 'never comes', silence],
+  ['assets/start-*.js', 'is lost', (route: Route) => route.abort()],
+  ['assets/start-*.js', 'never comes', silence],
   ['lib/configuration/.env', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
   ['lib/configuration/.env', 'never comes', silence],
   ['assets/languages/vi.json', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],

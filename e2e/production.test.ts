@@ -1,5 +1,7 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { createServer, type ServerResponse } from 'node:http'
 import { SourceMap } from 'node:module'
+import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { dirname, join, relative, resolve } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
@@ -90,4 +92,84 @@ test('testers can follow it on the console, where no secret stands', async () =>
   const [info] = await app.requests('user/v4.0/info')
   const [, token] = `${info?.headers.authorization}`.split(' ')
   expect(words.join('\n')).not.toContain(token)
+})
+
+/** The application over a line that can spoil a file, and all the files that were asked for. */
+async function openOverLine(savesData: boolean) {
+  const page = await app.open()
+  const asked: string[] = []
+  const faults: { file: string; answer(response: ServerResponse): unknown; times: number }[] = []
+  const { origin } = new URL(page.url())
+  const line = createServer(async ({ url = '' }, response) => {
+    asked.push(url)
+    const fault = faults.find(({ file, times }) => url.includes(file) && times > 0)
+    if (fault) {
+      fault.times--
+      return fault.answer(response)
+    }
+    const reply = await fetch(origin + url)
+    const headers = ['content-type', 'cache-control'].map((name) => [name, reply.headers.get(name) ?? ''])
+    response.writeHead(reply.status, Object.fromEntries(headers)).end(Buffer.from(await reply.arrayBuffer()))
+  })
+  await new Promise<void>((listening) => line.listen(0, '127.0.0.1', listening))
+  page.once('close', () => line.close())
+  await page.addInitScript((saveData) => {
+    Object.defineProperty(navigator, 'connection', { value: { saveData } })
+  }, savesData)
+  await page.goto(`http://localhost:${(line.address() as AddressInfo).port}`)
+  await page.getByText('Phiên bản').waitFor()
+  const scripts = () => asked.filter((file) => file.endsWith('.js'))
+  return { page, scripts, faults }
+}
+
+const forEver = { 'Cache-Control': 'max-age=31536000, immutable' }
+
+test.each([
+  ['is refused for a moment', 2, (response: ServerResponse) => response.writeHead(503).end()],
+  [
+    'breaks off',
+    2,
+    (response: ServerResponse) => {
+      response.writeHead(200, { ...forEver, 'Content-Type': 'text/javascript', 'Content-Length': 9999 })
+      response.write('export const ', () => response.destroy())
+    },
+  ],
+  [
+    'is a page of the server, which the browser keeps',
+    2,
+    (response: ServerResponse) =>
+      response.writeHead(200, { ...forEver, 'Content-Type': 'text/html' }).end('<p>Welcome</p>'),
+  ],
+  ['never comes', 1, () => {}],
+])('when the script of a page %s, it comes at the next press', async (_, times, answer) => {
+  const { page, scripts, faults } = await openOverLine(true)
+  await signIn(page, 'thuy.vu')
+  const profile = page.getByRole('button', { name: 'Thông tin cá nhân', exact: true })
+  await page.getByRole('button', { name: 'Trang chủ' }).click()
+  const file = 'UserProfileScreen'
+  expect(scripts().join()).not.toContain(file)
+  faults.push({ file, times, answer })
+  await profile.click()
+  await expect.poll(() => scripts().filter((script) => script.includes(file))).toHaveLength(times)
+  // Long enough to believe that nothing comes.
+  await page.waitForTimeout(6000)
+  if (times === 1) await page.goBack()
+  await profile.click()
+  await page.getByRole('button', { name: 'Đăng xuất' }).waitFor()
+  const others = scripts().filter((script) => !script.includes(file))
+  expect(others).toEqual([...new Set(others)])
+  app.errors.length = 0
+})
+
+test('the main pages are there before somebody opens them, unless people save data', async () => {
+  const saving = await openOverLine(true)
+  const { page, scripts, faults } = await openOverLine(false)
+  await expect.poll(() => scripts().join()).toContain('SignListScreen')
+  expect(saving.scripts().join()).not.toContain('home-')
+  await signIn(page, 'thuy.vu')
+  await expect.poll(() => scripts().join()).toContain('SettingsScreen')
+  await page.waitForLoadState('networkidle')
+  faults.push({ file: '.js', times: Number.POSITIVE_INFINITY, answer: (response) => response.destroy() })
+  await page.getByRole('button', { name: /Văn bản$/ }).click()
+  await page.getByRole('listitem').filter({ hasText: '5021 - ' }).waitFor()
 })

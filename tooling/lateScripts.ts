@@ -33,33 +33,32 @@ export function lateScripts(): Plugin {
 
 const helper = 'export const __vitePreload ='
 
-/**
- * What is called for each `import()`, with its own file and those that it needs. Where its own one was in the store, so are
- * the others: a new version of any of them gives it another name.
- */
+/** What is called for each `import()`, with its own file and those that it needs. */
 const preload = `
-const fetched = new Map()
-// Usually 250, which is less than there are files.
-performance.setResourceTimingBufferSize(3000)
-const ask = async (file, cache) => {
-  const reply = await fetch(file, { cache })
-  // Some servers answer with a page in place of what they don't have.
-  const isPage = /html/.test(reply.headers.get('Content-Type'))
-  if (!reply.ok || isPage) throw new Error(file + ' did not come: ' + reply.status)
-  await reply.arrayBuffer()
-}
+// What comes of each file, and until when a press waits for that. What the page began with is there.
+const files = new Map([...document.querySelectorAll('link[href]')].map(({ href }) => [href, { until: Infinity }]))
 const fetchOnce = (file) => {
-  if (!fetched.has(file)) {
-    const coming = ask(file).catch(() => ask(file, 'reload'))
-    coming.catch(() => fetched.delete(file))
-    fetched.set(file, coming)
+  const former = files.get(file)
+  if (former?.until > performance.now()) return former.coming
+  const asked = {}
+  const isComing = () => { asked.until = performance.now() + 5000 }
+  isComing()
+  const ask = async (cache) => {
+    const reply = await fetch(file, { cache })
+    // Some servers answer with a page in place of what they don't have.
+    const isPage = /html/.test(reply.headers.get('Content-Type'))
+    if (!reply.ok || isPage) throw new Error(file + ' did not come: ' + reply.status)
+    const reader = reply.body.getReader()
+    while (!(await reader.read()).done) isComing()
   }
-  return fetched.get(file)
+  // Past the browser's store: what it holds may be wrong, or wait for a request that hangs.
+  const askAnew = () => ask('reload')
+  asked.coming = former ? askAnew() : ask('default').catch(askAnew)
+  asked.coming.then(() => { asked.until = Infinity }, () => { asked.until = 0 })
+  files.set(file, asked)
+  return asked.coming
 }
-${helper} async (run, files = [], importer) => {
-  const [own, ...needed] = files.map((file) => assetsURL(file, importer))
-  if (own) await fetchOnce(own)
-  const wasStored = performance.getEntriesByName(own)[0]?.transferSize === 0
-  if (!wasStored || !navigator.onLine) await Promise.all(needed.map(fetchOnce))
-  return load(run, files, importer)
+${helper} async (run, needed = [], importer) => {
+  await Promise.all(needed.map((file) => fetchOnce(assetsURL(file, importer))))
+  return load(run, needed, importer)
 }`

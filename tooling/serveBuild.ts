@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { extname, join } from 'node:path'
+import { gzipSync } from 'node:zlib'
 import { clockFrom, clockScript } from './clock.ts'
 import { configurationText } from './configuration.ts'
 import { framePage } from './scriptFrame.ts'
@@ -11,10 +12,12 @@ interface Options {
   bank?: { origin: string; settings: string }
   /** What the page's clock shows at the start, an ISO date-time. */
   now?: string
+  /** Whether texts and scripts go out compressed, as real servers send them. */
+  isPacked?: boolean
 }
 
 /** Serves a built application on a free port of this machine. */
-export async function serveBuild(folder: string, { bank, now }: Options = {}) {
+export async function serveBuild(folder: string, { bank, now, isPacked }: Options = {}) {
   const withClock = clockFrom(now)
   const scriptFrame = now && framePage(clockScript(now))
   const contentOf = async (path: string) => {
@@ -29,11 +32,14 @@ export async function serveBuild(folder: string, { bank, now }: Options = {}) {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost')
     const path = pathname.endsWith('/') ? `${pathname}index.html` : pathname
     try {
+      const type = types[extname(path)]
       const content = await contentOf(path)
+      const packs = isPacked && type !== undefined
+      if (packs) response.setHeader('Content-Encoding', 'gzip')
       response
-        .setHeader('Content-Type', types[extname(path)] ?? 'application/octet-stream')
+        .setHeader('Content-Type', type ?? 'application/octet-stream')
         .setHeader('Cache-Control', hasHash.test(path) ? 'max-age=31536000, immutable' : 'no-cache')
-        .end(content)
+        .end(packs ? gzipSync(content) : content)
     } catch {
       response.writeHead(404).end()
     }

@@ -52,7 +52,6 @@ export async function startApp() {
 
   followWindow()
   navigation.register({ '/LoginScreen': () => LoginScreen })
-  navigation.registerLater(async () => (await import('./routes')).routes)
   await navigation.resetTo('/LoginScreen', link)
   const root = document.getElementById('root') as HTMLElement
   const options = { onCaughtError: reportError }

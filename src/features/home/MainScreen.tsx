@@ -30,6 +30,7 @@ export function MainScreen() {
       return new HomeNavigationController(isPushWaiting ? home : firstPage(pages, user))
     },
     async () => {
+      void navigation.loadAhead(pages.map(({ route }) => route))
       await SetupDefaultDialog.showOncePerUser()
       await openPendingNotification()
     },

@@ -1,5 +1,7 @@
 import { type ComponentType, createElement, type ReactNode } from 'react'
 import { inTime } from '../../platform/inTime'
+import { Logger } from '../../platform/Logger'
+import { quietLine, savesData } from '../../platform/quietLine'
 import { StateController } from '../../state/StateController'
 import { LoadingOverlay } from '../busy/LoadingOverlay'
 import { isTabletLayout } from '../look/layout'
@@ -104,6 +106,23 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     const Screen = this.#screens.get(name) ?? ((await inTime(Promise.resolve(load()))) as AnyScreen)
     this.#screens.set(name, Screen)
     return Screen
+  }
+
+  /**
+   * The code of what people may open next, one screen after the other, whenever the line is free. What doesn't come now
+   * comes when it is opened, as it does for those who save data.
+   */
+  async loadAhead(names: readonly RouteName[]) {
+    if (savesData()) return
+    try {
+      for (const name of names) {
+        do await quietLine()
+        while (LoadingOverlay.isBusy)
+        await this.load(name)
+      }
+    } catch (error) {
+      Logger.info('NavigationService', error)
+    }
   }
 
   /** Whether its code has come: then it opens at once. */
