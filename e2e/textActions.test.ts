@@ -69,6 +69,22 @@ test.each(sizes)('on a %s colleagues are asked, and offered the next time', asyn
   expect(await button(page, 'Bỏ Mạc Thanh Tùng - tung.mac').count()).toBe(0)
 })
 
+test('who asks one colleague more after a lost question asks them all once', async () => {
+  const page = await openText('phone', 'quan.trinh', 9007)
+  await chooseFurther(page, 'Xin ý kiến')
+  await field(page, 'Nội dung xin ý kiến').fill('Xem')
+  await addAdvisor(page, 'anna.b')
+  const path = 'text/v1.0/ask-opinion'
+  await app.replies({ path, isLost: true })
+  await button(page, 'Xác nhận').click()
+  await page.getByText(/chưa rõ thao tác đã được ghi nhận hay chưa.*9007 - .*Bạch An Na$/s).click()
+  await addAdvisor(page, 'tung.mac')
+  await app.loseAnswer(path)
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Đã gửi xin ý kiến')
+  expect(await app.bodies(path)).toMatchObject([{ advisorIds: [1001] }, { advisorIds: [1001, 1006] }])
+})
+
 test.each(sizes)('on a %s somebody who is asked reads the files and answers', async (size) => {
   const page = await openText(size, 'tung.mac', 9021)
   await button(page, 'Cho ý kiến').click()

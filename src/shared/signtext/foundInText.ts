@@ -16,19 +16,22 @@ import { isWaitingIn } from './isInCharge'
  * What isn't there may still come. So the text and its lists are loaded anew, and the message names the text. Of a
  * success they learn from whoever has opened the form.
  */
-export const foundInText = (text: NamedText, isThere: IsThere) => ({
+export const foundInText = (text: NamedText, isThere: IsThere, people?: readonly Named[]) => ({
   isDone: (signal: AbortSignal) => isThere(readText(text.textId, signal)),
-  ...changing(text),
+  ...changing(text, people),
 })
 
-/** For one that looks at the text in its own way. */
-export const changing = ({ textId, title }: NamedText) => ({
+/**
+ * For one that looks at the text in its own way. Whoever looks for what went to one of the `people` also finds what went to
+ * several: so they are named.
+ */
+export const changing = ({ textId, title }: NamedText, people: readonly Named[] = []) => ({
   changed(kind: Outcome['kind']) {
     if (kind === 'done') return
     sessionFiles().clear()
     eventBus.fire(new SignListsChangedEvent(textId, [], true))
   },
-  about: `${textId} - ${title}`,
+  about: [`${textId} - ${title}`, ...people.map(({ fullName }) => fullName)].join('\n'),
 })
 
 /** For one whose words nobody can read there: the text may have been handled before, in other ones. */
@@ -60,6 +63,10 @@ export const isHandled =
 export interface NamedText {
   readonly textId: number
   readonly title: string
+}
+
+interface Named {
+  readonly fullName: string
 }
 
 type IsThere = (text: ReturnType<typeof readText>) => Promise<boolean>

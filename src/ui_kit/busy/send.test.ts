@@ -187,6 +187,22 @@ test('what was sent before it was changed is not taken for what is sent now', as
   expect(post).toHaveBeenCalledOnce()
 })
 
+test('who goes back to the first words after two corrections is not told that the second ones were these', async () => {
+  const atBank: string[] = []
+  // The bank tells how many it has, but not what they say.
+  const post = vi.fn(unanswered)
+  const press = (text: string) => send({ text }, post, { ...outcome, count: async () => atBank.length })
+  await press('Thứ 6')
+  post.mockImplementationOnce(() => {
+    atBank.push('Thứ 5')
+    return unanswered()
+  })
+  await press('Thứ 5')
+  await press('Thứ 4')
+  expect(await press('Thứ 6')).toMatchObject({ kind: 'unclear' })
+  expect(post).toHaveBeenCalledTimes(4)
+})
+
 test('where nothing can be counted it goes out, and nobody takes an older one for it', async () => {
   const { atBank, count, press } = form()
   atBank.push('Họp tuần')

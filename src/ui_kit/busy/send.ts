@@ -44,7 +44,7 @@ export async function send<Value>(
     success,
     look: count ?? isDone,
     before: 0,
-    lately: 0,
+    othersBefore: new Map(),
     question: 0,
   }
   const outcome = await whileBusy(() => attempt(open, call, told))
@@ -68,8 +68,8 @@ interface OpenTry {
   readonly look: Look | undefined
   /** How many like it the bank had: null when it didn't tell. */
   before: number | null
-  /** The same when the last one to that end went out. */
-  lately: number | null
+  /** The same, by then, of the others to that end. */
+  othersBefore: ReadonlyMap<OpenTry, number | null>
   /** The message that asks people to check. */
   question: number
 }
@@ -90,11 +90,10 @@ async function attempt<Value>(open: OpenTry, call: () => Promise<Value>, { count
     open.before ??= measure(value)
   } else if (count || othersLike(open).length > 0) {
     // What has come by now is not taken for this one.
-    const counted = [open, ...othersLike(open)].map(async (each) => {
-      each.lately = await numberOf(each)
-    })
-    await Promise.all(counted)
-    open.before = measure(open.lately)
+    const counted = othersLike(open).map(async (each) => [each, await numberOf(each)] as const)
+    const [found, ...others] = await Promise.all([numberOf(open), ...counted])
+    open.before = measure(found)
+    open.othersBefore = new Map(others)
   }
 
   const outcome = await outcomeOf(call)
@@ -112,7 +111,7 @@ async function hasCome(open: OpenTry, now: number | null) {
   if (now === null || open.before === null) return null
   if (now <= open.before) return false
   const mayHaveCome = othersLike(open).map(async (each) => {
-    const before = each.lately ?? each.before
+    const before = open.othersBefore.get(each) ?? each.before
     const found = await numberOf(each)
     return found === null || before === null || found > before
   })

@@ -72,6 +72,20 @@ test('the second tap of a double tap leaves what the first one has brought', () 
   expect(messages()).toEqual(['choose somebody'])
 })
 
+test('what a double tap has left goes with what that begins, and not with what a later tap does', () => {
+  showStatusToast('error', 'not sent')
+  toasts.tappedBeside()
+  showStatusToast('error', 'not loaded')
+  vi.advanceTimersByTime(250)
+  toasts.tappedBeside()
+  toasts.closeSpared()
+  expect(messages()).toEqual(['not sent'])
+  showStatusToast('error', 'refused')
+  toasts.tappedBeside()
+  toasts.closeSpared()
+  expect(messages()).toEqual(['not sent'])
+})
+
 test('what one person was told is gone with the session, and no failure is told once it has expired', () => {
   Object.assign(SessionStore.begin(), { loginScreenShowing: false, isExpired: true })
   showStatusToast('error', 'not loaded')

@@ -48,8 +48,8 @@ class ToastController extends StateController<ToastState> {
   /** Closes the latest. The second tap of a double tap may come when that is still arriving, and is not for it. */
   tappedBeside() {
     const latest = this.#latest
-    if (latest && Date.now() - latest.shownAt >= 250) this.close(latest.id)
-    else this.#spared = latest?.id
+    this.#spared = latest && Date.now() - latest.shownAt < 250 ? latest.id : undefined
+    if (!this.#spared) this.close(latest?.id)
   }
   #spared: number | undefined
 

@@ -38,7 +38,7 @@ export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'
     const { isDone } = await send(asked, () => new TextActionRepository().askOpinion(asked), {
       success: t('ask_opinion_success'),
       failure: serviceWordsOr('ask_opinion_fail'),
-      ...changing(args.text),
+      ...changing(args.text, advisors),
       async count(signal) {
         const { opinionSign } = await readText(textId, signal).signInfo()
         const same = opinionSign.filter(

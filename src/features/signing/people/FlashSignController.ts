@@ -41,10 +41,14 @@ export class FlashSignController extends StateController<FlashSignState> {
     const { isDone } = await send(handover, () => this.repository.transferUserSign(handover), {
       success: translate('swap_flash_sign_success'),
       failure: (refusal) => refusal?.message || translate('unknown'),
-      ...foundInText(this.text, async (text) => {
-        const { flashesSign } = await text.signInfo()
-        return userInfos.every(({ staffId }) => flashesSign.some(({ empVhrId }) => empVhrId === staffId))
-      }),
+      ...foundInText(
+        this.text,
+        async (text) => {
+          const { flashesSign } = await text.signInfo()
+          return userInfos.every(({ staffId }) => flashesSign.some(({ empVhrId }) => empVhrId === staffId))
+        },
+        userInfos,
+      ),
     })
     return isDone
   }
