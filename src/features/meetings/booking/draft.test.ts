@@ -3,7 +3,15 @@ import { UserInfo } from '../../../models/UserInfo'
 import { Meeting } from '../../../services/meetings/Meeting'
 import { BusyTime } from '../../../services/meetings/RoomAvailability'
 import { StaffContact } from '../../../services/people/StaffContact'
-import { type BookingDraft, bookingRequest, draftOf, isBookedAs, isComplete, takenByOthers } from './draft'
+import {
+  type BookingDraft,
+  bookingRequest,
+  draftOf,
+  isAnother,
+  isBookedAs,
+  isComplete,
+  takenByOthers,
+} from './draft'
 
 const [tung, thuy] = [1006, 1002].map((staffId) => new StaffContact({ staffId })) as [
   StaffContact,
@@ -52,6 +60,17 @@ test.each([null, '', '05/03/2024'])('a meeting stays on its day when that comes 
   expect(bookingRequest(draftOf(meeting.with({ plannedDate })), 55)).toEqual(
     bookingRequest(draftOf(meeting), 55),
   )
+})
+
+test.each<[string, Partial<Meeting>, boolean]>([
+  ['as it was', {}, false],
+  ['without its room', { meetingResourceId: 0, meetingResource: null }, false],
+  ['without its title and its day', { title: null, plannedDate: null }, false],
+  ['with another title', { title: 'Họp nhóm' }, true],
+  ['in another room', { meetingResourceId: 999 }, true],
+  ['at another time', { endTime: '2024-03-05T17:45:00' }, true],
+])('a meeting that the list shows %s', (_, listed, isOther) => {
+  expect(isAnother(meeting, meeting.with(listed))).toBe(isOther)
 })
 
 test.each<[string, Partial<BookingDraft>, boolean]>([

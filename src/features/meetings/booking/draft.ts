@@ -104,6 +104,20 @@ export function keptOf(draft: BookingDraft) {
 export const isBookedAs = (draft: BookingDraft) => (meeting: Meeting) =>
   !isGivenUp(meeting) && sameWords(keptOf(draftOf(meeting)), keptOf(draft))
 
+/**
+ * Whether a colleague has made another meeting of it than people see in a list. What the list leaves out says nothing: else they
+ * could never cancel it there.
+ */
+export function isAnother(now: Meeting, listed: Meeting) {
+  const present = seenOf(now)
+  return seenOf(listed).some((seen, index) => seen && !equal(seen, present[index]))
+}
+
+function seenOf(meeting: Meeting) {
+  const { title, day, times } = draftOf(meeting)
+  return [title, day, times, meeting.meetingResourceId]
+}
+
 /** In words that tell it from others with the same title. */
 export const nameOf = ({ title, room, times, day }: BookingDraft) =>
   `${title}\n${[room.code, times?.join(' - '), formatDate('dd/MM/yyyy', day)].filter(Boolean).join(' · ')}`

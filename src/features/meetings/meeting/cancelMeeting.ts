@@ -1,4 +1,3 @@
-import { equal } from '../../../models/equality'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import { MeetingStatus } from '../../../services/meetings/MeetingStatus'
@@ -8,7 +7,7 @@ import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { askAboutMeeting } from '../askAboutMeeting'
-import { draftOf, nameOf } from '../booking/draft'
+import { draftOf, isAnother, nameOf } from '../booking/draft'
 import { MeetingsChanged } from '../MeetingsChanged'
 
 /** Gives true when it is cancelled. */
@@ -20,7 +19,7 @@ export async function cancelMeeting(meeting: Meeting) {
   const meetings = new MeetingRepository()
   const now = await lookUp(() => meetings.getMeetingDetail(id), translate('error_data'))
   if (!now) return false
-  if (!equal(seenOf(now), seenOf(meeting))) {
+  if (isAnother(now, meeting)) {
     // Its card may be gone from this day.
     showStatusToast('error', `${translate('changed_meanwhile')}\n${nameOf(draftOf(now))}`)
     eventBus.fire(new MeetingsChanged(null))
@@ -35,10 +34,4 @@ export async function cancelMeeting(meeting: Meeting) {
     about: name,
   })
   return isDone
-}
-
-/** What every list tells of a meeting. When a colleague has changed that, it is another one than people wanted to cancel. */
-function seenOf(meeting: Meeting) {
-  const { title, day, times } = draftOf(meeting)
-  return { title, day, times, roomId: meeting.meetingResourceId }
 }
