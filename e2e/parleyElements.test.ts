@@ -633,6 +633,49 @@ test('sizes and colours are those that the script describes', async () => {
   )
 })
 
+test('limits, shares and forced sizes reach what is inside', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `let body = text('')
+    push(() => scaffold({ body }))
+    globalThis.show = (next) => { body = next; update() }
+    globalThis.red = (child) => box({ fill: '#ff0000' }, child)
+    globalThis.limited = (constraints, child) => element('constrained_box', { constraints }, child)
+    globalThis.loose = (child) => element('flexible', { fit: 'FlexFit.loose' }, child)
+    globalThis.high = sized(undefined, 900, text(''))`,
+  )
+  /** Of what is red, or a picture. */
+  const size = () =>
+    page.evaluate(() => {
+      const isMeant = (element: Element) =>
+        element.matches('img') || getComputedStyle(element).backgroundColor === 'rgb(255, 0, 0)'
+      const { width, height } =
+        [...document.querySelectorAll('main:last-of-type *')].findLast(isMeant)?.getBoundingClientRect() ?? {}
+      return `${width} x ${height}`
+    })
+  const picture = `element('image', { type: 'AssetImage', name: 'icons/plus.svg', fit: 'BoxFit.cover' })`
+  const button = `element('button_style_button', { widgetName: '_ElevatedButtonPlatformView', enabled: true,
+    style: { type: 'ElevatedButton', backgroundColor: colour('#ff0000') } }, text(''))`
+  for (const [tree, expected] of [
+    [`column([limited({ minWidth: 80, minHeight: 50 }, red())], { align: 'start' })`, '80 x 50'],
+    [`column([limited({ minHeight: 50 }, red(sized(80, 20)))], { align: 'start' })`, '80 x 50'],
+    [
+      `column([limited({ maxHeight: 200 }, red(element('single_child_scroll_view', {}, high)))])`,
+      '390 x 200',
+    ],
+    [`column([limited({ maxHeight: 200 }, red(centre(text(''))))])`, '390 x 200'],
+    [`row([fill(text('')), loose(red(sized(300, 20)))])`, '195 x 20'],
+    [`row([loose(text('')), fill(red(sized(300, 20)))])`, '195 x 20'],
+    [`column([sized('Infinity', 32, ${button})], { align: 'start' })`, '390 x 32'],
+    [`centre(sized(100, 60, ${picture}))`, '100 x 60'],
+  ] as const) {
+    await runInScript(page, `show(${tree})`)
+    await expect.poll(size, { message: tree }).toBe(expected)
+  }
+})
+
 test('a paragraph is as wide as its longest line, also on a tablet held upright', async () => {
   const page = await app.open({ size: 'tablet' })
   await page.setViewportSize({ width: 834, height: 1194 })

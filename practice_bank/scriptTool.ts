@@ -7,14 +7,14 @@ import { type Duplex, pipeline } from 'node:stream'
  * header, which no page can add to a socket. They hold tokens, so they go in the clear to this machine alone.
  */
 export function relayTo(tool: string) {
-  const isHere = isThisMachine(`http://${tool}`)
+  const address = addressOf(tool)
   return (asked: IncomingMessage, page: Duplex, head: Buffer) => {
     const { pathname, searchParams } = new URL(asked.url ?? '/', 'http://bank')
     // Any page of the web can open sockets to this machine.
     if (pathname !== '/practice/tool' || !isThisMachine(asked.headers.origin)) return page.destroy()
     const { host: _, origin: __, ...headers } = asked.headers
-    const request = isHere ? plainRequest : safeRequest
-    const call = request(`${isHere ? 'http' : 'https'}://${tool}/ws?clientType=sandtrayProgram`, {
+    const request = address.startsWith('https') ? safeRequest : plainRequest
+    const call = request(`${address}/ws?clientType=sandtrayProgram`, {
       headers: { ...headers, initParams: searchParams.get('initParams') ?? undefined },
     })
     call.on('upgrade', ({ rawHeaders }, far, farHead) => {
@@ -32,6 +32,8 @@ export function relayTo(tool: string) {
     call.end()
   }
 }
+
+export const addressOf = (tool: string) => `http${isThisMachine(`http://${tool}`) ? '' : 's'}://${tool}`
 
 const isThisMachine = (address = '') =>
   URL.canParse(address) && ['localhost', '127.0.0.1', '[::1]'].includes(new URL(address).hostname)

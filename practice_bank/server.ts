@@ -6,7 +6,7 @@ import { envelope, Refusal, Reply } from './Call'
 import { ControlDoor } from './ControlDoor'
 import { goldenJob } from './data/ecards'
 import { makeKeys } from './keys'
-import { relayTo } from './scriptTool'
+import { addressOf, relayTo } from './scriptTool'
 import { serveCall } from './serveCall'
 import { addressesAt } from './services'
 
@@ -80,7 +80,12 @@ export async function startPracticeBank({
       `PRACTICE_BANK=${origin}`,
       'BANK_TAX_CODE=0100283873',
       ...addressesAt(origin),
-      ...(scriptTool ? [`MINI_PROGRAM_TOOL=${origin.replace('http', 'ws')}/practice/tool`] : []),
+      ...(scriptTool
+        ? [
+            `MINI_PROGRAM_TOOL=${origin.replace('http', 'ws')}/practice/tool`,
+            `MINI_PROGRAM_PICTURES=${addressOf(scriptTool)}/assets/`,
+          ]
+        : []),
     ].join('\n'),
     close: () =>
       new Promise((resolve) => {

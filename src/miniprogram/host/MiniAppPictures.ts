@@ -1,3 +1,4 @@
+import { envValue } from '../../platform/configuration'
 import type { MiniAppHost } from './MiniAppHost'
 
 /** The pictures of the package, as addresses that a page can show: one for each file. */
@@ -12,6 +13,9 @@ export class MiniAppPictures {
 
   /** Undefined when the package has no such file. */
   addressOf(name: string) {
+    // A development tool has those of the script that it runs.
+    const tool = import.meta.env.DEV && envValue('MINI_PROGRAM_PICTURES', '')
+    if (tool) return `${tool}${name}`
     const known = this.#addresses.get(name)
     const bytes = known === undefined && this.host.package?.readFile(name)
     if (!bytes) return known

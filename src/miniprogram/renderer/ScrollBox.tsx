@@ -64,7 +64,7 @@ export function ScrollBox({ element, isHorizontal, isReverse = false, physics, .
         overflow: isFixed ? 'hidden' : undefined,
       }}
       data-scrolls={isFixed || rooms[way] === 'open' ? undefined : way}
-      inside={isHorizontal ? { x: 'open', y: view.across } : { x: view.across, y: 'open' }}
+      inside={{ x: view.across ?? rooms.x, y: view.across ?? rooms.y, [way]: 'open' }}
       onScroll={view.onScroll && (({ currentTarget }) => view.onScroll?.(currentTarget))}
       onTouchMove={view.closesKeyboard ? closeKeyboard : undefined}
       // Also without anything in it that takes the focus.

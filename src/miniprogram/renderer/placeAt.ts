@@ -2,13 +2,19 @@ import type { Point } from '../values/alignments'
 import type { BoxStyle } from './Box'
 import styles from './placeAt.module.css'
 
-/** Puts content that is smaller than its box at this point of it. */
-export function placeAt({ x, y }: Point): { className: string; style: BoxStyle } {
-  const named = ['start', 'center', 'end']
-  if (Number.isInteger(x) && Number.isInteger(y)) {
-    return { className: styles.place ?? '', style: { placeItems: `${named[y + 1]} ${named[x + 1]}` } }
-  }
-  const part = (place: number) => `${(place + 1) * 50}%`
-  const style = { '--place-x': part(x), '--place-y': part(y) }
-  return { className: `${styles.place} ${styles.between}`, style }
-}
+/** Puts content that is smaller than its box at this point of it. Boxes shift themselves where CSS has no name for it. */
+export const placeAt = (point: Point): { className: string; style: BoxStyle } => ({
+  className: styles.place ?? '',
+  style: { placeItems: isNamed(point) ? `${names[point.y + 1]} ${names[point.x + 1]}` : 'start' },
+})
+
+const names = ['start', 'center', 'end']
+
+export const isNamed = ({ x, y }: Point) => Number.isInteger(x) && Number.isInteger(y)
+
+/** To a point of what is around it: as far from its own edge as from that one. */
+export const shiftTo = ({ x, y }: Point): BoxStyle => ({
+  left: `${(x + 1) * 50}%`,
+  top: `${(y + 1) * 50}%`,
+  translate: `${(x + 1) * -50}% ${(y + 1) * -50}%`,
+})

@@ -55,15 +55,18 @@ function tryToRead(kind: ElementKind, element: MiniAppElementHolder, isTooDeep: 
  * small as their content otherwise.
  */
 export function fillsOf(element: MiniAppElementHolder): Fills {
-  const { name } = element.state.node
   // An empty container.
-  if (typeof name !== 'string') return { x: true, y: true }
+  if (typeof element.state.node.name !== 'string') return { x: true, y: true }
   const read = readElement(element)
   if (!read) return nothing
   const { fills } = read.kind.options
-  if (fills) return fills(read.values as never, element)
-  const [child, ...others] = element.state.children ?? []
+  return fills ? fills(read.values as never, element) : childFills(element)
+}
+
+/** The same of its only child. */
+export function childFills({ state }: MiniAppElementHolder): Fills {
+  const [child, ...others] = state.children ?? []
   return child && others.length === 0 ? fillsOf(child) : nothing
 }
 
-const nothing: Fills = { x: false, y: false }
+export const nothing: Fills = { x: false, y: false }

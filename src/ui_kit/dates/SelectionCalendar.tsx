@@ -76,6 +76,8 @@ export function SelectionCalendar({
           lastYear={latest.getFullYear()}
           selectedYear={shown.getFullYear()}
           markedYear={today.getFullYear()}
+          look={calendar.yearLook}
+          selectedLook={calendar.selectedYearLook}
           onYearPicked={(year) => {
             setYearListOpen(false)
             show(startOfMonth(clamp(new Date(year, shown.getMonth()), { start: earliest, end: latest })))
@@ -84,7 +86,14 @@ export function SelectionCalendar({
       ) : (
         <div className={styles.month} onPointerDown={(event) => turnBySwipe(event, turn)}>
           {kind === 'single' && (
-            <DayPicker {...common} mode="single" selected={chosen[0]} onSelect={(day) => choose([day])} />
+            <DayPicker
+              {...common}
+              mode="single"
+              // A second tap leaves it chosen.
+              required
+              selected={chosen[0]}
+              onSelect={(day) => choose([day])}
+            />
           )}
           {kind === 'multi' && (
             <DayPicker
@@ -147,6 +156,8 @@ export interface SelectionCalendarProps {
   looks?: Readonly<Record<string, CSSProperties>>
   /** Of days that are chosen, today, or can't be chosen. */
   stateLooks?: Readonly<Record<string, CSSProperties>>
+  yearLook?: CSSProperties | undefined
+  selectedYearLook?: CSSProperties | undefined
   titleLook?: CSSProperties | undefined
   isTitleCentred?: boolean | undefined
   lastMonthIcon?: ReactNode

@@ -1,7 +1,16 @@
+import type { CSSProperties } from 'react'
 import styles from './YearGrid.module.css'
 
 /** The years of a calendar. A short list stands in the middle. */
-export function YearGrid({ firstYear, lastYear, selectedYear, markedYear, onYearPicked }: YearGridProps) {
+export function YearGrid({
+  firstYear,
+  lastYear,
+  selectedYear,
+  markedYear,
+  look,
+  selectedLook,
+  onYearPicked,
+}: YearGridProps) {
   const count = lastYear - firstYear + 1
   const blanks = Math.max(0, Math.floor((leastCells - count) / 2))
   const cells = Array.from({ length: Math.max(leastCells, count) }, (_, index) => firstYear - blanks + index)
@@ -15,6 +24,7 @@ export function YearGrid({ firstYear, lastYear, selectedYear, markedYear, onYear
             key={year}
             type="button"
             className={styles.year}
+            style={{ ...look, ...(year === selectedYear && selectedLook) }}
             disabled={year > lastYear}
             aria-pressed={year === selectedYear}
             data-marked={year === markedYear || undefined}
@@ -38,5 +48,7 @@ interface YearGridProps {
   lastYear: number
   selectedYear: number
   markedYear: number
+  look?: CSSProperties | undefined
+  selectedLook?: CSSProperties | undefined
   onYearPicked(year: number): void
 }

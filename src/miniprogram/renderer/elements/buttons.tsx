@@ -1,11 +1,13 @@
 import type { PointerEvent, ReactNode } from 'react'
+import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { type ButtonStyle, buttonStyle } from '../../values/buttonStyles'
 import { paddingOf } from '../../values/lengths'
 import { flag, or, required, text, Unreadable } from '../../values/readers'
-import { Box, type BoxStyle } from '../Box'
+import { Box, type BoxStyle, type Rooms, useRooms } from '../Box'
 import { child } from '../elementReaders'
 import { type Drawn, type ElementReader, kind } from '../kinds'
 import { placeAt } from '../placeAt'
+import { childFills } from '../readElement'
 import { keepFocus } from '../taps'
 import { usePresses } from '../usePresses'
 import styles from './buttons.module.css'
@@ -52,6 +54,7 @@ function Button({
     // A finger doesn't hover.
     if (event.pointerType === 'mouse') tellHover(val)
   }
+  const rooms = useRooms()
   const look = buttonKinds[widgetName]
   // An empty container.
   if (!look) return <Box isClear element={element} />
@@ -61,11 +64,12 @@ function Button({
       as="button"
       element={element}
       className={`${styles.button} ${look} ${place.className}`}
-      width={style.fixedSize?.width}
-      height={style.fixedSize?.height}
+      width={finite(style.fixedSize?.width)}
+      height={finite(style.fixedSize?.height)}
       style={{
         ...place.style,
         ...styleOf(style),
+        ...sizesIn(rooms, style),
         '--icon-colour': (enabled ? undefined : style.disabledIconColor) ?? style.iconColor,
       }}
       {...(enabled
@@ -87,17 +91,15 @@ function Button({
 }
 
 /** What is left open the kind of button decides, in CSS. */
-function styleOf({ minimumSize, maximumSize, shape, side = shape?.side, ...style }: ButtonStyle): BoxStyle {
+function styleOf({ shape, side = shape?.side, ...style }: ButtonStyle): BoxStyle {
+  const { color, ...letters } = style.textStyle ?? {}
   return {
-    ...style.textStyle,
+    ...letters,
     padding: paddingOf(style.padding),
-    minWidth: finite(minimumSize?.width),
-    minHeight: finite(minimumSize?.height),
-    ...(maximumSize && { maxWidth: finite(maximumSize.width), maxHeight: finite(maximumSize.height) }),
     borderRadius: shape?.radius,
     transitionDuration: style.animationDuration === undefined ? undefined : `${style.animationDuration}ms`,
     '--corner': shape?.corner,
-    '--letters-colour': style.foregroundColor,
+    '--letters-colour': style.foregroundColor ?? color,
     '--letters-resting': style.disabledForegroundColor,
     '--ground-colour': style.backgroundColor,
     '--ground-resting': style.disabledBackgroundColor,
@@ -110,13 +112,37 @@ function styleOf({ minimumSize, maximumSize, shape, side = shape?.side, ...style
   }
 }
 
+/** Where its size is settled it has no least and no largest one. */
+function sizesIn(
+  { x, y, isWrapped }: Rooms,
+  { minimumSize = usualSize, maximumSize }: ButtonStyle,
+): BoxStyle {
+  const least = (size: number) => (isWrapped ? `max(100%, ${finite(size) ?? 0}px)` : finite(size))
+  return {
+    minWidth: x === 'tight' ? 0 : least(minimumSize.width),
+    maxWidth: x === 'tight' ? undefined : finite(maximumSize?.width),
+    minHeight: y === 'tight' ? 0 : least(minimumSize.height),
+    maxHeight: y === 'tight' ? undefined : finite(maximumSize?.height),
+  }
+}
+
+/** The least one for a finger. */
+const usualSize = { width: 64, height: 44 }
+
 const finite = (size?: number) => (Number.isFinite(size) ? size : undefined)
 
-/** "Infinity" as the least size asks for all the room. */
-const buttonFills = ({ style: { minimumSize } = {} }: Pick<Drawn<typeof buttonTable>, 'style'>) => ({
-  x: minimumSize?.width === Number.POSITIVE_INFINITY,
-  y: minimumSize?.height === Number.POSITIVE_INFINITY,
-})
+/** "Infinity" as the least size asks for all the room, and so may the label. */
+function buttonFills(
+  { style = {} }: Pick<Drawn<typeof buttonTable>, 'style'>,
+  element: MiniAppElementHolder,
+) {
+  const { minimumSize, maximumSize, fixedSize } = style
+  const inside = childFills(element)
+  const fills = (side: 'width' | 'height', isFilling: boolean) =>
+    minimumSize?.[side] === Number.POSITIVE_INFINITY ||
+    (isFilling && !finite(fixedSize?.[side]) && !finite(maximumSize?.[side]))
+  return { x: fills('width', inside.x), y: fills('height', inside.y) }
+}
 
 export const buttonElements = {
   button_style_button: kind(buttonTable, Button, { fills: buttonFills }),

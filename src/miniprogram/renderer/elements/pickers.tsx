@@ -247,6 +247,11 @@ function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof c
               ...(look.selectedDayTextStyle && { selected: look.selectedDayTextStyle }),
               ...(look.selectedRangeDayTextStyle && { range_middle: look.selectedRangeDayTextStyle }),
             }}
+            yearLook={{
+              ...look.yearTextStyle,
+              ...(look.yearBorderRadius && { borderRadius: look.yearBorderRadius }),
+            }}
+            selectedYearLook={look.selectedYearTextStyle}
             titleLook={look.controlsTextStyle}
             isTitleCentred={look.centerAlignModePicker}
             lastMonthIcon={look.lastMonthIcon}

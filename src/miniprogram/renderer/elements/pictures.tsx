@@ -18,7 +18,7 @@ import {
   text,
   Unreadable,
 } from '../../values/readers'
-import { Box } from '../Box'
+import { Box, useRooms } from '../Box'
 import { part } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
 import styles from './pictures.module.css'
@@ -129,6 +129,7 @@ function useAddressOf(content: Blob | null) {
 
 function Picture({ address, element, ...image }: Image & { address: string | undefined }) {
   const [failed, setFailed] = useState<string>()
+  const { x, y } = useRooms()
   const { width, height, fit = 'scaleDown', alignment, color, repeat } = image
   if (!address) return <div />
   if (failed === address) return image.errorBuilder ?? <div />
@@ -147,8 +148,8 @@ function Picture({ address, element, ...image }: Image & { address: string | und
         alt={image.excludeFromSemantics ? '' : (image.semanticLabel ?? '')}
         className={`${styles.picture} ${isDrawnOver ? styles.hidden : ''}`}
         style={{
-          width: width === undefined ? undefined : '100%',
-          height: height === undefined ? undefined : '100%',
+          width: width === undefined && x !== 'tight' ? undefined : '100%',
+          height: height === undefined && y !== 'tight' ? undefined : '100%',
           objectFit: fit === 'scaleDown' ? 'scale-down' : /^fit/.test(fit) ? 'contain' : (fit as 'cover'),
           objectPosition: place,
           imageRendering: image.filterQuality === 'none' ? 'pixelated' : undefined,

@@ -3,7 +3,7 @@ import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { insets } from '../../values/lengths'
 import { choice, flag, number, or, required, strictText, text, whole } from '../../values/readers'
 import { scrollPhysics, scrollPhysicsFromName } from '../../values/scrolling'
-import { useRooms } from '../Box'
+import { RoomContext, useRooms } from '../Box'
 import { ElementView } from '../ElementView'
 import { child, holders } from '../elementReaders'
 import { type Drawn, type Fills, kind } from '../kinds'
@@ -93,7 +93,15 @@ function ListView({ rows, itemExtent, element, ...list }: Drawn<typeof listViewT
         isAlone={y !== 'open'}
         rowStyle={{ [isHorizontal ? 'width' : 'height']: itemExtent }}
       >
-        {(row) => <ElementView element={row} />}
+        {(row) =>
+          itemExtent === undefined ? (
+            <ElementView element={row} />
+          ) : (
+            <RoomContext value={{ x: 'tight', y: 'tight' }}>
+              <ElementView element={row} />
+            </RoomContext>
+          )
+        }
       </NearRows>
     </ScrollBox>
   )

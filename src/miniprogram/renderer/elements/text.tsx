@@ -76,6 +76,7 @@ function RichText({
   const revision = useSyncExternalStore(element.subscribe, () => element.revision)
   const first = firstStyleIn(children, revision)
   const isCut = maxLines < 99999
+  const isShortened = overflow === 'ellipsis' && paragraph.softWrap
   const isLongestLine = paragraph.textWidthBasis === 'longestLine'
   const lines = useLongestLine(isLongestLine)
   const scale = paragraph.textScaleFactor
@@ -84,7 +85,7 @@ function RichText({
   return (
     <Box
       element={element}
-      className={`${styles.paragraph} ${isCut ? styles[overflow === 'ellipsis' ? 'shortened' : 'cut'] : ''}`}
+      className={`${styles.paragraph} ${isCut ? styles[isShortened ? 'shortened' : 'cut'] : ''}`}
       style={{
         ...letters,
         '--lines': isCut ? maxLines : undefined,
