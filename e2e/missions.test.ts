@@ -383,12 +383,11 @@ test('lists stay as they were left, until something else is searched for', async
   await button(page, 'Thực hiện').click()
   await expect.poll(() => lastBody('list-mission')).toMatchObject({ type: 1 })
 
-  // Who empties it has left it, also with a trackpad.
+  // With a mouse no keyboard lies over them.
   await page.evaluate(() => {
     window.matchMedia = () => ({ matches: false }) as MediaQueryList
   })
-  await page.getByPlaceholder('Tìm theo mã, tên nhiệm vụ').fill('7')
-  await button(page, 'Xóa nội dung').click()
+  await page.getByPlaceholder('Tìm theo mã, tên nhiệm vụ').click()
   const forwarded = button(page, /^Đã chuyển tiếp/)
   await forwarded.click()
   await expect.poll(() => forwarded.getAttribute('aria-pressed')).toBe('true')

@@ -274,6 +274,12 @@ test('a direction stands above its week, the newest on top of the others', async
   await told(page, 'Nội dung không được để trống')
   await textBox(page, 'Nội dung').fill('ok')
   await expectAccessible(page)
+  // Nobody approves a week that they haven't seen.
+  const changed = { errorCode: '000', message: '', isSecurity: false, data: '[]' }
+  await app.replies({ path: calendar('search'), reply: changed })
+  await button(page, 'Phê duyệt').click()
+  await told(page, 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.\nLịch công tác, nghỉ phép')
+  await expect.poll(() => app.requests(calendar('list-comment'))).toHaveLength(2)
   // The bank has it, though its answer is lost, and looking for it fails too. It isn't sent twice.
   await app.loseAnswer(calendar('comment'))
   await app.replies({ path: calendar('list-comment'), delay: 1 })

@@ -143,7 +143,7 @@ test('the filter of the phone keeps the keyword, that of the tablet clears it to
 
   const tablet = await app.open({ as: 'phuong.do', size: 'tablet' })
   await button(tablet, 'Bộ lọc').click()
-  await tablet.getByPlaceholder('Nhập từ khóa').fill('tờ trình')
+  await tablet.getByPlaceholder('Nhập từ khóa').last().fill('tờ trình')
   await tablet.getByLabel('Khẩn', { exact: true }).check()
   await button(tablet, 'Tìm kiếm').click()
   await expect.poll(() => lastBody()).toEqual({ ...usualBody, keyword: 'tờ trình', priorities: [2] })
@@ -156,7 +156,7 @@ test('the filter of the phone keeps the keyword, that of the tablet clears it to
   await button(tablet, 'Bộ lọc (đang áp dụng)').click()
   await button(tablet, 'Hủy').click()
   await expect.poll(() => lastBody()).toEqual(usualBody)
-  expect(await keyword(tablet).inputValue()).toBe('')
+  expect(await tablet.getByPlaceholder('Nhập từ khóa').inputValue()).toBe('')
 })
 
 test('home and push messages lead to the part that they speak of', async () => {

@@ -38,7 +38,7 @@ test('the author adds a signer, and keeps the order when the bank refuses it', a
   await expectAccessible(page)
   await app.replies({
     path: 'sign/v1.0/add-signers',
-    reply: { errorCode: '4002', message: 'Danh sách đã thay đổi', isSecurity: false, data: null },
+    reply: { errorCode: '4002', message: '', isSecurity: false, data: '{"message":"Danh sách đã thay đổi"}' },
   })
   await confirm.click()
   await told(page, 'Danh sách đã thay đổi')

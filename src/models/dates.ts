@@ -37,6 +37,9 @@ export function formatTimeRange(start: string, end: string) {
 export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
   formatDate(`yyyy-MM-ddT${isEnd ? '23:59:00' : '00:00:00'}.000000000`, date)
 
+/** Drops the hour. What tells its day in UTC becomes that day here: only so can it be compared with a chosen one. */
+export const dayOf = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
+
 /** So many times 24 hours before now. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)
 

@@ -36,6 +36,7 @@ test('a report has a stack, whatever was thrown, and what was cancelled is no er
   happens('unhandledrejection', { reason: new DOMException('The session has ended', 'AbortError') })
   happens('unhandledrejection', { reason: 403 })
   happens('error', { error: null, message: 'Script error.', filename: 'worker.js', lineno: 7 })
+  happens('error', { error: null, message: 'ResizeObserver loop completed with undelivered notifications.' })
   await reporter.started()
   expect(reports.map(({ exception, reason }) => [exception, reason])).toEqual([
     ['403', ''],

@@ -37,10 +37,11 @@ export class CrashReporter {
     if (!this.#connect) return
     page.addEventListener('error', (event) => {
       const { error, message, filename, lineno } = event as ErrorEvent
-      // Scripts of other origins and workers hand over a text only.
       const isFatal = !this.#hasStarted
       if (error) this.#record(error, { isFatal })
-      else this.#record(message, { isFatal, reason: `${filename}:${lineno}` })
+      // Scripts of other origins and workers hand over a text only. So does the browser, when sizes go on changing: no error.
+      else if (!message.startsWith('ResizeObserver loop'))
+        this.#record(message, { isFatal, reason: `${filename}:${lineno}` })
     })
     page.addEventListener('unhandledrejection', (event) => {
       this.#record((event as PromiseRejectionEvent).reason)

@@ -109,8 +109,9 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     if (this.#viewers > 0 || status === 'loading') void this.reload()
   }
 
-  /** Begins with a first page that came with something else. */
+  /** Begins with a first page that came with something else, or asks for it where only the total did. */
   startWith(page: Page<Row>, query: Query) {
+    if (page.rows.length === 0 && page.hasMore) return void this.load(query)
     this.#way = 'refresh'
     void this.#turn({ ...this.#leaveFor(query), status: 'ready' })
     this.#askedAt = Date.now()

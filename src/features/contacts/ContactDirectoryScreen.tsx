@@ -74,9 +74,8 @@ function Row({ directory, contact }: { directory: ContactDirectoryController; co
 }
 
 function ChosenContact({ directory }: { directory: ContactDirectoryController }) {
-  const t = useTexts()
   return (
-    <ChosenRow list={directory.contacts} empty={<EmptyDataView message={t('no_data')} />}>
+    <ChosenRow list={directory.contacts}>
       {(contact) => <ContactDetailScreen key={contact.staffId} contact={contact} />}
     </ChosenRow>
   )

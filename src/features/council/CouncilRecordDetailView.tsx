@@ -1,4 +1,5 @@
 import { formatDateText } from '../../models/dates'
+import { formatSizeInMb } from '../../models/fileNames'
 import type { UserInfo } from '../../models/UserInfo'
 import type { CouncilRecordInfo, MeetingRecordFile } from '../../services/council/CouncilRecord'
 import { CouncilRepository } from '../../services/council/CouncilRepository'
@@ -8,7 +9,7 @@ import { PersonPicture } from '../../shared/people/PersonPicture'
 import { useController } from '../../state/hooks'
 import { Loaded } from '../../state/Loaded'
 import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
-import { BadgedFileList } from '../../ui_kit/files/BadgedFileList'
+import { FileTile } from '../../ui_kit/files/FileTile'
 import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { usePageShown } from '../../ui_kit/navigator/usePageShown'
@@ -106,10 +107,12 @@ const People = ({ people }: { people: readonly UserInfo[] }) => (
 function Files({ files, ending }: { files: readonly MeetingRecordFile[]; ending: AbortSignal }) {
   const models = files.map((file) => file.toFileModel())
   const attachments = new DetailFileAttach({ fileMeetingRecord: models })
-  return (
-    <BadgedFileList
-      files={models}
-      onTap={(file) => void openAttachedFile(file, { ending, attachments, origin: 'meetingRecord' })}
+  return models.map((file) => (
+    <FileTile
+      key={file.id}
+      name={file.name}
+      detail={file.fileSize ? formatSizeInMb(file.fileSize) : ''}
+      onTap={() => void openAttachedFile(file, { ending, attachments, origin: 'meetingRecord' })}
     />
-  )
+  ))
 }

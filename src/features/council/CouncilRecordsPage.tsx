@@ -4,7 +4,6 @@ import type { CouncilRecord } from '../../services/council/CouncilRecord'
 import { ListWithSearch } from '../../shared/filters/ListWithSearch'
 import type { FormRow } from '../../shared/forms/FormRow'
 import { useController, useControllerState } from '../../state/hooks'
-import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { PagedListView } from '../../ui_kit/lists/PagedListView'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { ChosenRow } from '../../ui_kit/panes/ChosenRow'
@@ -74,9 +73,8 @@ function RecordCard({ record }: { record: CouncilRecord }) {
 }
 
 function ChosenRecord({ list }: { list: CouncilRecordListController }) {
-  const t = useTexts()
   return (
-    <ChosenRow list={list.records} empty={<EmptyDataView message={t('no_data')} />}>
+    <ChosenRow list={list.records}>
       {({ id }) => <NamedScreen key={id} name="/councilRecord" args={{ id }} />}
     </ChosenRow>
   )

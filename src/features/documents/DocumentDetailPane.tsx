@@ -1,17 +1,14 @@
 import type { DocumentListController } from '../../shared/documents/DocumentListController'
 import { useControllerState } from '../../state/hooks'
-import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { ChosenRow } from '../../ui_kit/panes/ChosenRow'
-import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { documentToOpen } from './rules'
 
 /** Beside the list of the tablet: the document that is chosen there. */
 export function DocumentDetailPane({ list }: { list: DocumentListController }) {
-  const t = useTexts()
   const { documentTypeId } = useControllerState(list)
   return (
-    <ChosenRow list={list.documents} empty={<EmptyDataView message={t('no_data')} />}>
+    <ChosenRow list={list.documents}>
       {(document) => (
         <NamedScreen
           // The same document may lie in several tabs, and twice in one.

@@ -1,4 +1,3 @@
-import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
 import { titleForTicked } from '../../shared/signlists/titleForTicked'
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
@@ -12,13 +11,12 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { ScreenProps } from '../../ui_kit/navigator/routes'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
 import { useUnsaved } from '../../ui_kit/navigator/useUnsaved'
-import rowStyles from '../../ui_kit/rows/ListRow.module.css'
 import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
 import { askToSign } from './askToSign'
 import { SignListController } from './SignListController'
-import { TextCard } from './TextCard'
 import { TextListPage } from './TextListPage'
 import { TextSelectionBar } from './TextSelectionBar'
+import { TickableRow } from './TickableRow'
 import { TickedTexts } from './TickedTexts'
 import { WayToTop } from './WayToTop'
 
@@ -30,8 +28,9 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
     () => new SignListController(args),
     (selection) => selection.started(),
   )
-  const { list } = selection
-  const hasTicks = useControllerState(selection.ticked).rows.length > 0
+  const { list, ticked } = selection
+  const { toSign } = useControllerState(selection)
+  const hasTicks = useControllerState(ticked).rows.length > 0
   useUnsaved(hasTicks)
   const leave = () => (hasTicks ? askToLose({ leave: close }) : close())
   useBackStep(title !== undefined, leave)
@@ -57,7 +56,7 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
           search={list.search}
           failure={t(isTablet ? 'error_data' : 'connect-server')}
         >
-          {(text) => <TickableRow selection={selection} text={text} />}
+          {(text) => <TickableRow list={list} ticked={ticked} text={text} isLocked={toSign !== null} />}
         </PagedListView>
       </WayToTop>
       {!isTablet && (
@@ -78,28 +77,6 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
 interface SelectTextsProps extends ScreenProps<'/select-multiple-sign'> {
   /** In place of the list, on the tablet. */
   title?: string
-}
-
-/** On the phone a tap beside the box opens the text, to be read only. */
-function TickableRow({ selection, text }: { selection: SignListController; text: DigitalSignModel }) {
-  const isTablet = useLayout() === 'tablet'
-  const { toSign } = useControllerState(selection)
-  const { ids } = useControllerState(selection.ticked)
-  const part = useControllerState(selection.list)
-  const { textId } = text
-  const read = () => navigation.open('/DetailSignScreen', { textId, type: part.tabId, readOnly: true })
-  return (
-    <div className={rowStyles.row}>
-      <TextCard
-        text={text}
-        place={part}
-        isTicked={ids.has(textId)}
-        isLocked={toSign !== null}
-        onTick={() => selection.ticked.toggle(text)}
-        onOpen={isTablet ? undefined : read}
-      />
-    </div>
-  )
 }
 
 function confirm({ state, list, ticked }: SignListController) {

@@ -4,7 +4,6 @@ import { type SignHomeController, signHome } from '../../shared/signlists/SignHo
 import type { SignTab } from '../../shared/signlists/SignTab'
 import { partKey } from '../../shared/signlists/TextList'
 import { useControllerState } from '../../state/hooks'
-import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
@@ -124,8 +123,6 @@ function Parts({ tab }: { tab: SignTab }) {
 /** Beside the list of the tablet. */
 function ChosenText({ tab }: { tab: SignTab }) {
   const part = useControllerState(tab)
-  const { status, selected } = useControllerState(tab.texts)
-  if (!selected) return <NoText status={status} />
   return (
     <ChosenRow list={tab.texts}>
       {(row) => {
@@ -139,17 +136,5 @@ function ChosenText({ tab }: { tab: SignTab }) {
         )
       }}
     </ChosenRow>
-  )
-}
-
-/** Says why there is none. */
-function NoText({ status }: { status: string }) {
-  const t = useTexts()
-  if (status === 'ready') return <EmptyDataView message={t('no_data')} />
-  if (status === 'failed') return <EmptyDataView message={t('error_data')} />
-  return (
-    <div className={styles.loading}>
-      <LogoLoadingIndicator />
-    </div>
   )
 }

@@ -4,18 +4,16 @@ import { Ticked } from '../../state/Ticked'
 import { PrimaryButton } from '../../ui_kit/buttons/PrimaryButton'
 import { DialogFooter } from '../../ui_kit/dialogs/DialogFooter'
 import { useUnsaved } from '../../ui_kit/navigator/useUnsaved'
-import rowStyles from '../../ui_kit/rows/ListRow.module.css'
 import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { SignListController } from './SignListController'
-import { TextCard } from './TextCard'
 import styles from './TextRows.module.css'
+import { TickableRow } from './TickableRow'
 
 /** The ticked texts, also those that a search has hidden. Ticks taken away here count when they are saved. */
 export function TickedSheet({ selection, onClose }: { selection: SignListController; onClose(): void }) {
   const t = useTexts()
   const { rows } = useControllerState(selection.ticked)
-  const part = useControllerState(selection.list)
   const kept = useController(() => new Ticked<DigitalSignModel>(({ textId }) => textId, rows))
   const { ids } = useControllerState(kept)
   useUnsaved(ids.size < rows.length)
@@ -27,14 +25,7 @@ export function TickedSheet({ selection, onClose }: { selection: SignListControl
     <SheetOrDialog title={`${t('list_digital_sign_selected')} (${ids.size})`} height="80%">
       <div className={styles.scroller}>
         {rows.map((text) => (
-          <div key={text.textId} className={rowStyles.row}>
-            <TextCard
-              text={text}
-              place={part}
-              isTicked={ids.has(text.textId)}
-              onTick={() => kept.toggle(text)}
-            />
-          </div>
+          <TickableRow key={text.textId} list={selection.list} ticked={kept} text={text} />
         ))}
       </div>
       <DialogFooter>

@@ -18,7 +18,6 @@ export const textFilter = (part: SignListPart, isForTicking = false): ListFilter
   rows: filterRows(part, isForTicking),
   cleared: emptyFilter,
   confirmLabel: isTabletLayout() ? 'search_now' : 'confirm',
-  keywordHint: 'hint_search_sign',
   clearsKeyword: true,
   isClearedByCancel: true,
 })

@@ -1,5 +1,5 @@
 import { useControllerState } from '../../state/hooks'
-import { SearchableSelectField } from '../../ui_kit/dropdowns/SearchableSelectField'
+import { SearchableSelectField, type SelectOption } from '../../ui_kit/dropdowns/SearchableSelectField'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
 import { CharLimitedField } from '../../ui_kit/fields/CharLimitedField'
 import { CheckBox } from '../../ui_kit/fields/CheckBox'
@@ -8,7 +8,7 @@ import { RadioOptionGroup } from '../../ui_kit/fields/RadioOptionGroup'
 import { FactList } from '../../ui_kit/rows/FactList'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './ClassificationForm.module.css'
-import { bookOf, type Catalogue, chosenFirst, type EditSignController } from './EditSignController'
+import { bookOf, type Catalogue, type EditSignController } from './EditSignController'
 import { hasReason } from './facts'
 
 /** What can be changed about a text, with the book that follows from it. */
@@ -20,14 +20,15 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
   const hasFixedForm = fixedForms.includes(values.typeId)
   const select = (
     label: string,
-    choices: readonly { readonly id: number; readonly label: string }[],
+    choices: readonly SelectOption[],
     selectedId: number | null,
+    ownName: string | undefined,
     onChange: (id: number) => void,
   ) => (
     <LabeledField label={label}>
       <SearchableSelectField
         hint={label}
-        options={chosenFirst(choices, selectedId)}
+        options={chosenFirst(choices, selectedId, ownName)}
         selectedId={selectedId}
         keepsOrder
         onChange={onChange}
@@ -58,6 +59,7 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
         t('priority_level'),
         options.groupPriorityDTOS.map(({ priorityId, name }) => ({ id: priorityId, label: name })),
         values.priorityId,
+        detail.cvPriorityEntity?.name,
         (id) => editor.priorityChosen(id),
       )}
       {hasReason(values.priorityId) &&
@@ -74,6 +76,7 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
             t('priority_reason'),
             (group?.cvPriorityReasonDTOS ?? []).map(({ reasonId, name }) => ({ id: reasonId, label: name })),
             values.reasonId,
+            detail.cvPriorityReason?.name,
             (reasonId) => editor.changed({ reasonId }),
           )
         ))}
@@ -81,6 +84,7 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
         t('carry'),
         options.areas.map(({ areaId, description }) => ({ id: areaId, label: description })),
         values.areaId,
+        detail.area?.description,
         (areaId) => editor.changed({ areaId }),
       )}
       {!hasFixedForm &&
@@ -90,6 +94,7 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
             .filter(({ typeId }) => typeId !== 10000)
             .map(({ typeId, name }) => ({ id: typeId, label: name })),
           values.typeId,
+          detail.documentType?.name,
           (id) => {
             const form = options.abbreviateDTOS.find(({ typeId }) => typeId === id)
             if (form) editor.formChosen(form)
@@ -119,6 +124,14 @@ export function ClassificationForm({ editor, catalogue }: ClassificationFormProp
 interface ClassificationFormProps {
   editor: EditSignController
   catalogue: Catalogue
+}
+
+/** The others keep their order. One that isn't among them any more is the text's own. */
+function chosenFirst(options: readonly SelectOption[], chosenId: number | null, ownName = '') {
+  const others = options.filter(({ id }) => id !== chosenId)
+  const chosen = options.find(({ id }) => id === chosenId)
+  if (chosen) return [chosen, ...others]
+  return chosenId !== null && ownName ? [{ id: chosenId, label: ownName }, ...others] : others
 }
 
 /** A text that has one of these keeps it. */

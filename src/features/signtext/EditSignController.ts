@@ -158,12 +158,6 @@ export function bookOf(
   return [...single.values()].find((book) => book.securityType === securityId && book.levelId === levelId)
 }
 
-/** With the chosen one first; the others keep their order. */
-export const chosenFirst = <Option extends { readonly id: number }>(
-  options: readonly Option[],
-  chosenId: number | null,
-) => [...options.filter(({ id }) => id === chosenId), ...options.filter(({ id }) => id !== chosenId)]
-
 export interface Catalogue {
   /** As the bank has it. */
   readonly detail: DetailSignModel

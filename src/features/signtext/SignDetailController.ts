@@ -26,7 +26,6 @@ import { send } from '../../ui_kit/busy/send'
 import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import { translate } from '../../ui_kit/texts/LanguageController'
 import {
   isOfOpinions,
   isRejectable,
@@ -227,7 +226,6 @@ export class SignDetailController extends StateController<SignDetailState> {
       () => this.sign.markImportant(this.text.textId),
       {
         success: '',
-        failure: (refusal) => refusal?.message || translate('unknown'),
         ...foundInText(shown, async (text) => isWanted(await text.detail())),
       },
     )

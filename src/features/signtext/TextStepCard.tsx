@@ -49,10 +49,15 @@ function StepTimes({ step }: { step: DigitalSignInfoModel }) {
   const time = (date: string | null) => formatDateText('HH:mm - dd/MM/yyyy', date)
   return (
     <>
-      {remainingTime !== null && (isDone || receiveDate?.trim()) && (
+      {(isDone || receiveDate?.trim()) && (
         <p>
-          {isDone ? `${t('handled_at')} ${time(actionDate)}` : `${t('received_at')} ${time(receiveDate)}`} (
-          {t(isDone ? 'time_handled' : 'waited_hanlde')}: <b>{formatMinutesText(remainingTime)}</b>)
+          {isDone ? `${t('handled_at')} ${time(actionDate)}` : `${t('received_at')} ${time(receiveDate)}`}
+          {remainingTime !== null && (
+            <>
+              {` (${t(isDone ? 'time_handled' : 'waited_hanlde')}: `}
+              <b>{formatMinutesText(remainingTime)}</b>)
+            </>
+          )}
         </p>
       )}
       {timeRequestAdd?.trim() && <p>{`${t('waiting_for_additional_records')}: ${time(timeRequestAdd)}`}</p>}

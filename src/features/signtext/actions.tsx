@@ -214,7 +214,6 @@ const ReminderQuestion = ({ pic }: { pic: readonly Pic[] }) => (
 async function resubmit(text: SignDetailController, { detail }: Situation) {
   const { isDone } = await send({ textId: text.text.textId }, () => text.sign.restoreText(text.text.textId), {
     success: translate('resubmit_sign_success'),
-    failure: (refusal) => refusal?.message || translate('unknown'),
     ...foundInText(detail, async (text) => (await text.detail()).state === 1),
   })
   if (isDone) text.acted({ userProcessState: 1 })

@@ -38,8 +38,7 @@ export function membersOf(
   })
   const total = sizeOf(group)
   const rows = firstOf(group)
-  if (rows.length > 0 || total === 0) list.startWith({ rows, total, hasMore: rows.length < total })
-  else void list.load()
+  list.startWith({ rows, total, hasMore: rows.length < total })
   return list
 }
 

@@ -1,6 +1,7 @@
 import { type PageRequest, pageOf } from '../../models/paging'
 import { ApiClient } from '../../network/ApiClient'
 import type { ServicePath } from '../../network/servicePaths'
+import { unlessRefused } from '../../network/unlessRefused'
 import { registry } from '../../state/ServiceRegistry'
 import type { DescribedDevice } from './describedDevice'
 import { RegisteredDevices } from './RegisteredDevices'
@@ -59,11 +60,11 @@ export class DeviceKeyRepository {
     await this.client.ask('sign/v1.0/intrust-ca/delete-device', `${id}`)
   }
 
+  /** None where the service refuses. */
   async getSeals(status: readonly number[], signal?: AbortSignal) {
     const body = { status, deviceId: '' }
-    return SealInfo.listFromJson(
-      await this.client.ask('sign/v1.0/viettel-ca/get-cert-by-status', body, { signal }),
-    )
+    const asked = this.client.ask('sign/v1.0/viettel-ca/get-cert-by-status', body, { signal })
+    return SealInfo.listFromJson(await unlessRefused(asked, []))
   }
 
   // ---- requests ----

@@ -46,7 +46,7 @@ export class SigningRepository {
   }
 
   async addSigners(order: SignerOrder) {
-    await this.client.ask('sign/v1.0/add-signers', order)
+    await this.#explained('sign/v1.0/add-signers', order)
   }
 
   async transferUserSign(handover: FlashSignHandover) {
@@ -55,8 +55,9 @@ export class SigningRepository {
 
   async #explained(path: ServicePath, body: unknown, timeout?: number) {
     const reply = await this.client.post(path, body, { timeout })
-    if (!reply.isSuccess) throw new Error('error get', { cause: reply })
-    return explanationOf(reply)
+    const said = explanationOf(reply)
+    if (!reply.isSuccess) throw new Error('error get', { cause: reply.with({ message: said.message }) })
+    return said
   }
 }
 

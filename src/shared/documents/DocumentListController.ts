@@ -95,7 +95,6 @@ export class DocumentListController extends StateController<DocumentListState> {
     const move = () => this.repository.sendToFolder(documentTypeId, [documentInStaffId])
     const { isDone } = await send([documentTypeId, documentInStaffId], move, {
       success: message ? translate(message) : '',
-      failure: (refusal) => refusal?.message || translate('unknown'),
       ...this.found(document, (signal) => this.repository.isUnder(documentTypeId, document, signal)),
     })
     if (!isDone) return false

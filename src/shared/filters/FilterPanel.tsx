@@ -24,13 +24,7 @@ export function FilterPanel<Values extends object>({ search, hint, ...panel }: F
   return (
     <PanelOverList label={t('text_filter')} onLeave={leave}>
       <header className={styles.header}>
-        <AppTextField
-          hint={filter.keywordHint ? t(filter.keywordHint) : hint}
-          searchIcon="start"
-          value={keyword}
-          onChange={setKeyword}
-          onSubmit={apply}
-        />
+        <AppTextField hint={hint} searchIcon="start" value={keyword} onChange={setKeyword} onSubmit={apply} />
         <button type="button" onClick={filter.isClearedByCancel ? clear : leave}>
           {t('cancel')}
         </button>

@@ -11,8 +11,6 @@ export interface ListFilter<Values> {
   faultsOf?(values: Values): Faults<Values>
   /** "search_now" unless told. */
   readonly confirmLabel?: TextKey
-  /** What the field for the keyword says in the tablet's panel; the same as above the list unless told. */
-  readonly keywordHint?: TextKey
   /** In the tablet's panel the keyword is cleared with the filter. */
   readonly clearsKeyword?: boolean
   /** In the tablet's panel "cancel" clears the filter, and there is no "delete_filter". */

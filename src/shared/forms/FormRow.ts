@@ -38,9 +38,9 @@ export type FormInput<Values> =
   | DaysInput<Values>
   | OwnInput<Values>
 
-/** A number is typed in digits, and kept as they stand. */
+/** A number is typed in digits, and kept as they stand; that of a telephone may begin with a plus. */
 export interface TextInput<Values> {
-  readonly kind: 'text' | 'number'
+  readonly kind: 'text' | 'number' | 'phone'
   readonly label: TextKey
   readonly key: KeysOf<Values, string>
   readonly maxLength?: number

@@ -35,6 +35,7 @@ export function RowControl<Values extends object>({ row, ...field }: RowProps<Fo
   switch (row.kind) {
     case 'text':
     case 'number':
+    case 'phone':
       return <TextField row={row} {...field} />
     case 'ticks':
       return <TicksField row={row} {...field} />
@@ -72,15 +73,18 @@ function TextField<Values>({ row, values, hasError, onChange }: RowProps<TextInp
   return (
     <AppTextField
       hint={hint ? t(hint) : ''}
-      inputMode={kind === 'number' ? 'numeric' : undefined}
+      inputMode={keyboards[kind]}
       maxLength={maxLength}
       lines={lines}
       value={(values[key] as string | null) ?? ''}
       hasError={hasError}
-      onChange={(text) => onChange(change(key, kind === 'number' ? text.replace(/\D/g, '') : text))}
+      onChange={(text) => onChange(change(key, kind === 'text' ? text : text.replace(notIn[kind], '')))}
     />
   )
 }
+
+const keyboards = { text: undefined, number: 'numeric', phone: 'tel' } as const
+const notIn = { number: /\D/g, phone: /(?!^\+)\D/g }
 
 function ChoiceField<Values>({
   row,

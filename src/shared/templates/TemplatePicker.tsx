@@ -69,7 +69,12 @@ const askToReplace = () =>
 async function deleteTemplate(template: DocumentTemplate, controller: TemplateController) {
   const isSure = await askConfirmation({
     title: translate('delete_template'),
-    message: <PictureMessage icon={Trash2}>{translate('delete_template_confirm')}</PictureMessage>,
+    message: (
+      <PictureMessage icon={Trash2}>
+        {translate('delete_template_confirm')}
+        <b>{template.name}</b>
+      </PictureMessage>
+    ),
     cancelLabel: translate('cancel_template'),
     confirmLabel: translate('accept'),
   })

@@ -9,7 +9,7 @@ export class PushPayload extends record(
     reportId: named('report_id', int()),
     reportDate: named('report_date', text()),
     textId: named('text_id', int()),
-    /** The `employeeId` of the one person who may open it. */
+    /** The `employeeId` of the one person who may open it; 0 when everybody may. */
     receiverId: named('receiver_id', int()),
     tabId: named('tab_id', optional(numeral())),
     traceId: named('trace_id', text()),

@@ -32,9 +32,9 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('a tapped message opens at once for its receiver, and only once', async () => {
+test.each([1001, undefined])('a tapped message for %s opens at once, and only once', async (receiver) => {
   signIn(1001)
-  const opened = onNotificationTapped(JSON.stringify(messageFor(1001)))
+  const opened = onNotificationTapped(JSON.stringify(messageFor(receiver)))
   await vi.runAllTimersAsync()
   await opened
   expect(mission).toHaveBeenCalledExactlyOnceWith({ id: 7, indexTabSelected: 1 })

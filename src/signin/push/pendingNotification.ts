@@ -23,10 +23,10 @@ export function storePushAndOpen(message: PushPayload, banner: LocalNotification
   return restarts ? goToMainScreen() : openPendingNotification()
 }
 
-/** Whether a message waits for the person who is signed in. */
+/** Whether a message waits for the person who is signed in, or for everybody. */
 export function hasPendingNotification() {
   const { isOpen, user } = SessionStore.current
-  return isOpen && pending?.message.receiverId === user.employeeId
+  return isOpen && pending !== null && [user.employeeId, 0].includes(pending.message.receiverId)
 }
 
 /** Opens it, once. The main screen calls this when it stands, for what was tapped before the sign-in. */
@@ -41,7 +41,7 @@ export async function openPendingNotification() {
   if (ending.aborted || (await openPushTarget(destination))) return
   // The one that was tapped leaves first.
   await wait(250)
-  if (!ending.aborted) showBanner(banner, message.receiverId)
+  if (!ending.aborted) showBanner(banner, message.receiverId || 'everybody')
 }
 
 /** Leaves everything for a new main screen. At the login screen nothing happens. */

@@ -56,6 +56,13 @@ test.each<[string, () => Promise<void>, Partial<Told<void>>, string, unknown]>([
   ['is refused', refused, {}, 'refused', ['error: Gửi không thành công']],
   ['is refused with a reason', refused, { failure: reason }, 'refused', ['error: Đã ký']],
   ['has never gone out', offline, { failure: reason }, 'notSent', ['error: Chưa rõ']],
+  [
+    'has never gone out, in the usual words',
+    offline,
+    { failure: undefined },
+    'notSent',
+    ['error: check_internet'],
+  ],
   ['is not answered', unanswered, {}, 'unclear', ['error: maybe_sent']],
   ['is not answered, but done', unanswered, { isDone: async () => true }, 'done', ['success: Đã gửi']],
   [

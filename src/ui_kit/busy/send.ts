@@ -15,7 +15,6 @@ import { whileBusy } from './whileBusy'
  *
  *   const { isDone } = await send(change, () => this.documents.rename(change), {
  *     success: translate('rename_success'),
- *     failure: (refusal) => refusal?.message || translate('unknown'),
  *     isDone: async (signal) => (await this.documents.getName(change.id, signal)) === change.name,
  *     changed: () => eventBus.fire(new DocumentsChanged(change.id)),
  *     about: title,
@@ -157,7 +156,7 @@ async function numberFrom(look: Look, milliseconds = 10_000) {
 }
 
 function messageFor<Value>({ kind, value, refusal, error }: Outcome<Value>, told: Told<Value>) {
-  const { success, failure, about } = told
+  const { success, failure = usualWords, about } = told
   if (kind === 'done') return typeof success === 'function' ? success(value) : success
   if (kind !== 'unclear') return wordsOf(failure, refusal)
   const unclear = told.unclear?.(error) ?? translate(about ? 'maybe_done' : 'maybe_sent')
@@ -170,11 +169,14 @@ export type FailureWords = string | ((refusal: Refusal | null) => string)
 export const wordsOf = (failure: FailureWords, refusal: Refusal | null) =>
   typeof failure === 'string' ? failure : failure(refusal)
 
+const usualWords = (refusal: Refusal | null) =>
+  refusal ? refusal.message || translate('unknown') : translate('check_internet')
+
 /** What people are told. An empty text is not shown: for what the screen tells itself. */
 export interface Told<Value> {
   readonly success: string | ((value: Value | null) => string)
-  /** When it was refused, or when the device was offline. */
-  readonly failure: FailureWords
+  /** When it was refused, or when the device was offline. The service's own words unless told. */
+  readonly failure?: FailureWords
   /**
    * Looks at the bank, after an unclear outcome, for exactly what was asked for, where nothing else can have made it so.
    * Without it people have to find out themselves.

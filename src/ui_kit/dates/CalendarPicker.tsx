@@ -2,6 +2,7 @@ import { addMonths, clamp, isSameMonth, startOfMonth } from 'date-fns'
 import { ChevronDown, ChevronLeft, ChevronRight } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { DayPicker } from 'react-day-picker'
+import { dayOf } from '../../models/dates'
 import { vibrate } from '../../platform/vibrate'
 import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../buttons/IconButton'
@@ -101,9 +102,6 @@ export function CalendarPicker({ markedDate, onDayPicked, ...given }: CalendarPi
     </div>
   )
 }
-
-/** Drops the hour. A date that tells its day in UTC keeps that day. */
-const dayOf = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
 
 export interface CalendarPickerProps {
   /** Chosen at first. */

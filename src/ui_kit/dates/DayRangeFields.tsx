@@ -30,16 +30,17 @@ export function DayRangeFields({
     const day = await pickDate({ startDate: toDate ?? fromDate ?? undefined, earliestDate, latestDate })
     if (day) onChange({ toDate: day })
   }
-  const fieldOf = (day: Date | null) => ({
+  const fieldOf = (day: Date | null, label: string) => ({
+    label,
     value: day ? formatDate('dd/MM/yyyy', day) : '',
-    placeholder: 'dd/mm/yyyy',
+    placeholder: label,
     hasError,
   })
   return (
     <div className={styles.days}>
-      <CalendarDateField {...fieldOf(fromDate)} label={t('from_date')} onTap={changeStart} />
+      <CalendarDateField {...fieldOf(fromDate, t('from_date'))} onTap={changeStart} />
       –
-      <CalendarDateField {...fieldOf(toDate)} label={t('to_date')} onTap={changeEnd} />
+      <CalendarDateField {...fieldOf(toDate, t('to_date'))} onTap={changeEnd} />
     </div>
   )
 }

@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react'
+import { refusalOf } from '../../network/refusalOf'
 import { useControllerState } from '../../state/hooks'
 import type { Loaded } from '../../state/Loaded'
 import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
+import { type FailureWords, wordsOf } from '../busy/send'
 import { FailedPart } from './FailedPart'
 import { useFailedLoad } from './useFailedLoad'
 
@@ -11,15 +13,16 @@ import { useFailedLoad } from './useFailedLoad'
  *   <LoadedView loaded={controller.facts}>{(facts) => <Facts facts={facts} />}</LoadedView>
  */
 export function LoadedView<Value, Query>({ loaded, failure, children }: LoadedViewProps<Value, Query>) {
-  const { status, value } = useControllerState(loaded)
+  const { status, value, error } = useControllerState(loaded)
   const retry = useFailedLoad(loaded, status === 'failed' && value !== null)
   if (value !== null) return children(value)
-  return status === 'failed' ? <FailedPart message={failure} onRetry={retry} /> : <DotsLoadingIndicator />
+  if (status !== 'failed') return <DotsLoadingIndicator />
+  return <FailedPart message={failure && wordsOf(failure, refusalOf(error))} onRetry={retry} />
 }
 
 interface LoadedViewProps<Value, Query> {
   loaded: Loaded<Value, Query>
   /** What is said when it did not come, if something else than usual. */
-  failure?: string
+  failure?: FailureWords
   children(value: Value): ReactNode
 }

@@ -1,3 +1,4 @@
+import { closeKeyboard } from '../../platform/closeKeyboard'
 import { FilterButton } from '../buttons/FilterButton'
 import { AppTextField } from '../fields/AppTextField'
 import styles from './SearchBar.module.css'
@@ -23,7 +24,7 @@ export function SearchBar({ hint, value, isFiltered = false, filterLook, ...even
         value={value}
         onChange={events.onChange}
         onClear={() => {
-          leaveField()
+          closeKeyboard()
           events.onSearch('')
         }}
         onSubmit={events.onSearch}
@@ -31,14 +32,6 @@ export function SearchBar({ hint, value, isFiltered = false, filterLook, ...even
       {events.onFilter && <FilterButton look={filterLook} isInForce={isFiltered} onClick={events.onFilter} />}
     </search>
   )
-}
-
-/**
- * Unlike `closeKeyboard` also where there is no on-screen keyboard: while a field has the focus, some lists take the first
- * tap only for the end of typing.
- */
-function leaveField() {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
 }
 
 export interface SearchBarProps {

@@ -1,13 +1,11 @@
 import { useControllerState } from '../../state/hooks'
 import type { ListSearch } from '../../state/ListSearch'
 
-/** What a `SearchBar` shows and does for the search of a list. Blanks alone are nothing to search for. */
+/** What a `SearchBar` shows and does for the search of a list. */
 export function useSearchBar<Filter extends object>(search: ListSearch<Filter>) {
   return {
     value: useControllerState(search).typedKeyword,
     onChange: (text: string) => search.keywordTyped(text),
-    onSearch: (keyword: string) => {
-      if (keyword === '' || keyword.trim()) void search.requested({ keyword })
-    },
+    onSearch: () => void search.requested(),
   }
 }

@@ -55,6 +55,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
       this.repository.verifyOtp({ userId, otp, otpType: this.#otpType }),
     )
     if (!token) return this.emit({ otp: '' })
+    if (this.operation !== 'unregister') this.emit({ step: 'device' })
     await whileBusy(() => this.#finish(token.accessToken))
     this.notify('ended')
   })
@@ -130,7 +131,7 @@ async function registeredNumbers(signal: AbortSignal) {
 }
 
 interface CloudCaDeviceState {
-  readonly step: 'account' | 'password'
+  readonly step: 'account' | 'password' | 'device'
   readonly account: string
   /** Where the one-time password went. */
   readonly sentTo: string

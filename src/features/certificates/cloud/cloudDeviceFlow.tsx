@@ -85,7 +85,7 @@ function CloudCaDeviceSheet({ operation, device, close }: CloudCaDeviceSheetProp
       onConfirm={() => flow.otpSubmitted()}
     >
       <div className={styles.steps}>
-        <StepIndicator count={2} current={0} />
+        <StepIndicator count={2} current={Number(step === 'device')} />
       </div>
       <PinCodeField code={otp} onChange={flow.otpChanged} />
       {error ? (

@@ -17,7 +17,10 @@ export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSign
   const cardOf = useCertificateCard()
   const [devices] = useState(intrustDevices)
   // Another device may have changed them.
-  useEffect(() => void devices.load(), [devices])
+  useEffect(() => {
+    void userCertificates().load()
+    void devices.load()
+  }, [devices])
   const { value: groups } = useControllerState(devices)
   const { value: all } = useControllerState(userCertificates())
   if (!groups || !all) {

@@ -39,7 +39,7 @@ const rows: readonly FormRow<Activation>[] = [
   },
   { label: 'cmnd_cccd', kind: 'number', key: 'personalId', hint: 'input_cmnd_cccd', required: true },
   { label: 'full_name', kind: 'text', key: 'personalName', hint: 'hint_name_input', required: true },
-  { label: 'phone_number', kind: 'number', key: 'phone', hint: 'hint_phone_input', required: true },
+  { label: 'phone_number', kind: 'phone', key: 'phone', hint: 'hint_phone_input', required: true },
   { label: 'email', kind: 'text', key: 'email', hint: 'hint_email_input' },
   { label: 'tax_code', kind: 'text', key: 'taxCode', hint: 'tax_code' },
 ]
@@ -49,7 +49,8 @@ const emailPattern = /^[a-zA-Z0-9.!#$%&'*+-/=?^_`{|}~]+@[a-zA-Z0-9-]+\.[a-zA-Z]+
 const faultsOf = ({ personalId, personalName, phone, email }: Activation): Faults<Activation> => ({
   personalId: isBlank(personalId) && 'cmnd_cccd_not_empty',
   personalName: isBlank(personalName) && 'full_name_not_empty',
-  phone: (isBlank(phone) && 'phone_not_empty') || (!/^\d{9,12}$/.test(phone) && 'phone_format_not_correct'),
+  phone:
+    (isBlank(phone) && 'phone_not_empty') || (!/^\+?\d{9,12}$/.test(phone) && 'phone_format_not_correct'),
   email: email !== '' && !emailPattern.test(email) && 'email_format_not_correct',
 })
 

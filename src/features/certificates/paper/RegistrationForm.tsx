@@ -88,7 +88,15 @@ function rowsFor(isForIntrust: boolean, onRetake: () => void): readonly FormRow<
       earliestDate: tomorrow,
       required: true,
     },
-    { label: 'birth_day', kind: 'day', key: 'birthDate', hint: 'choose', latestDate: today, required: true },
+    {
+      label: 'birth_day',
+      kind: 'day',
+      key: 'birthDate',
+      hint: 'choose',
+      earliestDate: new Date(1900, 0),
+      latestDate: today,
+      required: true,
+    },
     {
       label: 'full_name',
       kind: 'own',
@@ -113,7 +121,7 @@ function rowsFor(isForIntrust: boolean, onRetake: () => void): readonly FormRow<
     },
     {
       label: 'phone_number',
-      kind: 'number',
+      kind: 'phone',
       key: 'phone',
       hint: 'hint_phone_input',
       maxLength: 12,

@@ -41,6 +41,7 @@ test.each<[string, Partial<Registration>, boolean, (keyof Registration)[]]>([
   ['nothing is missing', {}, false, []],
   ['Intrust has to reach the person', {}, true, ['phone', 'email']],
   ['the person can be reached', reachable, true, []],
+  ['also from abroad', { ...reachable, phone: '+84912345678' }, true, []],
   ['what is typed has to be right', { phone: '091234567', email: 'an@orsa' }, false, ['phone', 'email']],
   ['days are missing', { expiryDate: null, birthDate: null }, false, ['expiryDate', 'birthDate']],
   ['too long', { name: 'A'.repeat(51), address: 'A'.repeat(101) }, false, ['name', 'address']],

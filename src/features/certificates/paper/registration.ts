@@ -54,7 +54,7 @@ export const faultsFor =
       birthDate: !values.birthDate && ['birth_day', 'not_empty'],
       name: !(name.length <= 50 && /^[\p{L}\d?\s]+$/u.test(name)) && ['full_name', 'input_invalid_format'],
       address: !(address && address.length <= 100) && ['address', 'input_invalid_format'],
-      phone: faultIn(values.phone, 'phone_number', isForIntrust, (phone) => /^\d{10,12}$/.test(phone)),
+      phone: faultIn(values.phone, 'phone_number', isForIntrust, (phone) => /^\+?\d{10,12}$/.test(phone)),
       email: faultIn(email, 'email', isForIntrust, (text) => text.length <= 50 && emailPattern.test(text)),
     }
   }

@@ -71,7 +71,13 @@ function MoreInfoPanel({ detail, opened }: ShownDocument) {
             isClosed: true,
             list: places.groups,
             draw: (group, index) => (
-              <ReceivingGroup places={places} group={group} subject={subject} number={index + 1} />
+              <ReceivingGroup
+                key={group.cvGroupId}
+                places={places}
+                group={group}
+                subject={subject}
+                number={index + 1}
+              />
             ),
           }),
           listSection({

@@ -1,5 +1,4 @@
-import { startOfDay } from 'date-fns'
-import { formatDate, formatDateText, formatDayBound, tryParseDateTime } from '../../../models/dates'
+import { dayOf, formatDate, formatDateText, formatDayBound, tryParseDateTime } from '../../../models/dates'
 import { equal } from '../../../models/equality'
 import { sameWords } from '../../../models/sameWords'
 import type { UserInfo } from '../../../models/UserInfo'
@@ -32,7 +31,7 @@ export const newDraft = (
   { fullName, mobilePhone, email }: UserInfo,
 ): BookingDraft => ({
   room,
-  day: startOfDay(day),
+  day: dayOf(day),
   times: null,
   title: '',
   president: null,
@@ -44,7 +43,7 @@ export const newDraft = (
 export const draftOf = (meeting: Meeting): BookingDraft => ({
   room: (meeting.meetingResource ?? new MeetingRoom()).with({ meetingResourceId: meeting.meetingResourceId }),
   // A day that can't be read stands in the time, too.
-  day: startOfDay(
+  day: dayOf(
     tryParseDateTime(meeting.plannedDate ?? '') ?? tryParseDateTime(meeting.startTime) ?? new Date(),
   ),
   times: timesOf(meeting),

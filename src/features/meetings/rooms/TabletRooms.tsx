@@ -8,6 +8,7 @@ import { TapField } from '../../../ui_kit/fields/TapField'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { Visits } from '../../../ui_kit/navigator/Place'
 import { ListWithDetail } from '../../../ui_kit/panes/ListWithDetail'
+import { NothingChosen } from '../../../ui_kit/panes/NothingChosen'
 import { ListTitle } from '../../../ui_kit/search/ListHeader'
 import { ChoiceStrip } from '../../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -134,20 +135,18 @@ const isNamed = ({ code, name }: Meeting, keyword: string) =>
   [code, name].some((text) => (text ?? '').toLowerCase().includes(keyword.toLowerCase()))
 
 function ChosenRoom({ list }: { list: MeetingRoomController }) {
-  const t = useTexts()
   const { day, roomId } = useControllerState(list)
   const { status, value: rooms } = useControllerState(list.rooms)
   const id = chosenRoomId(rooms, roomId)
   if (id !== null) return <RoomDayScreen key={`${id} ${Number(day)}`} id={id} code="" day={day} />
-  return status === 'ready' && <EmptyDataView message={t('no_data')} />
+  return <NothingChosen status={status} />
 }
 
 function ChosenMeeting({ list }: { list: MeetingRoomController }) {
-  const t = useTexts()
   const { meetingId } = useControllerState(list)
   const { status, value: bookings } = useControllerState(list.bookings)
   const meeting = chosenMeeting(bookings, meetingId)
-  if (!meeting) return status === 'ready' && <EmptyDataView message={t('no_data')} />
+  if (!meeting) return <NothingChosen status={status} />
   return (
     <div key={meeting.id} className={styles.meeting}>
       {meeting.meetingResourceId > 0 && <RoomHead id={meeting.meetingResourceId} />}

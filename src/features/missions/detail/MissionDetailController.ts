@@ -92,9 +92,8 @@ export class MissionDetailController extends StateController<object> {
 
   /** The report that leaders judge, as the bank has it now. */
   async findNewestReport(): Promise<NewestReport> {
-    const page = new PageRequest({ size: 1 })
-    const { rows } = await this.missions.getDetailTable(detailTables.taskProgress, this.id, page)
-    const [row] = rows
+    const page = await this.missions.getDetailTable(detailTables.taskProgress, this.id, new PageRequest())
+    const [row] = page.rows
     if (!row) throw new Error(`Mission ${this.id} has no report`)
     const id = row.missionProcessId ?? 0
     return { id, row, entry: await this.missions.getProgressDetail(id) }

@@ -44,7 +44,7 @@ function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args'
   return (
     <>
       <PullToRefresh onRefresh={() => mission.reloadRequested()}>
-        <LoadedView loaded={mission.facts} failure={t('connect-server')}>
+        <LoadedView loaded={mission.facts} failure={(refusal) => refusal?.message || t('connect-server')}>
           {(facts) => (
             <>
               <MissionSummary id={id} facts={facts} />

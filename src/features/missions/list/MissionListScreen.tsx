@@ -2,7 +2,7 @@ import { Plus } from 'lucide-react'
 import { type SyntheticEvent, useContext, useEffect, useRef } from 'react'
 import { UserRoles } from '../../../models/enumerations'
 import { equal } from '../../../models/equality'
-import { closeKeyboard } from '../../../platform/closeKeyboard'
+import { closeKeyboard, hasOnScreenKeyboard } from '../../../platform/closeKeyboard'
 import type { MissionListItem } from '../../../services/missions/MissionListItem'
 import { emptyFilter, type MissionKind } from '../../../services/missions/MissionSearch'
 import { ListWithSearch } from '../../../shared/filters/ListWithSearch'
@@ -155,10 +155,9 @@ function Row({ list, mission }: { list: MissionListController; mission: MissionL
 }
 
 function ChosenMission({ list }: { list: MissionListController }) {
-  const t = useTexts()
   const { kind } = useControllerState(list)
   return (
-    <ChosenRow list={list.missions} empty={<EmptyDataView message={t('empty_data')} />}>
+    <ChosenRow list={list.missions}>
       {(mission) => (
         <NamedScreen
           key={`${kind} ${mission.missionId}`}
@@ -182,7 +181,8 @@ function useFocusFirst() {
   const isTaken = useRef(false)
   return {
     onPointerDownCapture() {
-      isTaken.current = isTablet && document.activeElement instanceof HTMLInputElement
+      const isTyping = document.activeElement instanceof HTMLInputElement
+      isTaken.current = isTablet && isTyping && hasOnScreenKeyboard()
     },
     onClickCapture(event: SyntheticEvent) {
       if (!isTaken.current) return

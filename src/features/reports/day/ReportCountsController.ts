@@ -17,7 +17,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
   readonly lines = this.own(
     new PagedList<ReportNoteItem, ReportSearch>({
       load: (page, search, signal) => this.#load(page, search, signal),
-      idOf: ({ documentReportNoteId }) => documentReportNoteId,
+      idOf: ({ documentReportNoteId }) => documentReportNoteId || null,
       keyOf,
     }),
   )

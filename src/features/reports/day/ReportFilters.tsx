@@ -42,10 +42,10 @@ export function ReportFilterBar({ counts, report }: FilterProps) {
           value={value}
           onChange={onChange}
           onSubmit={onSearch}
-          onClear={() => onSearch('')}
+          onClear={onSearch}
         />
       </LabeledField>
-      <PrimaryButton onClick={() => onSearch(value)}>{t('title_search')}</PrimaryButton>
+      <PrimaryButton onClick={onSearch}>{t('title_search')}</PrimaryButton>
       <ReportFields counts={counts} rows={rowsOf(report)} />
     </search>
   )

@@ -9,10 +9,13 @@ import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { isOwnReport, type ReportCountsController } from './ReportCountsController'
 import { ReportLineSummaryPopup } from './ReportLineSummaryPopup'
 
-/** Its author and the leader read the document itself, others what the report says of it. */
-export async function openReportLine(line: ReportNoteItem, counts: ReportCountsController) {
+/** Its author and the leaders who got the report read the document itself, others what the report says of it. */
+export async function openReportLine(line: ReportNoteItem, { state }: ReportCountsController) {
   const session = SessionStore.current
-  if (line.creatorId !== session.user.employeeId && !isOwnReport(counts.state, session)) {
+  const { employeeId } = session.user
+  const isInvolved =
+    line.creatorId === employeeId || state.recipients.some((each) => each.employeeId === employeeId)
+  if (!isInvolved && !isOwnReport(state, session)) {
     return navigation.show(() => <ReportLineSummaryPopup line={line} />)
   }
   const find = () => new DocumentRepository().findReportedDocument(line.documentId)

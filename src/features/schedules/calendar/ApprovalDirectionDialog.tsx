@@ -28,7 +28,7 @@ function ApprovalDirectionDialog({ calendar, onDone }: ApprovalDirectionDialogPr
     setConfirmed(true)
     // Blanks are marked as missing, but may go out.
     if (content === '') return showErrorToast(`${t('content')} ${t('not_empty')}`)
-    if (await sendDirection(calendar, content)) onDone()
+    if ((await calendar.isAsShown()) && (await sendDirection(calendar, content))) onDone()
   }
   return (
     <FormDialog

@@ -1,5 +1,5 @@
-import { isSameDay, startOfDay } from 'date-fns'
-import { formatDate } from '../../../models/dates'
+import { isSameDay } from 'date-fns'
+import { dayOf, formatDate } from '../../../models/dates'
 import { sameWords } from '../../../models/sameWords'
 import { StaffContact } from '../../../services/people/StaffContact'
 import type { VacationWorkEntry, VacationWorkRequest } from '../../../services/schedules/VacationWork'
@@ -30,9 +30,9 @@ export const draftOf = (entry: VacationWorkEntry): EntryDraft => ({
     fullName: entry.employeeFullName ?? '',
   }),
   content: entry.content ?? '',
-  startDate: entry.startDate && startOfDay(entry.startDate),
+  startDate: entry.startDate && dayOf(entry.startDate),
   startTime: timeOf(entry.startDate).replace('00:00', '08:00'),
-  endDate: entry.endDate && startOfDay(entry.endDate),
+  endDate: entry.endDate && dayOf(entry.endDate),
   endTime: timeOf(entry.endDate).replace('23:59', '17:30'),
   location: entry.location ?? '',
 })
@@ -80,8 +80,8 @@ export function warningAfter(changes: Partial<EntryDraft>, draft: EntryDraft): T
 
 /** For a draft without faults. */
 export const requestOf = (draft: EntryDraft, id: number | null): VacationWorkRequest => ({
-  startDate: dayOf(draft.startDate),
-  endDate: dayOf(draft.endDate),
+  startDate: dayText(draft.startDate),
+  endDate: dayText(draft.endDate),
   content: draft.content,
   employeeId: draft.leader?.staffId ?? 0,
   location: draft.location,
@@ -90,7 +90,7 @@ export const requestOf = (draft: EntryDraft, id: number | null): VacationWorkReq
   endTime: draft.endTime,
 })
 
-const dayOf = (date: Date | null) => (date ? formatDate('yyyy-MM-dd', date) : '')
+const dayText = (date: Date | null) => (date ? formatDate('yyyy-MM-dd', date) : '')
 
 /** Whether an entry is what was asked for. A new one has got its number from the bank. */
 export const isSavedAs = (request: VacationWorkRequest) => (entry: VacationWorkEntry) =>

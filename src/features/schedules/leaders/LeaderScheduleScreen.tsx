@@ -1,7 +1,6 @@
 import { useEffect } from 'react'
 import { useController, useControllerState } from '../../../state/hooks'
 import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
-import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { PullToRefresh } from '../../../ui_kit/lists/PullToRefresh'
 import { useFailedLoad } from '../../../ui_kit/lists/useFailedLoad'
@@ -10,6 +9,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
 import { ListWithDetail } from '../../../ui_kit/panes/ListWithDetail'
+import { NothingChosen } from '../../../ui_kit/panes/NothingChosen'
 import { ListHeader } from '../../../ui_kit/search/ListHeader'
 import { ChoiceStrip } from '../../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
@@ -44,7 +44,7 @@ export function LeaderScheduleScreen({ args: asked }: ScreenProps<'/leaderSchedu
   return (
     <ListWithDetail
       label={t('leader_schedule')}
-      detail={kind && <ChosenLeader schedule={schedule} kind={kind} />}
+      detail={kind ? <ChosenLeader schedule={schedule} kind={kind} /> : <NothingChosen status="loading" />}
     >
       <ListHeader
         title={t('leader_schedule')}
@@ -108,10 +108,9 @@ function Leaders({ schedule, kind }: ListProps) {
 }
 
 function ChosenLeader({ schedule, kind }: ListProps) {
-  const t = useTexts()
   const { leaderId, choices } = useControllerState(schedule)
   const { value: leaders, status } = useControllerState(schedule.lists[kind])
   const leader = chosenLeader(leaders ?? [], leaderId)
   if (leader) return <LeaderPane key={leader.employeeId} leader={leader} choices={choices} />
-  return status === 'ready' && <EmptyDataView message={t('no_data')} />
+  return <NothingChosen status={status} />
 }

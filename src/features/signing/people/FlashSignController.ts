@@ -40,7 +40,6 @@ export class FlashSignController extends StateController<FlashSignState> {
     const handover = { textId: this.text.textId, comment, userInfos }
     const { isDone } = await send(handover, () => this.repository.transferUserSign(handover), {
       success: translate('swap_flash_sign_success'),
-      failure: (refusal) => refusal?.message || translate('unknown'),
       ...foundInText(
         this.text,
         async (text) => {

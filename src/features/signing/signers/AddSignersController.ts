@@ -63,7 +63,6 @@ export class AddSignersController extends StateController<AddSignersState> {
     const order = { textId: text.textId, signerGroups: signerGroups(this.state.steps) }
     const { isDone } = await send(order, () => this.repository.addSigners(order), {
       success: translate('add_member_sign_success'),
-      failure: (refusal) => refusal?.message || translate('unknown'),
       ...changing(text),
       count: async (signal) => {
         const { approvalSign } = await readText(text.textId, signal).signInfo()
