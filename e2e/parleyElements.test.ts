@@ -670,6 +670,15 @@ test('limits, shares and forced sizes reach what is inside', async () => {
     [`row([loose(text('')), fill(red(sized(300, 20)))])`, '195 x 20'],
     [`column([sized('Infinity', 32, ${button})], { align: 'start' })`, '390 x 32'],
     [`centre(sized(100, 60, ${picture}))`, '100 x 60'],
+    [`centre(sized(undefined, 40, centre(row([red(sized(24, 80))], { isTight: true }))))`, '24 x 40'],
+    [
+      `row([loose(row([text('')], { isTight: false })), loose(red(sized(300, 20)))], { isTight: true })`,
+      '195 x 20',
+    ],
+    [
+      `element('single_child_scroll_view', { scrollDirection: 'Axis.horizontal' }, centre(red(sized(30, 20))))`,
+      '30 x 20',
+    ],
   ] as const) {
     await runInScript(page, `show(${tree})`)
     await expect.poll(size, { message: tree }).toBe(expected)
@@ -690,4 +699,54 @@ test('a paragraph is as wide as its longest line, also on a tablet held upright'
     .getByText('Văn bản khẩn')
     .evaluate((word) => word.getBoundingClientRect())
   expect(width).toBeGreaterThan(height * 4)
+})
+
+test('tiles, tabs, fields and views that begin at their end keep to the room that they have', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `let body = text('')
+    push(() => scaffold({ body }))
+    globalThis.show = (next) => { body = next; update() }
+    globalThis.red = (child) => box({ fill: '#ff0000' }, child)
+    globalThis.start = { dragStartBehavior: 'DragStartBehavior.start' }
+    globalThis.tile = (parts) => element('list_tile', { title: text('Dòng'), ...parts })
+    globalThis.field = element('text_field', {
+      ...start, maxLines: 1, textCapitalization: 'TextCapitalization.none',
+      decoration: { enabled: true, filled: true, fillColor: colour('#ff0000') },
+    })
+    globalThis.tabs = element('default_tab_controller', { length: 2, animationDuration: 'null' }, [
+      element('tab_bar', { indicator: { color: colour('#ff0000') }, labelStyle: style(), unselectedLabelStyle: style() },
+        ['Một', 'Hai'].map((text) => element('tab', { text }))),
+    ])
+    globalThis.slivers = (...children) =>
+      element('custom_scroll_view', { ...start, scrollDirection: 'Axis.vertical', reverse: false, shrinkWrap: false }, children)`,
+  )
+  /** Of the last red box. */
+  const size = () =>
+    page.evaluate(() => {
+      const isRed = (element: Element) => getComputedStyle(element).backgroundColor === 'rgb(255, 0, 0)'
+      const { width, height } =
+        [...document.querySelectorAll('main:last-of-type *')].findLast(isRed)?.getBoundingClientRect() ?? {}
+      return `${width} x ${height}`
+    })
+  for (const [tree, expected] of [
+    [`tile({ title: red(sized(20, 20)) })`, '358 x 20'],
+    [`tile({ leading: red(sized(80, 200)) })`, '80 x 56'],
+    [`tile({ title: tile({ trailing: red(sized(20, 20)) }), dense: true })`, '20 x 20'],
+    [`column([sized(undefined, 36, field)])`, '390 x 36'],
+    [`row([1, 2, 3, 4, 5, 6].map(() => fill(field)))`, '65 x 48'],
+    [`column([sized(undefined, 40, tabs)])`, '195 x 39'],
+    [`slivers(red(centre(text(''))), red(sized(20, 30)))`, '390 x 30'],
+  ] as const) {
+    await runInScript(page, `show(${tree})`)
+    await expect.poll(size, { message: tree }).toBe(expected)
+  }
+  await runInScript(
+    page,
+    `const rows = column([sized(undefined, 300, text('Đầu')), text('Cuối')])
+    show(column([sized(undefined, 100, element('single_child_scroll_view', { reverse: true }, rows))]))`,
+  )
+  expect((await placeOf(page.getByText('Cuối', { exact: true }))).y).toBeLessThan(100)
 })

@@ -1,48 +1,32 @@
-import {
-  type ComponentProps,
-  type CSSProperties,
-  createContext,
-  useContext,
-  useSyncExternalStore,
-} from 'react'
-import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
+import { type ComponentProps, type CSSProperties, createContext, type ReactNode, useContext } from 'react'
 import type { Point } from '../values/alignments'
 import styles from './Box.module.css'
 import clear from './clear.module.css'
-import type { Fills } from './kinds'
-import { isNamed, shiftTo } from './placeAt'
-import { fillsOf } from './readElement'
+import { placeAt } from './placeAt'
 
 /**
- * The outer box of an element. Scripts think of sizes as limits that go down from the page: each element chooses its
- * size within those of its surroundings. CSS chooses from both sides, so each box knows what room it has:
+ * The outer box of an element. Scripts think of sizes as limits that go down from the page, and each element chooses its
+ * size within them. CSS asks from below, too: a box is as large as its content, until a limit around it cuts that.
  *
- *   <Box element={element} width={width}>{child}</Box>
+ *   <Box width={80}>{child}</Box>                       80 wide, with a child of the same size
+ *   <Box width={Infinity}>{child}</Box>                 as wide as it may be
+ *   <Box at={{ x: 0, y: 0 }}>{child}</Box>              the child may be smaller, and stands in the middle
  *
- * - `tight`: the surroundings have set the size, and a size of its own means nothing.
- * - `loose`: it may be as large as the surroundings, and is as large as its content.
- * - `open`: there is no limit, as along a scroll view.
+ * What a box may choose says the room that it has:
  *
- * A box and its content have one size: the box grows with its content, and what makes the box larger makes the content
- * larger, too. Elements that place what is in them, instead, say so with other rooms `inside`.
+ * - `tight`: nothing. What is around it has set its size.
+ * - `loose`: any size up to that of its surroundings, which CSS must know: it cuts an infinite one there.
+ * - `open`: any size, as along a scroll view. An infinite one has no meaning.
  */
 export type Room = 'tight' | 'loose' | 'open'
 
 export interface Rooms {
   readonly x: Room
   readonly y: Room
-  /** Its size is also that of the box around it. */
+  /** It has one size with the box around it. Its own one says how large that box would be. */
   readonly isWrapped?: boolean
-  /** Where it stands when it is smaller than its place. */
-  readonly point?: Point
-  /** Of the row or column around it. */
-  readonly flow?: Flow
-}
-
-interface Flow {
-  readonly axis: 'x' | 'y'
-  /** Into how many its free room goes. */
-  readonly shares: number
+  /** A least height may make it higher than its content. */
+  readonly isStretched?: boolean
 }
 
 /** For what shows elements in a place of its own. */
@@ -52,9 +36,10 @@ export const useRooms = () => useContext(RoomContext)
 
 export function Box({
   as = 'div',
-  element,
-  width,
-  height,
+  limits,
+  width = endlessIn(limits?.minWidth),
+  height = endlessIn(limits?.minHeight),
+  at,
   room,
   inside,
   isClear = false,
@@ -66,36 +51,81 @@ export function Box({
   // They take the same.
   const Frame = as as 'div'
   const around = useRooms()
-  const { x, y, isWrapped = false, point } = { ...around, ...room }
-  const fills = useFills(element, !isWrapped && (x === 'loose' || y === 'loose'))
-  const own = { width: sizeIn(x, width, fills.x), height: sizeIn(y, height, fills.y) }
-  const hasOwn = own.width !== undefined || own.height !== undefined
-  const limits = isWrapped
-    ? hasOwn && styles.wrapped
+  const { x, y, isWrapped = false } = { ...around, ...room }
+  const isStretched = around.isStretched || limits?.minHeight !== undefined
+  const own = { width: sizeIn(x, width, isWrapped), height: sizeIn(y, height, isWrapped) }
+  const limited = isWrapped
+    ? styles.wrapped
     : `${x === 'loose' ? styles.narrow : ''} ${y === 'loose' ? styles.low : ''}`
+  // In a height that the content makes, WebKit knows no percentages.
+  const place = at && placeAt(y === 'open' ? { x: at.x, y: Math.round(at.y) } : at)
+  const content = {
+    x: roomInside(x, width, limits?.maxWidth),
+    y: roomInside(y, height, limits?.maxHeight),
+  }
+  const rooms = inside ?? (at ? loosened(content) : { ...content, isWrapped: true, isStretched })
+  // Most boxes of a long page are as high as their content: CSS lays them out in half the time without a cell.
+  const isPlain = y === 'open' && rooms.y === 'open' && !isStretched && !at && !className
   return (
     <Frame
       {...div}
-      className={`${styles.box} ${limits || ''} ${isClear ? clear.clear : ''} ${className}`}
-      style={given({ ...own, ...(point && !isNamed(point) && shiftTo(point)), ...style })}
+      className={`${styles.box} ${isPlain ? styles.plain : ''} ${limited} ${isClear ? clear.clear : ''} ${place?.className ?? ''} ${className}`}
+      style={given({
+        ...own,
+        ...place?.style,
+        '--high': heightInside(around.y, own.height, rooms.y),
+        ...style,
+      })}
     >
-      <RoomContext value={inside ?? { x: roomInside(x, width), y: roomInside(y, height), isWrapped: true }}>
-        {children}
-      </RoomContext>
+      {as === 'img' ? undefined : (
+        <RoomContext value={rooms}>
+          {limits ? <Limited {...limits}>{children}</Limited> : children}
+        </RoomContext>
+      )}
     </Frame>
   )
 }
 
-/** Whether an element takes all the room that it may, also after a change below it. */
-export function useFills(element: MiniAppElementHolder | undefined, isAsked = true): Fills {
-  const fills = useSyncExternalStore((isAsked && element?.subscribe) || hearNothing, () => {
-    const { x, y } = isAsked && element ? fillsOf(element) : { x: false, y: false }
-    return `${x ? 'x' : ''}${y ? 'y' : ''}`
-  })
-  return { x: fills.includes('x'), y: fills.includes('y') }
+/** A cell in the box: each element of CSS has one largest size, and that of the box is the room around it. */
+const Limited = ({ minWidth, maxWidth, minHeight, maxHeight, children }: LimitedProps) => (
+  <div
+    className={styles.limited}
+    style={given({
+      '--least-width': pixels(minWidth),
+      '--least-height': pixels(minHeight),
+      maxWidth: pixels(maxWidth),
+      maxHeight: pixels(maxHeight),
+    })}
+  >
+    {children}
+  </div>
+)
+
+const pixels = (size?: number) => (Number.isFinite(size) ? `${size}px` : undefined)
+
+interface LimitedProps extends Limits {
+  children: ReactNode
 }
 
-const hearNothing = () => () => {}
+/** In pixels. An infinite least size takes all the room. */
+export interface Limits {
+  readonly minWidth?: number | undefined
+  readonly maxWidth?: number | undefined
+  readonly minHeight?: number | undefined
+  readonly maxHeight?: number | undefined
+}
+
+/** Pictures must know it to say how wide they are. */
+function heightInside(around: Room, own: number | string | undefined, inside: Room) {
+  if (typeof own === 'number' && own < endless) return `${own}px`
+  return inside === 'open' && around !== 'open' ? 'initial' : undefined
+}
+
+/** For content that may be smaller than its surroundings. */
+export function loosened({ x, y }: Rooms): Rooms {
+  const loose = (room: Room) => (room === 'open' ? 'open' : 'loose')
+  return { x: loose(x), y: loose(y) }
+}
 
 /** Only what there is: React writes each undefined entry into the page, and there are many. */
 export function given(style: BoxStyle): BoxStyle {
@@ -106,27 +136,39 @@ export type BoxStyle = CSSProperties & {
   readonly [name: `--${string}`]: string | number | undefined
 }
 
-interface BoxProps extends ComponentProps<'div'> {
+interface BoxProps extends Omit<ComponentProps<'div'> & ComponentProps<'img'>, 'width' | 'height' | 'ref'> {
+  ref?: ComponentProps<'div'>['ref']
   /** A plain one unless told. */
-  as?: 'div' | 'button'
-  element: MiniAppElementHolder
+  as?: 'div' | 'button' | 'img'
   /** Its own size, in pixels. An infinite one takes all the room. */
-  width?: number
-  height?: number
+  width?: number | undefined
+  height?: number | undefined
+  /** For a size that its content chooses. */
+  limits?: Limits
+  /** Its content may be smaller, and stands at this point of it. */
+  at?: Point
   /** Its room, where what is around it gives another one than usual. */
   room?: Partial<Rooms>
-  /** What it leaves to the elements inside, when it places them. */
-  inside?: Rooms
+  /** What it leaves to the elements inside, when it places them in a way of its own. */
+  inside?: Rooms | undefined
   /** It only places or sizes: what lies below takes the taps beside its content. */
   isClear?: boolean
   style?: BoxStyle
 }
 
-function sizeIn(room: Room, size: number | undefined, isFilling: boolean) {
-  if (room === 'tight') return undefined
-  if (size !== undefined && Number.isFinite(size)) return Math.max(0, size)
-  return isFilling && room === 'loose' ? '100%' : undefined
+function sizeIn(room: Room, size: number | undefined, isWrapped: boolean) {
+  if (room === 'tight') return isWrapped ? undefined : '100%'
+  if (size === undefined) return undefined
+  if (Number.isFinite(size)) return Math.max(0, size)
+  return room === 'loose' ? endless : undefined
 }
 
-const roomInside = (room: Room, size?: number): Room =>
-  size !== undefined && (Number.isFinite(size) || room !== 'open') ? 'tight' : room
+/** Larger than any screen. What is around it is asked for as much, up to the first limit. */
+const endless = 100_000
+
+const endlessIn = (least?: number) => (least === Number.POSITIVE_INFINITY ? least : undefined)
+
+function roomInside(room: Room, size?: number, most?: number): Room {
+  if (size !== undefined && (Number.isFinite(size) || room !== 'open')) return 'tight'
+  return room === 'open' && Number.isFinite(most) ? 'loose' : room
+}

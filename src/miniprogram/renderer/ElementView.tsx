@@ -12,8 +12,7 @@ import { readElement } from './readElement'
  */
 export function ElementView({ element }: { element: MiniAppElementHolder }) {
   const state = useSyncExternalStore(element.subscribe, () => element.state)
-  // An empty container takes the room that it may, an unknown element none.
-  if (typeof state.node.name !== 'string') return <Box isClear element={element} />
+  if (typeof state.node.name !== 'string') return <EmptyContainer />
   if (!kindOf(state)) return <div />
   const read = readElement(element, state)
   if (!read) return <Unbuildable />
@@ -24,6 +23,11 @@ export function ElementView({ element }: { element: MiniAppElementHolder }) {
     </ElementGuard>
   )
 }
+
+/** It takes the room that it may; an unknown element takes none. */
+export const EmptyContainer = () => (
+  <Box isClear width={Number.POSITIVE_INFINITY} height={Number.POSITIVE_INFINITY} />
+)
 
 /** In place of an element that can't be drawn. */
 export const Unbuildable = () => (

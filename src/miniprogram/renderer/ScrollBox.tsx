@@ -4,7 +4,7 @@ import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import type { ScrollCommands } from '../protocol/ScriptControllers'
 import { type Insets, paddingOf } from '../values/lengths'
 import type { ScrollPhysics } from '../values/scrolling'
-import { Box, type Room, useRooms } from './Box'
+import { Box, useRooms } from './Box'
 import { Scroller } from './NearRows'
 import styles from './ScrollBox.module.css'
 
@@ -12,7 +12,15 @@ import styles from './ScrollBox.module.css'
 export const ScrollEnds = createContext<{ readonly start: ReactNode; readonly end: ReactNode } | null>(null)
 
 /** What all elements that scroll share. Where nothing limits them they are as long as their content. */
-export function ScrollBox({ element, isHorizontal, isReverse = false, physics, ...view }: ScrollBoxProps) {
+export function ScrollBox({
+  element,
+  isHorizontal,
+  isReverse = false,
+  isList,
+  isShort,
+  physics,
+  ...view
+}: ScrollBoxProps) {
   const scroller = useRef<HTMLDivElement>(null)
   const rooms = useRooms()
   const way = isHorizontal ? 'x' : 'y'
@@ -53,10 +61,13 @@ export function ScrollBox({ element, isHorizontal, isReverse = false, physics, .
       left.offset = view.scrollLeft
     }
   }, [element, isHorizontal])
+  const sizeAlong = (axis: 'x' | 'y') =>
+    isList && !(isShort && axis === way) ? Number.POSITIVE_INFINITY : undefined
   return (
     <Box
       ref={scroller}
-      element={element}
+      width={sizeAlong('x')}
+      height={sizeAlong('y')}
       className={`${styles.scroller} ${isHorizontal ? styles.across : ''} ${isReverse ? styles.reverse : ''}`}
       style={{
         padding: paddingOf(view.padding),
@@ -64,7 +75,7 @@ export function ScrollBox({ element, isHorizontal, isReverse = false, physics, .
         overflow: isFixed ? 'hidden' : undefined,
       }}
       data-scrolls={isFixed || rooms[way] === 'open' ? undefined : way}
-      inside={{ x: view.across ?? rooms.x, y: view.across ?? rooms.y, [way]: 'open' }}
+      inside={{ ...(isList ? { x: 'tight', y: 'tight' } : { ...rooms, isWrapped: true }), [way]: 'open' }}
       onScroll={view.onScroll && (({ currentTarget }) => view.onScroll?.(currentTarget))}
       onTouchMove={view.closesKeyboard ? closeKeyboard : undefined}
       // Also without anything in it that takes the focus.
@@ -86,8 +97,10 @@ interface ScrollBoxProps {
   isReverse?: boolean
   padding?: Insets
   physics?: ScrollPhysics
-  /** The room of the content on the other axis, when it isn't that of the view. */
-  across?: Room
+  /** It takes all the room, and its rows are as wide. Else it is as wide as its content. */
+  isList?: boolean
+  /** A list that is only as long as its rows. */
+  isShort?: boolean
   /** A finger that scrolls closes the keyboard. */
   closesKeyboard?: boolean
   onScroll?(scroller: HTMLElement): void

@@ -22,7 +22,7 @@ import { keepsPresses } from './taps'
 
 /** The field of both elements for text. They differ in whose the text is, and in what they report. */
 export function TextInput(input: TextInputProps) {
-  const { element, controller, decoration = {}, isMultiline, letters } = input
+  const { controller, decoration = {}, isMultiline, letters } = input
   const id = useId()
   const { text } = useControllerState(controller)
   const { field, hasFocus } = useField(input)
@@ -33,6 +33,7 @@ export function TextInput(input: TextInputProps) {
   const label = decoration.label ?? decoration.labelText
   const { maxLength = -1 } = input
   const counter = maxLength >= 0 && `${[...text].length}/${maxLength}`
+  const leastHeight = decoration.isCollapsed ? 0 : decoration.isDense && !label ? '40px' : '48px'
   // It floats over the text, and makes way for none.
   const isFloating = text !== '' || hasFocus
 
@@ -52,8 +53,10 @@ export function TextInput(input: TextInputProps) {
   }
   return (
     <Box
-      element={element}
       className={styles.field}
+      width={Number.POSITIVE_INFINITY}
+      height={input.isExpanding ? Number.POSITIVE_INFINITY : undefined}
+      style={{ ...decoration.limits, '--least-height': leastHeight }}
       data-error={decoration.errorText ? true : undefined}
       data-expands={input.isExpanding || undefined}
       {...keepsPresses}
@@ -67,7 +70,6 @@ export function TextInput(input: TextInputProps) {
           data-dense={decoration.isDense || undefined}
           style={
             {
-              ...decoration.limits,
               ...decoration.padding,
               backgroundColor: decoration.fill,
               alignItems: input.isExpanding ? undefined : input.verticalPlace,
@@ -208,6 +210,7 @@ export interface FieldDecoration {
   focusFill?: string | undefined
   hoverFill?: string | undefined
   limits?: CSSProperties | undefined
+  isCollapsed?: boolean | undefined
   isDense?: boolean | undefined
   padding?: CSSProperties | undefined
   border?: FieldBorder | undefined

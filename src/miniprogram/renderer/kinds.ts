@@ -8,8 +8,8 @@ import type { JsonMap } from '../values/readers'
  *
  *   const opacity = { opacity: or(number, 1), child }
  *
- *   function Opacity({ opacity, child, element }: Drawn<typeof opacity>) {
- *     return <Box element={element} style={{ opacity }}>{child}</Box>
+ *   function Opacity({ opacity, child }: Drawn<typeof opacity>) {
+ *     return <Box style={{ opacity }}>{child}</Box>
  *   }
  *
  *   MiniAppElementRegistry.register({ opacity: kind(opacity, Opacity) })
@@ -25,22 +25,14 @@ const kinds = new Map<unknown, ElementKind>()
 export interface ElementKind {
   readonly table: ElementTable
   readonly Component: ComponentType<never>
-  readonly options: KindOptions<never>
+  readonly options: KindOptions
 }
 
-export interface KindOptions<Values> {
+export interface KindOptions {
   /** It can't be drawn without any attributes, even when it could do without each single one. */
   readonly needsAttributes?: boolean
   /** It draws only the rows near the screen, which takes more than other elements do. */
   readonly isList?: boolean
-  /** Whether it takes all the room there is, where nothing says how large it must be. Else its child decides. */
-  fills?(values: Values, element: MiniAppElementHolder): Fills
-}
-
-/** Along each axis. */
-export interface Fills {
-  readonly x: boolean
-  readonly y: boolean
 }
 
 /** Reads a value from the attributes, or from what else describes the element. */
@@ -73,7 +65,7 @@ export type Drawn<Table extends ElementTable> = ElementValues<Table> & {
 export const kind = <Table extends ElementTable>(
   table: Table,
   Component: ComponentType<Drawn<Table>>,
-  options: KindOptions<ElementValues<Table>> = {},
+  options: KindOptions = {},
 ): ElementKind => ({ table, Component: Component as ComponentType<never>, options })
 
 export const kindOf = ({ node }: ElementState) => kinds.get(node.name)

@@ -1,7 +1,7 @@
 import { Logger } from '../../platform/Logger'
 import type { ElementState, MiniAppElementHolder } from '../host/MiniAppElementStore'
 import { toMap, Unreadable } from '../values/readers'
-import { type ElementKind, type Fills, kindOf, readTable } from './kinds'
+import { type ElementKind, kindOf, readTable } from './kinds'
 
 /** What an element is to show: its kind and values, read once for each change; null when they can't be read. */
 export function readElement(element: MiniAppElementHolder, state = element.state): ReadElement | null {
@@ -49,24 +49,3 @@ function tryToRead(kind: ElementKind, element: MiniAppElementHolder, isTooDeep: 
     return null
   }
 }
-
-/**
- * Whether an element takes all the room that it may. The elements around it then do so too, though they would be as
- * small as their content otherwise.
- */
-export function fillsOf(element: MiniAppElementHolder): Fills {
-  // An empty container.
-  if (typeof element.state.node.name !== 'string') return { x: true, y: true }
-  const read = readElement(element)
-  if (!read) return nothing
-  const { fills } = read.kind.options
-  return fills ? fills(read.values as never, element) : childFills(element)
-}
-
-/** The same of its only child. */
-export function childFills({ state }: MiniAppElementHolder): Fills {
-  const [child, ...others] = state.children ?? []
-  return child && others.length === 0 ? fillsOf(child) : nothing
-}
-
-export const nothing: Fills = { x: false, y: false }

@@ -5,16 +5,13 @@ import { followPull } from '../../ui_kit/lists/pull'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { alertOptions, dialogOptions, sheetOptions } from '../protocol/layerOptions'
-import type { MiniAppPageState } from '../protocol/MiniAppPageState'
 import { RoomContext } from '../renderer/Box'
 import type { ValuesOf } from '../values/readers'
 import styles from './MiniAppLayers.module.css'
-import { useIsFilled } from './MiniAppPage'
 
 /** A sheet as the script wants it. Nothing is drawn but its content, unless it has a colour. */
-export function MiniAppSheet({ label, radius, page, children, ...sheet }: MiniAppSheetProps) {
+export function MiniAppSheet({ label, radius, children, ...sheet }: MiniAppSheetProps) {
   const t = useTexts()
-  const isFilled = useIsFilled(page, 'y')
   const { constraints, elevation = 1, clipBehavior = 'none' } = sheet
   return (
     <div
@@ -27,7 +24,6 @@ export function MiniAppSheet({ label, radius, page, children, ...sheet }: MiniAp
         className={styles.sheet}
         style={{
           ...constraints,
-          height: isFilled ? '100%' : undefined,
           maxHeight: constraints?.maxHeight ?? (sheet.isScrollControlled ? '100%' : '56.25%'),
           borderRadius: radius,
           background: sheet.backgroundColor,
@@ -45,8 +41,6 @@ interface MiniAppSheetProps extends Partial<ValuesOf<typeof sheetOptions>> {
   /** For screen readers. */
   label?: string
   radius?: number
-  /** What it shows, when the script has described that. */
-  page?: MiniAppPageState
   children: ReactNode
 }
 
@@ -83,11 +77,9 @@ export function MiniAppAlert({ barrierColor, barrierLabel, children }: MiniAppAl
 type MiniAppAlertProps = ValuesOf<typeof alertOptions> & { children: ReactNode }
 
 /** A dialog anywhere on the page. */
-export function MiniAppDialog({ page, children, ...dialog }: MiniAppDialogProps) {
+export function MiniAppDialog({ children, ...dialog }: MiniAppDialogProps) {
   const { width, height, dialogPosition, radius, barrierColor, barrierLabel } = dialog
   const t = useTexts()
-  const isWide = useIsFilled(page, 'x')
-  const isHigh = useIsFilled(page, 'y') && height === undefined
   const [x, y] = [(dialogPosition.x + 1) * 50, (dialogPosition.y + 1) * 50]
   return (
     <div className={styles.layer} style={{ '--barrier': barrierColor } as object}>
@@ -95,8 +87,8 @@ export function MiniAppDialog({ page, children, ...dialog }: MiniAppDialogProps)
         label={barrierLabel ?? t('parley_text')}
         className={styles.dialog}
         style={{
-          width: width ?? (isWide && isHigh ? '100%' : undefined),
-          height: isHigh ? '100%' : height,
+          width,
+          height,
           left: `${x}%`,
           top: `${y}%`,
           translate: `-${x}% -${y}%`,
@@ -113,4 +105,4 @@ export function MiniAppDialog({ page, children, ...dialog }: MiniAppDialogProps)
   )
 }
 
-type MiniAppDialogProps = ValuesOf<typeof dialogOptions> & { page: MiniAppPageState; children: ReactNode }
+type MiniAppDialogProps = ValuesOf<typeof dialogOptions> & { children: ReactNode }

@@ -6,8 +6,6 @@ import type { MiniAppPageState } from '../protocol/MiniAppPageState'
 import { RoomContext } from '../renderer/Box'
 import { ElementView } from '../renderer/ElementView'
 import { part } from '../renderer/elementReaders'
-import type { Fills } from '../renderer/kinds'
-import { fillsOf } from '../renderer/readElement'
 import { toMap } from '../values/readers'
 import styles from './MiniAppPage.module.css'
 
@@ -48,14 +46,3 @@ function Body({ scaffold }: { scaffold: MiniAppElementHolder }) {
   const { node } = useSyncExternalStore(scaffold.subscribe, () => scaffold.state)
   return part(toMap(node.attributes), 'body', scaffold)
 }
-
-/** Whether the content of a dialog or sheet takes all the room along an axis: only a frame of that size has it. */
-export function useIsFilled(page: MiniAppPageState | undefined, axis: keyof Fills) {
-  const scaffold = useSyncExternalStore(page?.subscribe ?? hearNothing, () => page?.state.scaffold)
-  return useSyncExternalStore(scaffold?.subscribe ?? hearNothing, () => {
-    const body = toMap(toMap(scaffold?.state.node.attributes)?.body)
-    return scaffold && body ? fillsOf(scaffold.store.partOf(scaffold, body))[axis] : false
-  })
-}
-
-const hearNothing = () => () => {}

@@ -28,20 +28,13 @@ export class NavigatorStage implements MiniAppStage {
     if (frame.kind === 'sheet') {
       const { isDismissible } = frame
       return this.#show(
-        <MiniAppSheet {...frame} page={page}>
-          {content}
-        </MiniAppSheet>,
+        <MiniAppSheet {...frame}>{content}</MiniAppSheet>,
         isDismissible ? 'anything' : 'back',
       )
     }
     const leaveBy = frame.barrierDismissible ? 'anything' : 'back'
     if (frame.kind === 'dialog')
-      return this.#show(
-        <MiniAppDialog {...frame} page={page}>
-          {content}
-        </MiniAppDialog>,
-        leaveBy,
-      )
+      return this.#show(<MiniAppDialog {...frame}>{content}</MiniAppDialog>, leaveBy)
     return this.#show(<MiniAppAlert {...frame}>{content}</MiniAppAlert>, leaveBy)
   }
 

@@ -24,7 +24,7 @@ export function YearGrid({
             key={year}
             type="button"
             className={styles.year}
-            style={{ ...look, ...(year === selectedYear && selectedLook) }}
+            style={year === selectedYear ? { ...look, color: undefined, ...selectedLook } : look}
             disabled={year > lastYear}
             aria-pressed={year === selectedYear}
             data-marked={year === markedYear || undefined}

@@ -102,7 +102,7 @@ export function VirtualRows<Row>({
           data={rows}
           cache={left?.cache}
           // Any size tells the library that it has measured: until then it draws no rows beyond the screen.
-          itemSize={left && 1}
+          itemSize={left || startMargin !== undefined ? 40 : undefined}
           startMargin={startMargin}
           scrollRef={scrollRef}
           // The arrow keys need a neighbour to go to.

@@ -27,13 +27,15 @@ const floatingButtonTable = {
 
 function FloatingButton({ element, child, ...button }: Drawn<typeof floatingButtonTable>) {
   const { mini, isExtended, elevation } = button
+  const size = mini ? 40 : 56
   return (
     <Box
       as="button"
-      element={element}
       className={styles.floating}
+      width={isExtended ? undefined : size}
+      height={size}
       style={{
-        '--size': mini ? '40px' : '56px',
+        borderRadius: size / 2,
         '--elevation-rest': elevation,
         '--elevation-focus': button.focusElevation ?? elevation,
         '--elevation-hover': button.hoverElevation ?? elevation + 2,
@@ -52,7 +54,7 @@ function FloatingButton({ element, child, ...button }: Drawn<typeof floatingButt
         event.stopPropagation()
         element.sendEvent('onPressed', {})
       }}
-      inside={{ x: 'loose', y: 'loose' }}
+      at={{ x: 0, y: 0 }}
     >
       {child}
     </Box>
@@ -70,10 +72,9 @@ const bottomBarTable = {
   height: number,
 }
 
-function BottomBar({ element, child, color, padding, height, attributeKey }: Drawn<typeof bottomBarTable>) {
+function BottomBar({ child, color, padding, height, attributeKey }: Drawn<typeof bottomBarTable>) {
   return (
     <Box
-      element={element}
       className={styles.bottomBar}
       height={height}
       style={{
@@ -88,12 +89,6 @@ function BottomBar({ element, child, color, padding, height, attributeKey }: Dra
 }
 
 export const barElements = {
-  floating_action_button: kind(floatingButtonTable, FloatingButton, {
-    needsAttributes: true,
-    fills: () => ({ x: false, y: false }),
-  }),
-  bottom_app_bar: kind(bottomBarTable, BottomBar, {
-    needsAttributes: true,
-    fills: () => ({ x: true, y: false }),
-  }),
+  floating_action_button: kind(floatingButtonTable, FloatingButton, { needsAttributes: true }),
+  bottom_app_bar: kind(bottomBarTable, BottomBar, { needsAttributes: true }),
 }

@@ -10,15 +10,15 @@ import styles from './boxes.module.css'
 const decoratedBoxTable = { color: colour, decoration: boxDecoration, child }
 
 /** On a layer of its own: a frame takes no room. */
-const DecoratedBox = ({ color, decoration, child, element }: Drawn<typeof decoratedBoxTable>) => (
-  <Box element={element}>
+const DecoratedBox = ({ color, decoration, child }: Drawn<typeof decoratedBoxTable>) => (
+  <Box>
     <div className={styles.layer} style={decorationStyle(decoration, color ?? 'transparent')} data-painted />
     {child}
   </Box>
 )
 
-const ForegroundDecoratedBox = ({ color, decoration, child, element }: Drawn<typeof decoratedBoxTable>) => (
-  <Box element={element}>
+const ForegroundDecoratedBox = ({ color, decoration, child }: Drawn<typeof decoratedBoxTable>) => (
+  <Box>
     {child}
     <div className={styles.layer} style={decorationStyle(decoration, color ?? 'transparent')} />
   </Box>
@@ -26,24 +26,24 @@ const ForegroundDecoratedBox = ({ color, decoration, child, element }: Drawn<typ
 
 const clipRoundedRectangleTable = { borderRadius: radius, child }
 
-const ClipRoundedRectangle = ({ borderRadius, child, element }: Drawn<typeof clipRoundedRectangleTable>) => (
-  <Box isClear element={element} className={styles.clip} style={{ borderRadius }}>
+const ClipRoundedRectangle = ({ borderRadius, child }: Drawn<typeof clipRoundedRectangleTable>) => (
+  <Box isClear className={styles.clip} style={{ borderRadius }}>
     {child}
   </Box>
 )
 
 const clipOvalTable = { child }
 
-const ClipOval = ({ child, element }: Drawn<typeof clipOvalTable>) => (
-  <Box isClear element={element} className={styles.clip} style={{ borderRadius: '50%' }}>
+const ClipOval = ({ child }: Drawn<typeof clipOvalTable>) => (
+  <Box isClear className={styles.clip} style={{ borderRadius: '50%' }}>
     {child}
   </Box>
 )
 
 const absorbPointerTable = { absorbing: or(flag, true), child }
 
-const AbsorbPointer = ({ absorbing, child, element }: Drawn<typeof absorbPointerTable>) => (
-  <Box isClear={!absorbing} element={element} className={absorbing ? styles.absorbing : ''}>
+const AbsorbPointer = ({ absorbing, child }: Drawn<typeof absorbPointerTable>) => (
+  <Box isClear={!absorbing} className={absorbing ? styles.absorbing : ''}>
     {child}
   </Box>
 )

@@ -1,13 +1,11 @@
 import type { PointerEvent, ReactNode } from 'react'
-import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { type ButtonStyle, buttonStyle } from '../../values/buttonStyles'
 import { paddingOf } from '../../values/lengths'
 import { flag, or, required, text, Unreadable } from '../../values/readers'
-import { Box, type BoxStyle, type Rooms, useRooms } from '../Box'
+import { Box, type BoxStyle, type Limits } from '../Box'
+import { EmptyContainer } from '../ElementView'
 import { child } from '../elementReaders'
 import { type Drawn, type ElementReader, kind } from '../kinds'
-import { placeAt } from '../placeAt'
-import { childFills } from '../readElement'
 import { keepFocus } from '../taps'
 import { usePresses } from '../usePresses'
 import styles from './buttons.module.css'
@@ -54,22 +52,15 @@ function Button({
     // A finger doesn't hover.
     if (event.pointerType === 'mouse') tellHover(val)
   }
-  const rooms = useRooms()
   const look = buttonKinds[widgetName]
-  // An empty container.
-  if (!look) return <Box isClear element={element} />
-  const place = placeAt(style.alignment ?? { x: 0, y: 0 })
+  if (!look) return <EmptyContainer />
   return (
     <Box
       as="button"
-      element={element}
-      className={`${styles.button} ${look} ${place.className}`}
-      width={finite(style.fixedSize?.width)}
-      height={finite(style.fixedSize?.height)}
+      className={`${styles.button} ${look}`}
+      limits={limitsOf(style)}
       style={{
-        ...place.style,
         ...styleOf(style),
-        ...sizesIn(rooms, style),
         '--icon-colour': (enabled ? undefined : style.disabledIconColor) ?? style.iconColor,
       }}
       {...(enabled
@@ -83,9 +74,15 @@ function Button({
         : { disabled: true })}
       onMouseDown={keepFocus}
       autoFocus={autofocus}
-      inside={{ x: 'loose', y: 'loose' }}
     >
-      {label}
+      <Box
+        isClear
+        at={style.alignment ?? { x: 0, y: 0 }}
+        className={styles.label}
+        style={{ padding: paddingOf(style.padding) }}
+      >
+        {label}
+      </Box>
     </Box>
   )
 }
@@ -95,7 +92,6 @@ function styleOf({ shape, side = shape?.side, ...style }: ButtonStyle): BoxStyle
   const { color, ...letters } = style.textStyle ?? {}
   return {
     ...letters,
-    padding: paddingOf(style.padding),
     borderRadius: shape?.radius,
     transitionDuration: style.animationDuration === undefined ? undefined : `${style.animationDuration}ms`,
     '--corner': shape?.corner,
@@ -112,38 +108,22 @@ function styleOf({ shape, side = shape?.side, ...style }: ButtonStyle): BoxStyle
   }
 }
 
-/** Where its size is settled it has no least and no largest one. */
-function sizesIn(
-  { x, y, isWrapped }: Rooms,
-  { minimumSize = usualSize, maximumSize }: ButtonStyle,
-): BoxStyle {
-  const least = (size: number) => (isWrapped ? `max(100%, ${finite(size) ?? 0}px)` : finite(size))
+function limitsOf({ minimumSize = usualSize, maximumSize, fixedSize }: ButtonStyle): Limits {
+  const fixed = (side: 'width' | 'height') => {
+    const size = fixedSize?.[side]
+    return Number.isFinite(size) ? size : undefined
+  }
   return {
-    minWidth: x === 'tight' ? 0 : least(minimumSize.width),
-    maxWidth: x === 'tight' ? undefined : finite(maximumSize?.width),
-    minHeight: y === 'tight' ? 0 : least(minimumSize.height),
-    maxHeight: y === 'tight' ? undefined : finite(maximumSize?.height),
+    minWidth: fixed('width') ?? minimumSize.width,
+    maxWidth: fixed('width') ?? maximumSize?.width,
+    minHeight: fixed('height') ?? minimumSize.height,
+    maxHeight: fixed('height') ?? maximumSize?.height,
   }
 }
 
 /** The least one for a finger. */
 const usualSize = { width: 64, height: 44 }
 
-const finite = (size?: number) => (Number.isFinite(size) ? size : undefined)
-
-/** "Infinity" as the least size asks for all the room, and so may the label. */
-function buttonFills(
-  { style = {} }: Pick<Drawn<typeof buttonTable>, 'style'>,
-  element: MiniAppElementHolder,
-) {
-  const { minimumSize, maximumSize, fixedSize } = style
-  const inside = childFills(element)
-  const fills = (side: 'width' | 'height', isFilling: boolean) =>
-    minimumSize?.[side] === Number.POSITIVE_INFINITY ||
-    (isFilling && !finite(fixedSize?.[side]) && !finite(maximumSize?.[side]))
-  return { x: fills('width', inside.x), y: fills('height', inside.y) }
-}
-
 export const buttonElements = {
-  button_style_button: kind(buttonTable, Button, { fills: buttonFills }),
+  button_style_button: kind(buttonTable, Button),
 }

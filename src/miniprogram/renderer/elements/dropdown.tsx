@@ -18,7 +18,7 @@ import {
   whole,
 } from '../../values/readers'
 import { textStyle } from '../../values/styles'
-import { Box, RoomContext } from '../Box'
+import { Box, loosened, RoomContext, useRooms } from '../Box'
 import { part, parts } from '../elementReaders'
 import { type Drawn, type ElementReader, kind } from '../kinds'
 import { placeAt } from '../placeAt'
@@ -102,7 +102,6 @@ function Dropdown({ element, ...dropdown }: DropdownValues) {
     <Box
       ref={button}
       as="button"
-      element={element}
       className={styles.dropdown}
       width={dropdown.isExpanded ? Number.POSITIVE_INFINITY : undefined}
       style={{ ...dropdown.style, '--focus-colour': dropdown.focusColor }}
@@ -111,7 +110,7 @@ function Dropdown({ element, ...dropdown }: DropdownValues) {
       onMouseDown={keepFocus}
       autoFocus={dropdown.autofocus}
       aria-haspopup="dialog"
-      inside={{ x: 'loose', y: 'open' }}
+      inside={{ ...loosened(useRooms()), y: 'open' }}
     >
       <span className={place.className} style={place.style}>
         {chosen ?? (isEnabled ? hint : disabledHint)}
@@ -182,8 +181,5 @@ interface MenuProps extends Omit<DropdownValues, 'element'> {
 }
 
 export const dropdownElements = {
-  dropdown_button: kind(dropdownTable, Dropdown, {
-    needsAttributes: true,
-    fills: ({ isExpanded }) => ({ x: isExpanded, y: false }),
-  }),
+  dropdown_button: kind(dropdownTable, Dropdown, { needsAttributes: true }),
 }

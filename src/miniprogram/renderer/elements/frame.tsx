@@ -6,7 +6,8 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { colour } from '../../values/colours'
 import { size } from '../../values/lengths'
 import { choice, flag, number, or, required, strictText, text } from '../../values/readers'
-import { Box, type BoxStyle, RoomContext, type Rooms } from '../Box'
+import { Box } from '../Box'
+import { Cell } from '../Cell'
 import { part } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
 import styles from './frame.module.css'
@@ -66,22 +67,23 @@ function Scaffold({ element, ...scaffold }: Drawn<typeof scaffoldTable>) {
   return (
     <Box
       ref={frame}
-      element={element}
       className={styles.scaffold}
+      width={Number.POSITIVE_INFINITY}
+      height={Number.POSITIVE_INFINITY}
       style={{ background: scaffold.backgroundColor, '--drawer-scrim': scaffold.drawerScrimColor }}
     >
       {appBar && (
-        <Area
+        <Cell
           x="tight"
           y={barHeight === undefined ? 'open' : 'tight'}
           className={`${styles.bar} ${styles.topBar}`}
           style={{ height: barHeight, '--status-bar': statusBar }}
         >
           {appBar}
-        </Area>
+        </Cell>
       )}
       <div className={styles.middle}>
-        <Area
+        <Cell
           x="loose"
           y="loose"
           className={styles.body}
@@ -90,26 +92,26 @@ function Scaffold({ element, ...scaffold }: Drawn<typeof scaffoldTable>) {
           }}
         >
           {scaffold.body}
-        </Area>
+        </Cell>
         {scaffold.bottomSheet && (
-          <Area x="tight" y="open" className={styles.sheet}>
+          <Cell x="tight" y="loose" className={styles.sheet}>
             {scaffold.bottomSheet}
-          </Area>
+          </Cell>
         )}
         {scaffold.floatingActionButton && (
-          <Area
+          <Cell
             x="open"
             y="open"
             className={`${styles.floating} ${placeOf(scaffold.floatingActionButtonLocation)}`}
           >
             {scaffold.floatingActionButton}
-          </Area>
+          </Cell>
         )}
       </div>
       {bottomNavigationBar && (
-        <Area x="tight" y="open" className={styles.bar}>
+        <Cell x="tight" y="open" className={styles.bar}>
           {bottomNavigationBar}
-        </Area>
+        </Cell>
       )}
       <Drawer side="start" isOpen={open === 'start'} onClose={() => setOpen(null)}>
         {drawer}
@@ -119,19 +121,6 @@ function Scaffold({ element, ...scaffold }: Drawn<typeof scaffoldTable>) {
       </Drawer>
     </Box>
   )
-}
-
-/** A part of the frame, which gives its content this room. */
-const Area = ({ x, y, className, style, children }: AreaProps) => (
-  <div className={className} style={style}>
-    <RoomContext value={{ x, y }}>{children}</RoomContext>
-  </div>
-)
-
-interface AreaProps extends Rooms {
-  className?: string
-  style?: BoxStyle
-  children: ReactNode
 }
 
 /** "FloatingActionButtonLocation.miniEndFloat": for another text it floats at the end. */
@@ -150,9 +139,9 @@ function Drawer({ side, isOpen, onClose, children }: DrawerProps) {
   return (
     <div className={styles.drawer} data-side={side} data-open={isOpen || undefined} inert={!isOpen}>
       <button type="button" tabIndex={-1} aria-label={t('close')} onClick={onClose} />
-      <Area x="loose" y="tight" className={styles.panel}>
+      <Cell x="loose" y="tight" className={styles.panel}>
         {children}
-      </Area>
+      </Cell>
     </div>
   )
 }
@@ -186,7 +175,7 @@ function useEdgePull(edge: number, mayOpen: (side: Side) => boolean, onOpen: (si
 }
 
 export const frameElements = {
-  mp_scaffold: kind(scaffoldTable, Scaffold, { fills: () => ({ x: true, y: true }) }),
+  mp_scaffold: kind(scaffoldTable, Scaffold),
   /** Only scaffolds know one, as an attribute. */
   app_bar: kind({}, () => <div />),
 }

@@ -52,7 +52,6 @@ function GestureDetector({ child, element, ...heard }: Drawn<typeof gestureDetec
   const hears = hearsMoves || hearsLong || heard.onLongPressEnd || heard.onTap
   return (
     <Box
-      element={element}
       className={hearsMoves ? styles.moved : heard.onTap ? styles.tapped : undefined}
       {...(hears && pressable)}
       {...(heard.onTap && { role, tabIndex })}

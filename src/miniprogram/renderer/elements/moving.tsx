@@ -45,7 +45,11 @@ function PageView({ initialPage, scrollDirection, children, element }: Drawn<typ
     previousPage: (params: JsonMap) => turnTo(pages.state.index - 1, durationIn(params)),
   })
   return (
-    <Box element={element} inside={{ x: 'tight', y: 'tight' }}>
+    <Box
+      width={Number.POSITIVE_INFINITY}
+      height={Number.POSITIVE_INFINITY}
+      inside={{ x: 'tight', y: 'tight' }}
+    >
       <Pager
         index={index}
         duration={duration}
@@ -71,7 +75,7 @@ function Slider({ min, max, step, defaultValue, element }: Drawn<typeof sliderTa
     element.sendEvent('onValueChanged', { value: next })
   }
   return (
-    <Box element={element} {...keepsPresses}>
+    <Box width={Number.POSITIVE_INFINITY} {...keepsPresses}>
       <input
         type="range"
         className={styles.slider}
@@ -134,7 +138,7 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
   }, [isLeaving])
 
   return (
-    <Box isClear ref={box} element={element}>
+    <Box isClear ref={box}>
       {child}
     </Box>
   )
@@ -146,10 +150,8 @@ function useIsOnTop() {
   return () => isShown && navigation.state.layers.at(-1)?.id === layer?.id
 }
 
-const everything = () => ({ x: true, y: true })
-
 export const movingElements = {
-  mp_page_view: kind(pageViewTable, PageView, { fills: everything }),
-  mp_slider: kind(sliderTable, Slider, { fills: () => ({ x: true, y: false }) }),
+  mp_page_view: kind(pageViewTable, PageView),
+  mp_slider: kind(sliderTable, Slider),
   mp_will_pop_scope: kind(backGuardTable, BackGuard),
 }

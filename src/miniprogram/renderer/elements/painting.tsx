@@ -23,7 +23,7 @@ function CustomPaint({ commands, size, element }: Drawn<typeof customPaintTable>
     new MiniAppCanvasReplay(commands, element.store.host.images).paint(context, size)
   }, [commands, size, element])
   return (
-    <Box element={element} {...size}>
+    <Box {...size}>
       <canvas
         ref={canvas}
         width={size.width * devicePixelRatio}

@@ -33,11 +33,7 @@ import styles from './pickers.module.css'
 
 // ---- what opens a picker when it is tapped ----
 
-const Opener = ({ element, onTap, children }: OpenerProps) => (
-  <Box element={element} {...tappable(onTap)}>
-    {children}
-  </Box>
-)
+const Opener = ({ onTap, children }: OpenerProps) => <Box {...tappable(onTap)}>{children}</Box>
 
 interface OpenerProps {
   element: MiniAppElementHolder
@@ -221,7 +217,7 @@ function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof c
     ...look
   } = config ?? ({} as Partial<NonNullable<typeof config>>)
   return (
-    <Box element={element} {...keepsTaps}>
+    <Box width={Number.POSITIVE_INFINITY} {...keepsTaps}>
       <LoadedView loaded={code}>
         {({ SelectionCalendar }) => (
           <SelectionCalendar
@@ -238,14 +234,15 @@ function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof c
             colour={look.selectedDayHighlightColor}
             rangeColour={look.selectedRangeHighlightColor}
             looks={{
-              day_button: { ...dayTextStyle, ...(borderRadius && { borderRadius }) },
+              ...(dayTextStyle && { day: dayTextStyle }),
+              ...(borderRadius && { day_button: { borderRadius } }),
               ...(look.weekdayLabelTextStyle && { weekday: look.weekdayLabelTextStyle }),
             }}
             stateLooks={{
               ...(look.disabledDayTextStyle && { disabled: look.disabledDayTextStyle }),
               ...(look.todayTextStyle && { today: look.todayTextStyle }),
-              ...(look.selectedDayTextStyle && { selected: look.selectedDayTextStyle }),
-              ...(look.selectedRangeDayTextStyle && { range_middle: look.selectedRangeDayTextStyle }),
+              selected: { ...(dayTextStyle && { color: 'var(--white)' }), ...look.selectedDayTextStyle },
+              range_middle: { ...dayTextStyle, ...look.selectedRangeDayTextStyle },
             }}
             yearLook={{
               ...look.yearTextStyle,
@@ -284,5 +281,5 @@ export const pickerElements = {
   mp_date_picker: kind(dayPickerTable, DayPicker),
   mp_date_cupertino_picker: kind(dateSheetElementTable, DateSheetElement),
   mp_picker: kind(optionPickerTable, OptionPicker),
-  calendar_date_picker_2: kind(calendarTable, Calendar, { fills: () => ({ x: true, y: false }) }),
+  calendar_date_picker_2: kind(calendarTable, Calendar),
 }

@@ -18,7 +18,7 @@ import {
   text,
   Unreadable,
 } from '../../values/readers'
-import { Box, useRooms } from '../Box'
+import { Box, type BoxStyle, type Rooms, useRooms } from '../Box'
 import { part } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
 import styles from './pictures.module.css'
@@ -129,37 +129,40 @@ function useAddressOf(content: Blob | null) {
 
 function Picture({ address, element, ...image }: Image & { address: string | undefined }) {
   const [failed, setFailed] = useState<string>()
-  const { x, y } = useRooms()
+  const rooms = useRooms()
   const { width, height, fit = 'scaleDown', alignment, color, repeat } = image
   if (!address) return <div />
   if (failed === address) return image.errorBuilder ?? <div />
   const place = `${(alignment.x + 1) * 50}% ${(alignment.y + 1) * 50}%`
   // What `img` can't do is drawn over it: it still gives the size.
   const isDrawnOver = color !== undefined || /^fit/.test(fit) || !/^noRepeat$/.test(repeat ?? 'noRepeat')
+  const size = (side?: number) => (side === undefined ? undefined : side * image.scale)
   return (
     <Box
-      element={element}
-      width={width}
-      height={height}
+      as="img"
+      src={address}
+      alt={image.excludeFromSemantics ? '' : (image.semanticLabel ?? '')}
+      width={size(width)}
+      height={size(height)}
       className={image.matchTextDirection ? styles.mirrored : ''}
-    >
-      <img
-        src={address}
-        alt={image.excludeFromSemantics ? '' : (image.semanticLabel ?? '')}
-        className={`${styles.picture} ${isDrawnOver ? styles.hidden : ''}`}
-        style={{
-          width: width === undefined && x !== 'tight' ? undefined : '100%',
-          height: height === undefined && y !== 'tight' ? undefined : '100%',
-          objectFit: fit === 'scaleDown' ? 'scale-down' : /^fit/.test(fit) ? 'contain' : (fit as 'cover'),
-          objectPosition: place,
-          imageRendering: image.filterQuality === 'none' ? 'pixelated' : undefined,
-          zoom: image.scale === 1 ? undefined : 1 / image.scale,
-        }}
-        onError={() => setFailed(address)}
-      />
-      {isDrawnOver && <div className={styles.layer} style={layerOf(address, place, image)} />}
-    </Box>
+      style={{
+        ...heightIn(rooms, height),
+        objectFit: fit === 'scaleDown' ? 'scale-down' : /^fit/.test(fit) ? 'contain' : (fit as 'cover'),
+        objectPosition: isDrawnOver ? '100000px' : place,
+        imageRendering: image.filterQuality === 'none' ? 'pixelated' : undefined,
+        zoom: image.scale === 1 ? undefined : 1 / image.scale,
+        ...(isDrawnOver && layerOf(address, place, image)),
+      }}
+      onError={() => setFailed(address)}
+    />
   )
+}
+
+/** It keeps its proportions also for a box around it that asks for its width alone: then CSS knows no percentages. */
+function heightIn({ y, isWrapped }: Rooms, height?: number): BoxStyle | undefined {
+  if (height !== undefined) return { maxHeight: '100%' }
+  if (y === 'tight') return { height: 'var(--high, 100%)', maxHeight: '100%' }
+  return isWrapped && y === 'loose' ? { height: '100%', maxHeight: 'var(--high, none)' } : undefined
 }
 
 function layerOf(
@@ -184,5 +187,5 @@ const layerSizes = {
 const layerRepeats = { repeat: 'repeat', repeatX: 'repeat-x', repeatY: 'repeat-y', noRepeat: 'no-repeat' }
 
 export const pictureElements = {
-  image: kind(imageTable, ImageView, { needsAttributes: true, fills: () => ({ x: false, y: false }) }),
+  image: kind(imageTable, ImageView, { needsAttributes: true }),
 }

@@ -1,14 +1,12 @@
 import { useRef } from 'react'
-import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { insets } from '../../values/lengths'
 import { choice, flag, number, or, required, strictText, text, whole } from '../../values/readers'
 import { scrollPhysics, scrollPhysicsFromName } from '../../values/scrolling'
 import { RoomContext, useRooms } from '../Box'
 import { ElementView } from '../ElementView'
 import { child, holders } from '../elementReaders'
-import { type Drawn, type Fills, kind } from '../kinds'
+import { type Drawn, kind } from '../kinds'
 import { NearRows } from '../NearRows'
-import { fillsOf } from '../readElement'
 import { ScrollBox } from '../ScrollBox'
 
 const scrollViewTable = {
@@ -83,7 +81,8 @@ function ListView({ rows, itemExtent, element, ...list }: Drawn<typeof listViewT
       element={element}
       isHorizontal={isHorizontal}
       isReverse={list.reverse}
-      across="tight"
+      isList
+      isShort={list.shrinkWrap}
       closesKeyboard={list.keyboardDismissBehavior === 'onDrag'}
       padding={list.padding}
       physics={list.physics}
@@ -107,28 +106,9 @@ function ListView({ rows, itemExtent, element, ...list }: Drawn<typeof listViewT
   )
 }
 
-/** Along its way a scroll view is as long as its content, and no longer than the room. */
-const scrollViewFills = (isHorizontal: boolean, [only]: readonly MiniAppElementHolder[]): Fills => {
-  const inside = only ? fillsOf(only) : { x: false, y: false }
-  return isHorizontal ? { x: false, y: inside.y } : { x: inside.x, y: false }
-}
-
-/** A list takes all the room, unless it is as long as its content. */
-export const fillsAlong = ({ scrollDirection, shrinkWrap }: ListWay): Fills => ({
-  x: !shrinkWrap || scrollDirection === 'vertical',
-  y: !shrinkWrap || scrollDirection === 'horizontal',
-})
-
-interface ListWay {
-  readonly scrollDirection: 'horizontal' | 'vertical'
-  readonly shrinkWrap: boolean
-}
-
 export const scrollElements = {
   single_child_scroll_view: kind(scrollViewTable, SingleChildScrollView, {
     needsAttributes: true,
-    fills: ({ scrollDirection }, { state }) =>
-      scrollViewFills(scrollDirection === 'Axis.horizontal', state.children ?? []),
   }),
-  list_view: kind(listViewTable, ListView, { isList: true, fills: fillsAlong }),
+  list_view: kind(listViewTable, ListView, { isList: true }),
 }

@@ -24,7 +24,6 @@ import { type Drawn, kind } from '../kinds'
 import { NearRows } from '../NearRows'
 import { readElement } from '../readElement'
 import { ScrollBox } from '../ScrollBox'
-import { fillsAlong } from './scrolling'
 import styles from './slivers.module.css'
 
 // ---- what scrolls around slivers ----
@@ -54,7 +53,8 @@ function CustomScrollView({ element, slivers, ...view }: Drawn<typeof scrollView
       element={element}
       isHorizontal={isHorizontal}
       isReverse={view.reverse}
-      across="tight"
+      isList
+      isShort={view.shrinkWrap}
       physics={view.physics}
       closesKeyboard={view.keyboardDismissBehavior === 'onDrag'}
     >
@@ -107,11 +107,7 @@ function PersistentHeader({ element, pinned, child }: Drawn<typeof headerTable>)
   const height = headerHeight(element)
   const isHorizontal = useRooms().x === 'open'
   return (
-    <Box
-      element={element}
-      className={pinned ? styles.pinned : undefined}
-      {...(isHorizontal ? { width: height } : { height })}
-    >
+    <Box className={pinned ? styles.pinned : undefined} {...(isHorizontal ? { width: height } : { height })}>
       {child}
     </Box>
   )
@@ -135,13 +131,9 @@ const SliverList = ({ element, rows }: Drawn<typeof listTable>) => (
 )
 
 /** Its content goes on the way that the view scrolls. */
-function Line({ element, children }: { element: MiniAppElementHolder; children: ReactNode }) {
+function Line({ children }: { element: MiniAppElementHolder; children: ReactNode }) {
   const isHorizontal = useRooms().x === 'open'
-  return (
-    <Box element={element} className={isHorizontal ? styles.line : undefined}>
-      {children}
-    </Box>
-  )
+  return <Box className={isHorizontal ? styles.line : undefined}>{children}</Box>
 }
 
 const sliverGridTable = {
@@ -178,7 +170,8 @@ const GridView = ({ element, gridDelegate, cells, ...view }: Drawn<typeof gridVi
     element={element}
     isHorizontal={view.scrollDirection === 'horizontal'}
     isReverse={view.reverse}
-    across="tight"
+    isList
+    isShort={view.shrinkWrap}
     padding={view.padding}
     physics={view.physics}
     closesKeyboard={view.keyboardDismissBehavior === 'onDrag'}
@@ -243,9 +236,9 @@ interface CellsProps {
 }
 
 export const sliverElements = {
-  custom_scroll_view: kind(scrollViewTable, CustomScrollView, { needsAttributes: true, fills: fillsAlong }),
+  custom_scroll_view: kind(scrollViewTable, CustomScrollView, { needsAttributes: true }),
   [headerName]: kind(headerTable, PersistentHeader),
   sliver_list: kind(listTable, SliverList, { needsAttributes: true, isList: true }),
   sliver_grid: kind(sliverGridTable, SliverGrid, { needsAttributes: true, isList: true }),
-  grid_view: kind(gridViewTable, GridView, { needsAttributes: true, isList: true, fills: fillsAlong }),
+  grid_view: kind(gridViewTable, GridView, { needsAttributes: true, isList: true }),
 }

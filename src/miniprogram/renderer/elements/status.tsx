@@ -52,7 +52,7 @@ function Radio({ value, groupValue, toggleable, activeColor, element, ...radio }
       },
     })
   return (
-    <Box element={element} className={styles.radio} {...keepsTaps}>
+    <Box className={styles.radio} at={{ x: 0, y: 0 }} {...keepsTaps}>
       <input
         type="radio"
         aria-label={String(value)}
@@ -83,7 +83,6 @@ function CircularProgress({ value, strokeWidth, element, ...circle }: Drawn<type
   const part = Math.min(1, Math.max(0, value ?? 0.7))
   return (
     <Box
-      element={element}
       width={36}
       height={36}
       role="progressbar"
@@ -146,12 +145,11 @@ function shimmerGradient(values: JsonMap | undefined, key: string) {
 }
 
 /** A band of light runs over all that is painted in it. */
-function Shimmer({ gradient, direction, period, loop, enabled, child, element }: Drawn<typeof shimmerTable>) {
+function Shimmer({ gradient, direction, period, loop, enabled, child }: Drawn<typeof shimmerTable>) {
   const [x, y] = sweeps[direction.slice('ShimmerDirection.'.length) as keyof typeof sweeps]
   return (
     <Box
       isClear
-      element={element}
       className={enabled ? styles.shimmer : ''}
       style={{
         '--band': gradient,

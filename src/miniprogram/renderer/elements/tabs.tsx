@@ -9,7 +9,8 @@ import { insets, paddingOf, radius } from '../../values/lengths'
 import { flag, number, or, required, text, Unreadable, whole } from '../../values/readers'
 import { scrollPhysics } from '../../values/scrolling'
 import { boxDecoration, decorationStyle, textStyleOrPlain } from '../../values/styles'
-import { Box, RoomContext } from '../Box'
+import { Box } from '../Box'
+import { Cell } from '../Cell'
 import { Unbuildable } from '../ElementView'
 import { child, children, needed, part } from '../elementReaders'
 import { type Drawn, type ElementReader, kind } from '../kinds'
@@ -55,9 +56,7 @@ function DefaultTabController({ child, element, ...settings }: Drawn<typeof cont
   )
   return (
     <DefaultTabs value={tabs}>
-      <Box isClear element={element}>
-        {child}
-      </Box>
+      <Box isClear>{child}</Box>
     </DefaultTabs>
   )
 }
@@ -95,31 +94,33 @@ function TabsOf({ tabs, children, element, ...bar }: Drawn<typeof tabBarTable> &
       ? { ...bar.labelStyle, color: bar.labelColor ?? bar.labelStyle.color }
       : { ...bar.unselectedLabelStyle, color: bar.unselectedLabelColor ?? bar.unselectedLabelStyle.color }
   return (
-    <Box element={element} style={{ padding: paddingOf(bar.padding) }} {...keepsTaps}>
-      <Tabs.Root value={index} onValueChange={(value) => tabs.tabSelected(value)}>
+    <Box width={Number.POSITIVE_INFINITY} style={{ padding: paddingOf(bar.padding) }} {...keepsTaps}>
+      <Tabs.Root
+        render={<Cell x="loose" y="loose" />}
+        value={index}
+        onValueChange={(value) => tabs.tabSelected(value)}
+      >
         <Tabs.List
           className={styles.bar}
           data-scrolls={bar.isScrollable ? 'x' : undefined}
           style={{ borderColor: bar.dividerColor }}
         >
-          <RoomContext value={{ x: 'loose', y: 'open' }}>
-            {children.map((tab, place) => (
-              <Tabs.Tab
-                // biome-ignore lint/suspicious/noArrayIndexKey: a tab is known by its place
-                key={place}
-                value={place}
-                className={styles.tab}
-                style={{
-                  ...look(place === index),
-                  padding: paddingOf(bar.labelPadding),
-                  borderRadius: bar.splashBorderRadius,
-                }}
-                onClick={() => element.sendEvent('onTap', { index: place })}
-              >
-                {tab}
-              </Tabs.Tab>
-            ))}
-          </RoomContext>
+          {children.map((tab, place) => (
+            <Tabs.Tab
+              // biome-ignore lint/suspicious/noArrayIndexKey: a tab is known by its place
+              key={place}
+              value={place}
+              className={styles.tab}
+              style={{
+                ...look(place === index),
+                padding: paddingOf(bar.labelPadding),
+                borderRadius: bar.splashBorderRadius,
+              }}
+              onClick={() => element.sendEvent('onTap', { index: place })}
+            >
+              {tab}
+            </Tabs.Tab>
+          ))}
           <Tabs.Indicator className={styles.indicator} style={{ padding: paddingOf(bar.indicatorPadding) }}>
             <i
               style={
@@ -137,8 +138,12 @@ function TabsOf({ tabs, children, element, ...bar }: Drawn<typeof tabBarTable> &
 
 const tabTable = { text, icon: part, iconMargin: or(insets, [0, 0, 10, 0] as const), height: number, child }
 
-const Tab = ({ text, icon, iconMargin, height, child, element }: Drawn<typeof tabTable>) => (
-  <Box element={element} height={height ?? (icon && (text ?? child) ? 72 : 46)} className={styles.label}>
+const Tab = ({ text, icon, iconMargin, height, child }: Drawn<typeof tabTable>) => (
+  <Box
+    height={height ?? (icon && (text ?? child) ? 72 : 46)}
+    className={styles.label}
+    inside={{ x: 'loose', y: 'loose' }}
+  >
     {icon && <div style={{ padding: paddingOf(iconMargin) }}>{icon}</div>}
     {text ?? child}
   </Box>
@@ -157,16 +162,14 @@ function TabBarView(view: Drawn<typeof tabBarViewTable>) {
   return tabs ? <PagesOf {...view} tabs={tabs} /> : <Unbuildable />
 }
 
-function PagesOf({
-  tabs,
-  physics,
-  viewportFraction,
-  children,
-  element,
-}: Drawn<typeof tabBarViewTable> & WithTabs) {
+function PagesOf({ tabs, physics, viewportFraction, children }: Drawn<typeof tabBarViewTable> & WithTabs) {
   const { index, duration } = useControllerState(tabs)
   return (
-    <Box element={element} inside={{ x: 'tight', y: 'tight' }}>
+    <Box
+      width={Number.POSITIVE_INFINITY}
+      height={Number.POSITIVE_INFINITY}
+      inside={{ x: 'tight', y: 'tight' }}
+    >
       <Pager
         index={index}
         duration={duration}
@@ -180,11 +183,9 @@ function PagesOf({
   )
 }
 
-const everything = () => ({ x: true, y: true })
-
 export const tabElements = {
   default_tab_controller: kind(controllerTable, DefaultTabController),
-  tab_bar: kind(tabBarTable, TabBar, { fills: () => ({ x: true, y: false }) }),
+  tab_bar: kind(tabBarTable, TabBar),
   tab: kind(tabTable, Tab, { needsAttributes: true }),
-  tab_bar_view: kind(tabBarViewTable, TabBarView, { needsAttributes: true, fills: everything }),
+  tab_bar_view: kind(tabBarViewTable, TabBarView, { needsAttributes: true }),
 }

@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useSyncExternalStore } from 'react'
+import { type CSSProperties, type ReactNode, useSyncExternalStore } from 'react'
 import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { colour } from '../../values/colours'
 import {
@@ -26,6 +26,7 @@ import { ElementView, Unbuildable } from '../ElementView'
 import { type Drawn, type ElementReader, type ElementValues, kind } from '../kinds'
 import { readElement } from '../readElement'
 import { tappable } from '../taps'
+import { useTightWidth } from '../useTightWidth'
 import styles from './text.module.css'
 
 // ---- paragraphs ----
@@ -77,14 +78,13 @@ function RichText({
   const first = firstStyleIn(children, revision)
   const isCut = maxLines < 99999
   const isShortened = overflow === 'ellipsis' && paragraph.softWrap
-  const isLongestLine = paragraph.textWidthBasis === 'longestLine'
-  const lines = useLongestLine(isLongestLine)
+  const isLongestLine = paragraph.softWrap && paragraph.textWidthBasis === 'longestLine'
+  const lines = useTightWidth<HTMLSpanElement>(isLongestLine)
   const scale = paragraph.textScaleFactor
   const letters = { ...lettersOf(first, scale), ...given({ ...strutStyle }) }
   const text = drawnSpans(children, revision, { letters, scale })
   return (
     <Box
-      element={element}
       className={`${styles.paragraph} ${isCut ? styles[isShortened ? 'shortened' : 'cut'] : ''}`}
       style={{
         ...letters,
@@ -95,6 +95,7 @@ function RichText({
         overflow: overflow === 'visible' ? 'visible' : undefined,
         textOverflow: overflow === 'ellipsis' ? 'ellipsis' : undefined,
       }}
+      inside={{ x: 'loose', y: 'open' }}
       data-written
     >
       {isCut || isLongestLine ? (
@@ -106,27 +107,6 @@ function RichText({
       )}
     </Box>
   )
-}
-
-/** Makes a paragraph no wider than its longest line. CSS leaves one that is broken as wide as its surroundings. */
-function useLongestLine(isWanted: boolean) {
-  const lines = useRef<HTMLSpanElement>(null)
-  useLayoutEffect(() => {
-    const paragraph = lines.current
-    const around = paragraph?.parentElement?.parentElement
-    if (!isWanted || !paragraph || !around) return
-    const content = document.createRange()
-    const shrink = () => {
-      paragraph.style.width = ''
-      content.selectNodeContents(paragraph)
-      paragraph.style.width = `${Math.ceil(content.getBoundingClientRect().width)}px`
-    }
-    const observer = new ResizeObserver(shrink)
-    observer.observe(around)
-    shrink()
-    return () => observer.disconnect()
-  })
-  return lines
 }
 
 /** To the left is the rule. */
@@ -259,7 +239,6 @@ function Icon({
   )
   return (
     <Box
-      element={element}
       className={`${styles.icon} ${icon.matchTextDirection ? styles.mirrored : ''}`}
       style={{
         '--size': size === undefined ? undefined : `${size}px`,
@@ -278,7 +257,7 @@ function Icon({
 }
 
 export const textElements = {
-  rich_text: kind(richTextTable, RichText, { fills: () => ({ x: false, y: false }) }),
+  rich_text: kind(richTextTable, RichText),
   text_span: kind(textSpanTable, ({ element, ...values }) => textSpan(element, values)),
   icon: kind(iconTable, Icon),
 }

@@ -211,7 +211,7 @@ function TextField({ element, decoration, maxLength, maxLines, ...field }: Drawn
           belowStyle: decoration.errorText ? decoration.errorStyle : decoration.helperStyle,
           belowLines: decoration.errorText ? decoration.errorMaxLines : decoration.helperMaxLines,
           limits: decoration.constraints,
-          padding: decoration.isCollapsed ? { padding: 0, minHeight: 0 } : decoration.contentPadding,
+          padding: decoration.isCollapsed ? { padding: 0 } : decoration.contentPadding,
           ...(decoration.filled && {
             fill: decoration.fillColor,
             focusFill: decoration.focusColor,
@@ -328,9 +328,6 @@ function EditableText({
 }
 
 export const textInputElements = {
-  text_field: kind(textFieldTable, TextField, {
-    needsAttributes: true,
-    fills: ({ expands }) => ({ x: true, y: expands }),
-  }),
-  editable_text: kind(editableTextTable, EditableText, { fills: () => ({ x: true, y: false }) }),
+  text_field: kind(textFieldTable, TextField, { needsAttributes: true }),
+  editable_text: kind(editableTextTable, EditableText),
 }

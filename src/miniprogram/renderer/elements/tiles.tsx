@@ -1,14 +1,14 @@
 import { ChevronDown } from 'lucide-react'
-import { type MouseEvent, useId } from 'react'
+import { type MouseEvent, type ReactNode, useId } from 'react'
 import { alignmentFromName } from '../../values/alignments'
 import { borderStyle, decorationBorder } from '../../values/borders'
 import { colour } from '../../values/colours'
 import { insets, paddingOf } from '../../values/lengths'
 import { choice, flag, type JsonMap, number, or } from '../../values/readers'
 import { Box, type BoxStyle } from '../Box'
+import { Cell } from '../Cell'
 import { children, part } from '../elementReaders'
 import { type Drawn, kind } from '../kinds'
-import { placeAt } from '../placeAt'
 import { keepFocus } from '../taps'
 import { useKept } from '../useKept'
 import { usePressable } from '../usePresses'
@@ -16,8 +16,6 @@ import styles from './tiles.module.css'
 
 /** Any value asks for the event. */
 const isGiven = (values: JsonMap | undefined, key: string) => (values?.[key] ?? null) !== null
-
-const wide = { fills: () => ({ x: true, y: false }) }
 
 // ---- a row with a title ----
 
@@ -67,8 +65,8 @@ function ListTile({
   const tellFocus = (value: boolean) => () => onFocusChange && element.sendEvent('onFocusChange', { value })
   return (
     <Box
-      element={element}
       className={styles.tile}
+      width={Number.POSITIVE_INFINITY}
       data-disabled={!enabled || undefined}
       data-dense={tile.dense || undefined}
       style={{
@@ -78,26 +76,52 @@ function ListTile({
           pressed: tile.splashColor,
           icon: selected ? lit : tile.iconColor,
         }),
-        '--title-gap': tile.horizontalTitleGap === undefined ? undefined : `${tile.horizontalTitleGap}px`,
-        '--leading-width': tile.minLeadingWidth === undefined ? undefined : `${tile.minLeadingWidth}px`,
         color: selected ? lit : tile.textColor,
         background: selected ? tile.selectedTileColor : tile.tileColor,
         padding: paddingOf(tile.contentPadding),
-        paddingBlock: tile.minVerticalPadding,
+        gap: tile.horizontalTitleGap,
       }}
       {...(enabled && (onTap || onLongPress) && presses)}
       onFocus={tellFocus(true)}
       onBlur={tellFocus(false)}
-      inside={{ x: 'loose', y: 'open' }}
     >
-      {tile.leading && <div className={styles.leading}>{tile.leading}</div>}
-      <div className={styles.titles}>
-        {tile.title}
-        {tile.subtitle}
-      </div>
-      {tile.trailing}
+      <TileParts {...tile} />
     </Box>
   )
+}
+
+/** What stands beside the titles is no higher than a tile with one line. */
+const TileParts = ({ leading, title, subtitle, trailing, ...tile }: TilePartsProps) => (
+  <>
+    {leading && (
+      <Cell
+        x="loose"
+        y="loose"
+        className={`${styles.beside} ${styles.leading}`}
+        style={{ minWidth: tile.minLeadingWidth }}
+      >
+        {leading}
+      </Cell>
+    )}
+    <Cell x="tight" y="open" className={styles.titles} style={{ paddingBlock: tile.minVerticalPadding }}>
+      {title}
+      {subtitle}
+    </Cell>
+    {trailing && (
+      <Cell x="loose" y="loose" className={styles.beside}>
+        {trailing}
+      </Cell>
+    )}
+  </>
+)
+
+interface TilePartsProps {
+  leading: ReactNode
+  title: ReactNode
+  subtitle: ReactNode
+  trailing: ReactNode
+  minLeadingWidth?: number | undefined
+  minVerticalPadding?: number | undefined
 }
 
 const looksOf = (colours: Readonly<Record<string, string | undefined>>): BoxStyle =>
@@ -128,14 +152,6 @@ const expansionTileTable = {
   controlAffinity: choice('leading', 'trailing', 'platform'),
 }
 
-const crossNames = {
-  start: 'flex-start',
-  end: 'flex-end',
-  center: 'center',
-  stretch: 'stretch',
-  baseline: 'baseline',
-}
-
 function ExpansionTile({ element, children, ...tile }: Drawn<typeof expansionTileTable>) {
   const [isOpen, setOpen] = useKept<boolean>(element, 'isOpen', tile.initiallyExpanded)
   const id = useId()
@@ -146,17 +162,22 @@ function ExpansionTile({ element, children, ...tile }: Drawn<typeof expansionTil
     element.sendEvent('onExpansionChanged', { value: !isOpen })
   }
   const arrow = tile.trailing ?? <ChevronDown size={24} className={styles.arrow} aria-hidden />
-  const isArrowFirst = tile.controlAffinity === 'leading'
-  const place = placeAt(tile.expandedAlignment)
+  const withArrow = (
+    <>
+      {arrow}
+      {tile.leading}
+    </>
+  )
+  const sides =
+    tile.controlAffinity === 'leading' ? { leading: withArrow, trailing: undefined } : { trailing: arrow }
   return (
     <Box
-      element={element}
       className={styles.expansion}
+      width={Number.POSITIVE_INFINITY}
       style={{
         background: isOpen ? tile.backgroundColor : tile.collapsedBackgroundColor,
         ...(border && borderStyle(border)),
       }}
-      inside={{ x: 'loose', y: 'open' }}
     >
       <button
         type="button"
@@ -171,34 +192,41 @@ function ExpansionTile({ element, children, ...tile }: Drawn<typeof expansionTil
         onMouseDown={keepFocus}
         onClick={toggle}
       >
-        {isArrowFirst && arrow}
-        {tile.leading && <span className={styles.leading}>{tile.leading}</span>}
-        <span className={styles.titles}>
-          {tile.title}
-          {tile.subtitle}
-        </span>
-        {!isArrowFirst && arrow}
+        <TileParts {...tile} {...sides} />
       </button>
       <div id={id} hidden={!isOpen}>
-        {(isOpen || tile.maintainState) && (
-          <div
-            className={place.className}
-            style={{ ...place.style, padding: paddingOf(tile.childrenPadding) }}
-          >
-            <div
-              className={styles.opened}
-              style={{ alignItems: crossNames[tile.expandedCrossAxisAlignment ?? 'center'] }}
-            >
-              {children}
-            </div>
-          </div>
-        )}
+        {(isOpen || tile.maintainState) && <Opened {...tile}>{children}</Opened>}
       </div>
     </Box>
   )
 }
 
+/** A column, which is as wide as its widest child. */
+const Opened = ({ expandedAlignment, childrenPadding, children, ...tile }: OpenedProps) => {
+  const { expandedCrossAxisAlignment: across = 'center' } = tile
+  const isStretched = across === 'stretch'
+  return (
+    <Box at={expandedAlignment} style={{ padding: paddingOf(childrenPadding) }}>
+      <Cell
+        x={isStretched ? 'tight' : 'loose'}
+        y="open"
+        style={{
+          width: isStretched ? '100%' : undefined,
+          justifyItems: across === 'baseline' ? 'start' : across,
+        }}
+      >
+        {children}
+      </Cell>
+    </Box>
+  )
+}
+
+type OpenedProps = Pick<
+  Drawn<typeof expansionTileTable>,
+  'expandedAlignment' | 'expandedCrossAxisAlignment' | 'childrenPadding' | 'children'
+>
+
 export const tileElements = {
-  list_tile: kind(listTileTable, ListTile, { needsAttributes: true, ...wide }),
-  expansion_tile: kind(expansionTileTable, ExpansionTile, wide),
+  list_tile: kind(listTileTable, ListTile, { needsAttributes: true }),
+  expansion_tile: kind(expansionTileTable, ExpansionTile),
 }

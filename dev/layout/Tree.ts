@@ -1,0 +1,77 @@
+/** An element of a mini-program. `page.ts` adds what the renderer needs beyond this, and what nobody sees. */
+export interface Tree {
+  readonly name: string
+  readonly attributes: Attributes
+  readonly children: readonly Tree[]
+  /** The attribute that holds it. Others are plain children. */
+  readonly slot?: string | undefined
+  /** Of one that can be seen. */
+  readonly id?: number
+}
+
+/** In the words of scripts. */
+export interface Attributes {
+  readonly width?: number
+  readonly height?: number
+  readonly constraints?: Readonly<
+    Partial<Record<'minWidth' | 'maxWidth' | 'minHeight' | 'maxHeight', number>>
+  >
+  /** "EdgeInsets(1, 2, 3, 4)", from the left. */
+  readonly padding?: string
+  /** "Alignment(0, -1)": the middle of the upper edge. */
+  readonly alignment?: string
+  readonly widthFactor?: number
+  readonly heightFactor?: number
+  readonly direction?: string
+  readonly mainAxisAlignment?: string
+  readonly mainAxisSize?: string
+  readonly crossAxisAlignment?: string
+  readonly flex?: number
+  readonly fit?: string
+  readonly left?: number
+  readonly top?: number
+  readonly right?: number
+  readonly bottom?: number
+  readonly spacing?: number
+  readonly runSpacing?: number
+  readonly scrollDirection?: string
+  readonly shrinkWrap?: boolean
+  /** It begins at its end. */
+  readonly reverse?: boolean
+  readonly gridDelegate?: Readonly<Record<'crossAxisCount' | 'mainAxisSpacing' | 'crossAxisSpacing', number>>
+  readonly text?: string
+}
+
+export const element = (
+  name: string,
+  attributes: Attributes = {},
+  ...children: (Tree | undefined)[]
+): Tree => ({ name, attributes, children: children.filter((child) => child !== undefined) })
+
+const isSeen =
+  /^(colored_box|decorated_box|image|text_field|list_tile|expansion_tile|\w+_button|bottom_app_bar)$/
+
+/** With an id for all that can be seen. */
+export function numbered(page: Tree): Tree {
+  let id = 0
+  const visit = ({ id: _, children, ...tree }: Tree): Tree => ({
+    ...tree,
+    ...(isSeen.test(tree.name) && { id: ++id }),
+    children: children.map(visit),
+  })
+  return visit(page)
+}
+
+/** In one line. */
+export function told({ name, attributes, children, slot, id }: Tree): string {
+  const words = Object.entries(attributes).flatMap(([key, value]) =>
+    value === undefined ? [] : `${key}: ${typeof value === 'object' ? asJson(value) : value}`,
+  )
+  const element = [slot && `${slot}: `, name, id && `#${id}`, words.length > 0 && `(${words.join(', ')})`]
+  const inside = children.length > 0 ? ` [${children.map(told).join(', ')}]` : ''
+  return element.filter(Boolean).join('') + inside
+}
+
+/** It has no infinite numbers: scripts write them as texts. */
+export const asJson = (value: unknown) =>
+  JSON.stringify(value, (_, value) => (value === Number.POSITIVE_INFINITY ? 'Infinity' : value))
