@@ -73,6 +73,13 @@ test.each(sizes)('on a %s a document is skipped once, and taken back', async (si
   await button(page, /^Đã bỏ qua/).click()
   await rowOf(page, 5011).click()
   expect(await entriesOf(await menuOf(page))).toContain('Chuyển về văn bản đến')
+  await button(page, 'Chuyển về văn bản đến').click()
+  await told(page, 'Đã chuyển văn bản về mục văn bản đến')
+  if (size === 'phone') {
+    // Its menu goes on counting them.
+    await page.goBack()
+    await button(page, /^99\+\s*Văn bản$/).waitFor()
+  }
   app.errors.splice(0)
 })
 
@@ -141,7 +148,7 @@ test.each(sizes)('on a %s an importance mark shows at once, here and in the list
   await page.waitForLoadState('networkidle')
   const loads = (await app.requests('document/v1.0/detail/info')).length
   await button(page, 'Đánh dấu quan trọng').click()
-  await expect.poll(() => toastsOf(page)).toEqual(['Đã có lỗi xảy ra. Vui lòng thử lại sau.'])
+  await expect.poll(() => toastsOf(page)).toEqual(['Từ chối'])
   await button(page, 'Đánh dấu quan trọng').click()
   await button(page, 'Bỏ đánh dấu').waitFor()
   expect((await app.bodies(path)).at(-1)).toEqual({ documentIds: [5015], isImportant: 1, type: 1 })

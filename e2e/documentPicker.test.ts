@@ -59,8 +59,11 @@ test.each(['phone', 'tablet'] as const)(
 test('keyword and days narrow both folders', async () => {
   const page = await openTryOut()
   await openPicker(page)
-  await page.getByLabel('Tìm kiếm').fill('hoa don')
-  await page.keyboard.press('Enter')
+  // Blanks alone are nothing to search for.
+  for (const keyword of ['  ', 'hoa don']) {
+    await page.getByLabel('Tìm kiếm').fill(keyword)
+    await page.keyboard.press('Enter')
+  }
   await expect.poll(searches).toHaveLength(3)
   await tab(page, /^Văn bản tự tạo/).click()
   await expect.poll(searches).toHaveLength(4)

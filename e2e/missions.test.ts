@@ -188,10 +188,29 @@ test('reports go out as they were typed, and nothing typed is lost', async () =>
   await button(page, 'Chọn tệp').click()
   await (await choosing).setFiles({ name: 'Lý do.txt', mimeType: 'text/plain', buffer: Buffer.from('Chậm') })
   await page.getByText('Lý do.txt').waitFor()
+  // It was corrected on another device, too: what was typed there stays, unless it was changed here as well.
+  const data = {
+    status: 5,
+    reason: ' x ',
+    difficult: 'a',
+    propose: 'b',
+    strNote: 'Đã gọi',
+    fileMissionDetails: [],
+  }
+  const reply = { errorCode: '000', message: '', isSecurity: false, data: JSON.stringify(data) }
+  await app.replies({ path: 'mission/v1.0/mission-process/detail', reply, times: 2 })
+  await button(page, 'Xác nhận').click()
+  await told(page, 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.')
+  expect(await field(/^Ghi chú/).inputValue()).toBe('Đã gọi')
   await button(page, 'Xác nhận').click()
   await expect
     .poll(() => lastBody('update-progress'))
-    .toMatchObject({ missionProcessId: 7046, reason: ' x ' })
+    .toMatchObject({
+      missionProcessId: 7046,
+      reason: ' x ',
+      strNote: 'Đã gọi',
+      files: [{ name: 'Lý do.txt' }],
+    })
   await button(page, 'Bạch An Na (anna.b)').first().click()
   const saved = page.waitForEvent('download')
   await button(page, 'Lý do.txt').click()

@@ -274,12 +274,21 @@ test('a direction stands above its week, the newest on top of the others', async
   await told(page, 'Nội dung không được để trống')
   await textBox(page, 'Nội dung').fill('ok')
   await expectAccessible(page)
-  // Nobody approves a week that they haven't seen.
+  // Nobody approves a week that they haven't seen. The dialog makes room for it, and what was typed waits.
   const changed = { errorCode: '000', message: '', isSecurity: false, data: '[]' }
   await app.replies({ path: calendar('search'), reply: changed })
   await button(page, 'Phê duyệt').click()
-  await told(page, 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.\nLịch công tác, nghỉ phép')
+  await told(page, 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.\n09/03 - 15/03')
   await expect.poll(() => app.requests(calendar('list-comment'))).toHaveLength(2)
+  await turnTo(page, '16/03 - 22/03')
+  await headed(page, /\(2\)/)
+  await button(page, 'Phê duyệt và chỉ đạo').click()
+  expect(await textBox(page, 'Nội dung').inputValue()).toBe('')
+  await button(page, 'Hủy').click()
+  await turnTo(page, '09/03 - 15/03', 'Tuần trước')
+  await headed(page, /\(4\)/)
+  await button(page, 'Phê duyệt và chỉ đạo').click()
+  expect(await textBox(page, 'Nội dung').inputValue()).toBe('ok')
   // The bank has it, though its answer is lost, and looking for it fails too. It isn't sent twice.
   await app.loseAnswer(calendar('comment'))
   await app.replies({ path: calendar('list-comment'), delay: 1 })

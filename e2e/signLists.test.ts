@@ -173,7 +173,8 @@ test('home and push messages lead to the part that they speak of', async () => {
     body: JSON.stringify({ ...message, title: 'Ký', content: 'Có văn bản mới' }),
   })
   await page.getByText('Có văn bản mới').click()
-  await button(page, 'Chờ ký (45)').waitFor()
+  // Its number stood there before, too.
+  await page.getByRole('button', { name: 'Chờ ký (45)', pressed: true }).waitFor()
 
   // Home has counted them just now: the rows stand at once, and are asked for behind that.
   await button(page, 'Trang chủ').click()
@@ -188,6 +189,7 @@ test('on the tablet each list has a page, and what comes late stays in its own',
   const page = await app.open({ size: 'tablet' })
   await app.replies({ path: approvals, delay: 3000 })
   await signIn(page, 'phuong.do')
+  await expect.poll(bodies).toHaveLength(1)
   await button(page, 'Ký ủy quyền').click()
   await button(page, 'Chờ ký (12)').waitFor()
   const shown = await rows(page).first().innerText()

@@ -125,6 +125,27 @@ test('what nobody knows is told by its name, and stays under the finger with all
   await page.getByRole('heading', { name: /^9011 - / }).waitFor()
 })
 
+test('a text that has other files by now is signed by who has seen them', async () => {
+  const page = await app.open()
+  await openList(page)
+  await openForm(page, 9011)
+  const sign = button(page, 'Ký duyệt').last()
+  await page.getByLabel('Đồng ý', { exact: true }).check()
+  await comment(page).fill('Đồng ý trình')
+  const files = JSON.stringify({ textAttachment: [{ name: 'Phương án mới.pdf', path: 'new' }] })
+  const reply = { errorCode: '000', message: '', isSecurity: false, data: files }
+  await app.replies({ path: 'text/v1.0/detail-attach-by-id', reply, times: 3 })
+  await sign.click()
+  await told(page, 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.')
+  await page.getByText('Phương án mới.pdf').waitFor()
+  expect(await bodies('approve')).toEqual([])
+
+  await sign.click()
+  expect(await comment(page).inputValue()).toBe('Đồng ý trình')
+  await sign.click()
+  await told(page, 'Đã ký thành công')
+})
+
 test('who signs last rejects in the same form, with every blank', async () => {
   const page = await app.open()
   await openList(page)

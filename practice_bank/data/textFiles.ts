@@ -20,5 +20,11 @@ const table: Readonly<Record<number, DocumentFiles>> = {
   9009: {},
 }
 
-export const filesOfText = ({ id, facts }: PracticeText) =>
-  fileLists(table[id] ?? inventFiles(id, `${facts.title.split(' ').slice(0, 8).join(' ')}`), { textId: id })
+/** Each signature is written into the main file, which is stored anew then. */
+export function filesOfText({ id, facts, steps }: PracticeText) {
+  const files = table[id] ?? inventFiles(id, `${facts.title.split(' ').slice(0, 8).join(' ')}`)
+  const lists = fileLists(files, { textId: id })
+  const signatures = steps.filter(({ kind, state }) => kind === 'signature' && state === 'done').length
+  if (!lists.attach || signatures === 0) return lists
+  return { ...lists, attach: { ...lists.attach, path: `${lists.attach.path}/signed/${signatures}` } }
+}

@@ -1,13 +1,13 @@
-import { formatDate, tryParseDateTime } from './dates'
+import { asShown, formatDate, tryParseDateTime } from './dates'
 import { type Field, RecordError } from './record'
 
-/** A date of a service, written by the pattern. One that can't be read is a fault. */
+/** A date of a service, as it is shown, and written by the pattern. One that can't be read is a fault. */
 export const dateTime = (pattern = 'yyyy-MM-ddTHH:mm:ss.000'): Field<Date | null> => ({
   initial: null,
   read(value, where) {
     const date = typeof value === 'string' && tryParseDateTime(value)
     if (!date) throw new RecordError(where, 'a date', value)
-    return date
+    return asShown(date)
   },
   write: (date) => date && formatDate(pattern, date),
 })

@@ -3,6 +3,8 @@
  * with a zone is shown in UTC, whatever the zone of the device.
  */
 
+import { startOfDay, transpose } from 'date-fns'
+
 /** `formatDate('HH:mm dd/MM/yyyy', date)`; every other character of the pattern stays, "T" too. */
 export const formatDate = (pattern: string, date: Date) =>
   pattern.replace(patternParts, (part) =>
@@ -37,8 +39,14 @@ export function formatTimeRange(start: string, end: string) {
 export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
   formatDate(`yyyy-MM-ddT${isEnd ? '23:59:00' : '00:00:00'}.000000000`, date)
 
-/** Drops the hour. What tells its day in UTC becomes that day here: only so can it be compared with a chosen one. */
-export const dayOf = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
+/**
+ * The day and hour that people see, on the clock of this device: only so can a date with a zone be compared with the present time,
+ * and with what they choose.
+ */
+export const asShown = (date: Date) => transpose(date, new Date(0))
+
+/** The same without the hour. */
+export const dayOf = (date: Date) => startOfDay(asShown(date))
 
 /** So many times 24 hours before now. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)

@@ -302,6 +302,24 @@ describe('what may be out of date', () => {
     list.outOfDate()
     expect(list.state.totals.has('empty')).toBe(false)
   })
+
+  it('is counted for who tells its total meanwhile, and stands as it was left', async () => {
+    await list.load({ tab: 'inbox' })
+    await list.count('inbox')
+    await list.load({ tab: 'skipped' })
+    await list.count('inbox')
+    expect(service.asked).toEqual(['inbox 0', 'skipped 0'])
+    service.tabs.inbox?.push({ id: 46 })
+    list.outOfDate()
+    service.isDown = true
+    await list.count('inbox')
+    expect(list.state.totals.has('inbox')).toBe(false)
+    service.isDown = false
+    await list.count('inbox')
+    expect(list.state.totals.get('inbox')).toBe(46)
+    void list.show({ tab: 'inbox' })
+    expect(ids()).toHaveLength(20)
+  })
 })
 
 describe('a removed row', () => {

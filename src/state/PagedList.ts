@@ -109,6 +109,19 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     if (this.#viewers > 0 || status === 'loading') void this.reload()
   }
 
+  /** Asks how many rows there are now in a list that is out of date, for who tells it while another one is shown. */
+  readonly count = this.latest(async (signal, key: string) => {
+    const kept = this.#kept.get(key)
+    if (kept?.askedAt !== 0) return
+    try {
+      const { total } = await this.source.load(new PageRequest({ size: 1 }), kept.query, signal)
+      const isKept = !signal.aborted && this.#kept.get(key) === kept
+      if (isKept && total !== undefined) this.emit({ totals: new Map(this.state.totals).set(key, total) })
+    } catch (error) {
+      if (!signal.aborted && !isCancelled(error)) StateController.observer?.failed(this, error)
+    }
+  })
+
   /** Begins with a first page that came with something else, or asks for it where only the total did. */
   startWith(page: Page<Row>, query: Query) {
     if (page.rows.length === 0 && page.hasMore) return void this.load(query)

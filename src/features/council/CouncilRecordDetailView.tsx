@@ -28,7 +28,7 @@ export function CouncilRecordDetailView({ args: { id } }: ScreenProps<'/councilR
   return (
     <DetailPage title={t('meeting_record')}>
       <div className={styles.content}>
-        <LoadedView loaded={record}>
+        <LoadedView isPage loaded={record}>
           {({ info, files }) => (
             <>
               <h2>

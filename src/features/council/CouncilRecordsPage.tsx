@@ -20,10 +20,11 @@ export function CouncilRecordsPage() {
     (list) => list.opened(),
   )
   const { keyword, filter } = useControllerState(list.search)
-  const { total, selected } = useControllerState(list.records)
+  const { totals, key, selected } = useControllerState(list.records)
+  const total = totals.get(key)
   return (
     <ListWithSearch
-      title={`${t('meeting_record')} (${total})`}
+      title={`${t('meeting_record')}${total === undefined ? '' : ` (${total})`}`}
       hint={t('hint_search_meeting_record')}
       search={list.search}
       filter={() => ({ rows: filterRows, cleared: usualDays(), confirmLabel: 'confirm' })}

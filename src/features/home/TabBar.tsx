@@ -44,9 +44,5 @@ function useDocumentTotal() {
   const isReceived =
     marked?.statusDocument.find(({ isDefault }) => isDefault)?.typeId === DocumentTab.received
   const isUnread = marked?.statusProcessing.find(({ isDefault }) => isDefault)?.statusId === 0
-  const total = totals.get(listKey(DocumentTab.received, null))
-  const [lastTotal, setLastTotal] = useState(0)
-  // A change made elsewhere leaves it unknown until the list is shown again.
-  if (total !== undefined && total !== lastTotal) setLastTotal(total)
-  return (isCounted ?? (isReceived && isUnread)) ? lastTotal : 0
+  return (isCounted ?? (isReceived && isUnread)) ? (totals.get(listKey(DocumentTab.received, null)) ?? 0) : 0
 }

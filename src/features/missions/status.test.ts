@@ -6,6 +6,7 @@ vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 10, 8) })
 
 test.each([
   [2, '2026-03-09T23:59:00', false, true],
+  [2, '2026-03-09T23:59:00Z', false, true],
   [1, new Date(2026, 2, 9), false, true],
   [2, '2026-03-10T00:00:00', false, false],
   [2, '2026-03-09T00:00:00', true, false],

@@ -36,8 +36,6 @@ export class AvatarController extends StateController<AvatarState> {
       failure,
       // Another one than before is this one, where that is known.
       ...(former && { isDone: async () => (await this.#shownPicture()).imageData !== former.imageData }),
-      // It harms nobody to save it once more.
-      unclear: () => failure,
       about: translate('upload_avatar'),
     })
     if (!isDone) return false

@@ -1,10 +1,10 @@
-import { RotateCw } from 'lucide-react'
 import { useContext } from 'react'
 import { SignList, SignPart } from '../../services/sign/SignList'
 import { useControllerState, useEarlyController } from '../../state/hooks'
 import { ActionBar } from '../../ui_kit/actions/ActionBar'
 import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
 import { EmptyDataView } from '../../ui_kit/empty/EmptyDataView'
+import { FailedPage } from '../../ui_kit/lists/FailedPage'
 import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { PullToRefresh } from '../../ui_kit/lists/PullToRefresh'
 import { useFailedLoad } from '../../ui_kit/lists/useFailedLoad'
@@ -67,12 +67,7 @@ function UnreadableText({ text, onRetry }: { text: SignDetailController; onRetry
   const t = useTexts()
   const { code, message } = text.refusal ?? {}
   if (code === '1234') return <EmptyDataView message={t('no_permission_detail')} />
-  return (
-    <EmptyDataView
-      message={message || t('connect-server')}
-      action={{ label: t('retry'), icon: RotateCw, run: onRetry }}
-    />
-  )
+  return <FailedPage message={message || t('connect-server')} onRetry={onRetry} />
 }
 
 function TextFoot({ text }: { text: SignDetailController }) {

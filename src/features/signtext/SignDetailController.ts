@@ -95,7 +95,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     const { detail, signInfo, requests, approvals } = this
     const parts = [this, detail, signInfo, requests, approvals, backgroundSigning()]
     this.situation = this.own(new Derived(parts, () => ({ value: this.#situation() })))
-    this.signing = this.own(new Derived([this.situation, this.caTypes], () => this.#signing()))
+    this.signing = this.own(new Derived([this.situation, this.files, this.caTypes], () => this.#signing()))
     this.own(eventBus.on(SignListsChangedEvent, (event) => this.#movedOn(event)))
   }
 
@@ -255,10 +255,11 @@ export class SignDetailController extends StateController<SignDetailState> {
     const { status, value: requestCaTypes } = this.caTypes.state
     // Without an answer the form offers all ways, and the service decides.
     const isKnown = status === 'ready' || status === 'failed'
+    const { value: files } = this.files.state
     return {
       canSign,
       canReject: canSign && isRejectable(situation, 'tablet'),
-      text: isKnown ? { detail, type, userProcessState, requestCaTypes: requestCaTypes ?? [] } : null,
+      text: isKnown ? { detail, files, type, userProcessState, requestCaTypes: requestCaTypes ?? [] } : null,
     }
   }
 

@@ -8,11 +8,12 @@ import {
 import { groupStepsByParallelLevel } from '../../services/documents/groupStepsByParallelLevel'
 import type { DigitalSignInfoModel } from '../../services/sign/SignInfoModel'
 import { alone, fileSection, stepSection } from '../../shared/documents/detailSections'
+import { filesOf } from '../../shared/signtext/filesOf'
 import { useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { useLayout } from '../../ui_kit/look/useLayout'
 import { DetailSections } from '../../ui_kit/sections/DetailSections'
-import { commentsTitle, filesOf } from './rules'
+import { commentsTitle } from './rules'
 import type { SignDetailController } from './SignDetailController'
 import { ConfirmationCard, TextStepCard } from './TextStepCard'
 

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest'
 import { UserRoles } from '../../models/enumerations'
-import { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { Pic } from '../../services/sign/Pic'
 import { SignInfoModel } from '../../services/sign/SignInfoModel'
-import { commentsTitle, filesOf, formatMinutesText, placeNow } from './rules'
+import { commentsTitle, formatMinutesText, placeNow } from './rules'
 
 const [me, another] = [8, 9].map((id) => [new Pic({ ids: [id] })])
 const group = [new Pic({ typeProcess: 1, ids: [8] })]
@@ -70,14 +69,4 @@ test.each([
   ],
 ])('for %s the comments have this title', (_, reader, steps, title) => {
   expect(commentsTitle(SignInfoModel.fromJson(steps), { id: 8, hasLeaders: false, ...reader })).toBe(title)
-})
-
-test('a main file without a name stands for none', () => {
-  const files = DetailFileAttach.fromJson({
-    attach: { name: '', fileSize: 5 },
-    attachmentDocument: [{ name: 'c' }],
-    textAttachment: [{ name: 'b' }],
-    textOtherAttachment: [{ name: 'a' }],
-  })
-  expect(filesOf(files).map(({ name }) => name)).toEqual(['a', 'b', 'c'])
 })

@@ -1,6 +1,4 @@
 import { UserRoles } from '../../models/enumerations'
-import type { DetailFileAttach } from '../../services/files/DetailFileAttach'
-import type { FileModel } from '../../services/files/FileModel'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import type { SignInfoModel } from '../../services/sign/SignInfoModel'
 import { SignList, SignPart } from '../../services/sign/SignList'
@@ -200,14 +198,6 @@ interface Reader {
   readonly role: UserRoles
   readonly hasLeaders: boolean
 }
-
-/** A main file without a name stands for none. */
-export const filesOf = (attachments: DetailFileAttach): readonly FileModel[] => [
-  ...(attachments.attach.name ? [attachments.attach] : []),
-  ...attachments.textOtherAttachment,
-  ...attachments.textAttachment,
-  ...attachments.attachmentDocument,
-]
 
 /** 125 reads "2 giờ 5 phút". */
 export function formatMinutesText(minutes: number) {

@@ -38,6 +38,11 @@ export class CommentAttachmentController extends StateController<CommentAttachme
     }
   })
 
+  /** The form has taken over what somebody has changed elsewhere. */
+  filesGiven(files: readonly CommentFile[]) {
+    this.emit({ files })
+  }
+
   fileRemoved(file: CommentFile) {
     this.emit({
       files: this.state.files.filter((each) => each !== file),

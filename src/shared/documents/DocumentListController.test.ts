@@ -11,7 +11,7 @@ import { statusFilters } from '../../services/documents/filterCatalogs'
 import { registry } from '../../state/ServiceRegistry'
 import { SessionStore } from '../../state/Session'
 import { toasts } from '../../ui_kit/toasts/toasts'
-import { DocumentListController } from './DocumentListController'
+import { DocumentListController, listKey } from './DocumentListController'
 
 const catalog = DocumentStatusFilter.fromJson({
   statusDocument: [
@@ -195,6 +195,15 @@ test('a move of which nobody knows may have counted: every tab asks anew', async
   expect(service.asked).toHaveLength(requests + 1)
 })
 
+test('the number of the received ones stays true while another tab is shown', async () => {
+  await list.tabSelected(1)
+  await list.tabSelected(5)
+  service.total = 46
+  expect(await list.moveToFolder(row(6001), 1)).toBe(true)
+  await vi.waitFor(() => expect(list.documents.state.totals.get(listKey(1, null))).toBe(46))
+  expect(list.state).toMatchObject({ documentTypeId: 5, groupId: 501 })
+})
+
 test('a deleted document is gone from every tab', async () => {
   await list.tabSelected(1)
   await list.tabSelected(2)
@@ -203,7 +212,8 @@ test('a deleted document is gone from every tab', async () => {
   list.documentDeleted(2001)
   expect(ids()[0]).toBe(2002)
   await list.tabSelected(1)
-  expect(service.asked).toHaveLength(requests + 2)
+  // One of them for the number in the menu.
+  expect(service.asked).toHaveLength(requests + 3)
 })
 
 test('a late answer to "skip" leaves the document where it belongs', async () => {

@@ -107,7 +107,7 @@ export class DocumentListController extends StateController<DocumentListState> {
   found({ documentId, title }: DocumentListItem, isDone: (signal: AbortSignal) => Promise<boolean>) {
     return {
       isDone,
-      changed: (kind: Outcome['kind']) => kind === 'done' || this.documents.outOfDate(),
+      changed: (kind: Outcome['kind']) => kind === 'done' || this.#outOfDate(),
       about: `${documentId} - ${title}`,
     }
   }
@@ -126,14 +126,15 @@ export class DocumentListController extends StateController<DocumentListState> {
   /** It goes at once, and may have lain in other tabs too. */
   documentDeleted(documentInStaffId: number) {
     this.documents.remove(documentInStaffId)
-    this.documents.outOfDate()
+    this.#outOfDate()
   }
 
   // ---- how it asks ----
 
-  /** A tab has got a document. */
-  #outOfDate(documentTypeId: number) {
-    this.documents.outOfDate(({ statusDocument }) => statusDocument[0] === documentTypeId)
+  /** One tab, or all of them. The menu goes on telling how many documents were received. */
+  #outOfDate(documentTypeId?: number) {
+    this.documents.outOfDate(({ statusDocument: [id] }) => id === (documentTypeId ?? id))
+    void this.documents.count(listKey(DocumentTab.received, null))
   }
 
   #body() {
@@ -146,7 +147,7 @@ export class DocumentListController extends StateController<DocumentListState> {
     void documentFilterCatalog().show()
     await statusFilters().get()
     const groupDocumentId = body.groupDocumentId ?? this.#firstGroupOf(body.statusDocument[0])
-    this.emit({ groupId: groupDocumentId })
+    if (body.statusDocument[0] === this.state.documentTypeId) this.emit({ groupId: groupDocumentId })
     return this.repository.searchDocuments(page, body.with({ groupDocumentId }), signal)
   }
 

@@ -120,6 +120,13 @@ test('importance and priority change a row, and ask for nothing', async () => {
   expect(tabOf(1).texts.state.rows[0]).toMatchObject({ priorityId: 3, importantMark: 0 })
   await settle()
   expect(asked).toEqual([])
+
+  // It was opened from this tab, while another one is still on its way.
+  home.tabShown(tabOf(3))
+  home.textLoaded(new DetailSignModel({ textId: 7, priorityId: 2 }))
+  await settle()
+  expect(asked).toEqual(['3/10'])
+  expect(tabOf(1).texts.state.rows[0]?.priorityId).toBe(2)
 })
 
 test('signatures in the background are followed until the bank tells the outcome', async () => {

@@ -57,9 +57,10 @@ export class SignHomeController extends StateController<SignHomeState> {
     for (const { texts } of this.tabs) texts.change(textId, (text) => text.with({ importantMark }))
   }
 
-  /** What a text says itself is newer than its row. */
+  /** What a text says itself is newer than its row. A list that is being asked for hears it from the bank. */
   textLoaded({ textId, priorityId, importantMark }: DetailSignModel) {
     for (const { texts } of this.tabs) {
+      if (texts.state.status === 'loading') continue
       texts.change(textId, (text) =>
         text.priorityId === priorityId && text.importantMark === importantMark
           ? text

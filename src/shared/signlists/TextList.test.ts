@@ -15,9 +15,10 @@ test.each([
   ['one has come for another, where all were shown', [1, 2, 3], 3, [1, 3, 4], 3, true],
   ['one has gone, and a row behind the shown ones moves up', [1, 2, 3], 9, [1, 3, 4], 8, false],
   ['one has come for another, on top of many', [1, 2, 3], 9, [8, 1, 2], 9, true],
+  ['one is called otherwise', [1, 2, 3], 3, [1, -2, 3], 3, true],
 ])('when %s a list knows whether it has grown', async (_, shown, total, now, present, hasGrown) => {
   const pageOf = (ids: readonly number[], total: number) => ({
-    rows: ids.map((textId) => new DigitalSignModel({ textId })),
+    rows: ids.map((id) => new DigitalSignModel({ textId: Math.abs(id), title: `${id}` })),
     total,
   })
   const answers = [pageOf(shown, total), pageOf(now, present)]

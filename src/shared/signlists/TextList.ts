@@ -53,18 +53,18 @@ export class TextList extends StateController<SignListPart> {
   }
 
   /**
-   * For who wants to act on all that stands here: asks, when it is called, whether more has come since. Of rows that weren't
-   * loaded only their number is known.
+   * For who wants to act on all that stands here: asks, when it is called, whether more has come since. A text that is called
+   * otherwise by now is another one. Of rows that weren't loaded only their number is known.
    */
   growth() {
     const { query } = this
     const { rows, total } = this.texts.state
-    const ids = new Set(rows.map(({ textId }) => textId))
+    const names = new Set(rows.map(nameOf))
     return async () => {
-      const page = new PageRequest({ page: 0, size: Math.max(ids.size, 20) })
+      const page = new PageRequest({ page: 0, size: Math.max(names.size, 20) })
       const now = await this.repository.getSignHomeList(page, query)
-      const areKnown = now.rows.map(({ textId }) => ids.has(textId))
-      const shown = ids.size < total ? areKnown.slice(0, areKnown.lastIndexOf(true) + 1) : areKnown
+      const areKnown = now.rows.map((row) => names.has(nameOf(row)))
+      const shown = names.size < total ? areKnown.slice(0, areKnown.lastIndexOf(true) + 1) : areKnown
       return (now.total ?? 0) > total || shown.includes(false)
     }
   }
@@ -74,6 +74,8 @@ export class TextList extends StateController<SignListPart> {
     return this.repository.getSignHomeList(page, search, signal)
   }
 }
+
+const nameOf = ({ textId, title }: DigitalSignModel) => `${textId} - ${title}`
 
 /** Under which a list keeps the total of a part of its tab. */
 export const partKey = (states: readonly number[]) => states.join()

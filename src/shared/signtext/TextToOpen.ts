@@ -1,3 +1,4 @@
+import type { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 
 /** A text to sign, and where it was found: `{ textId, type: SignList.signature, subType: SignPart.toSign }`. */
@@ -20,7 +21,10 @@ export interface TextToOpen {
 
 /** A text that the person is about to sign or to reject. */
 export interface TextToSign {
+  /** As it stands on the screen. */
   readonly detail: DetailSignModel
+  /** Null where they have not come. */
+  readonly files: DetailFileAttach | null
   /** As in `TextToOpen`. */
   readonly type: number
   /** What the person has done with it, or still has to. */

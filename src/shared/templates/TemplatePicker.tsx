@@ -72,7 +72,7 @@ async function deleteTemplate(template: DocumentTemplate, controller: TemplateCo
     message: (
       <PictureMessage icon={Trash2}>
         {translate('delete_template_confirm')}
-        <b>{template.name}</b>
+        <b className={styles.name}>{template.name}</b>
       </PictureMessage>
     ),
     cancelLabel: translate('cancel_template'),

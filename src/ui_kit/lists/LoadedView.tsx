@@ -4,6 +4,7 @@ import { useControllerState } from '../../state/hooks'
 import type { Loaded } from '../../state/Loaded'
 import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import { type FailureWords, wordsOf } from '../busy/send'
+import { FailedPage } from './FailedPage'
 import { FailedPart } from './FailedPart'
 import { useFailedLoad } from './useFailedLoad'
 
@@ -12,16 +13,24 @@ import { useFailedLoad } from './useFailedLoad'
  *
  *   <LoadedView loaded={controller.facts}>{(facts) => <Facts facts={facts} />}</LoadedView>
  */
-export function LoadedView<Value, Query>({ loaded, failure, children }: LoadedViewProps<Value, Query>) {
+export function LoadedView<Value, Query>({
+  loaded,
+  isPage = false,
+  failure,
+  children,
+}: LoadedViewProps<Value, Query>) {
   const { status, value, error } = useControllerState(loaded)
   const retry = useFailedLoad(loaded, status === 'failed' && value !== null)
   if (value !== null) return children(value)
   if (status !== 'failed') return <DotsLoadingIndicator />
-  return <FailedPart message={failure && wordsOf(failure, refusalOf(error))} onRetry={retry} />
+  const Failed = isPage ? FailedPage : FailedPart
+  return <Failed message={failure && wordsOf(failure, refusalOf(error))} onRetry={retry} />
 }
 
 interface LoadedViewProps<Value, Query> {
   loaded: Loaded<Value, Query>
+  /** Nothing else stands there. */
+  isPage?: boolean
   /** What is said when it did not come, if something else than usual. */
   failure?: FailureWords
   children(value: Value): ReactNode

@@ -1,4 +1,3 @@
-import { RotateCw } from 'lucide-react'
 import { type ReactNode, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { useControllerState } from '../../state/hooks'
 import type { PagedList } from '../../state/PagedList'
@@ -9,6 +8,7 @@ import { DrawnNext } from '../look/DrawnNext'
 import { Place } from '../navigator/Place'
 import { usePageShown } from '../navigator/usePageShown'
 import { useTexts } from '../texts/LanguageController'
+import { FailedPage } from './FailedPage'
 import { FailedPart } from './FailedPart'
 import styles from './PagedListView.module.css'
 import { PullToRefresh } from './PullToRefresh'
@@ -68,9 +68,7 @@ export function PagedListView<Row, Query>({
             {hasFailed && <FailedPart message={message} onRetry={retry} />}
           </ListEnd>
         )}
-        {hasFailed && !showsRows && (
-          <EmptyDataView message={message} action={{ label: t('retry'), icon: RotateCw, run: retry }} />
-        )}
+        {hasFailed && !showsRows && <FailedPage message={message} onRetry={retry} />}
         {status === 'ready' &&
           rows.length === 0 &&
           !hasMore &&

@@ -1,5 +1,5 @@
-import { set, transpose } from 'date-fns'
-import { tryParseDateTime } from '../../models/dates'
+import { set } from 'date-fns'
+import { asShown, tryParseDateTime } from '../../models/dates'
 
 /** A time of day in half hours since midnight, 0 to 47. From minute 29 on a date counts as the half hour. */
 export const slotOf = (date: Date) => date.getHours() * 2 + (date.getMinutes() >= 29 ? 1 : 0)
@@ -11,11 +11,11 @@ export const timeOn = (day: Date, slot: number) =>
 export const clashes = ([start, end]: TimeRange, taken: readonly TakenRange[]) =>
   readRanges(taken).some(([takenStart, takenEnd]) => start < takenEnd && takenStart < end)
 
-/** By the clock on which people choose, whatever the zone. Without those that can't be read: they take no time. */
+/** Without those that can't be read: they take no time. */
 export const readRanges = (ranges: readonly TakenRange[]): readonly TimeRange[] =>
   ranges.flatMap(({ startTime, endTime }) => {
     const [start, end] = [startTime, endTime].map((text) => tryParseDateTime(text ?? ''))
-    return start && end ? [[transpose(start, Date), transpose(end, Date)] as const] : []
+    return start && end ? [[asShown(start), asShown(end)] as const] : []
   })
 
 export type TimeRange = readonly [start: Date, end: Date]

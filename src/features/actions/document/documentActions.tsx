@@ -119,7 +119,6 @@ async function toggleMark({ document, detail, opened, info }: ActedOn) {
   const mark = () => documents.markImportant([detail.documentId], isImportant)
   const { isDone } = await send([detail.documentId, isImportant], mark, {
     success: translate(isImportant ? 'mark_important_success' : 'un_mark_important_success'),
-    failure: translate('unknown'),
     ...documentList().found(document, isMarked),
   })
   if (!isDone) return

@@ -23,7 +23,7 @@ export function PromulgationPage({ args: text, close }: ScreenProps<'Promulgatio
   )
   return (
     <DetailPage title={t('promulgate_info')} width="80%">
-      <LoadedView loaded={facts}>
+      <LoadedView isPage loaded={facts}>
         {(facts) => <PromulgationForm facts={facts} onDone={() => close(true)} />}
       </LoadedView>
     </DetailPage>

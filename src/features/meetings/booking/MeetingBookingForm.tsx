@@ -48,7 +48,7 @@ function FormOfMeeting({ id, ...form }: BookingFormProps & { id: number }) {
     (meeting) => meeting.load(),
   )
   return (
-    <LoadedView loaded={meeting}>
+    <LoadedView isPage loaded={meeting}>
       {(meeting: Meeting) =>
         canEditMeeting(SessionStore.current.user, meeting) ? (
           <Form {...form} make={() => new BookingFormController(draftOf(meeting), meeting)} />

@@ -90,6 +90,8 @@ test('its own time is free for a meeting, unless nobody has confirmed it', () =>
   const own = new BusyTime({ startTime: '2024-03-05T08:15:00', endTime: '2024-03-05T09:00:00' })
   const other = new BusyTime({ startTime: '2024-03-05T08:15:00', endTime: '2024-03-05T09:30:00' })
   expect(takenByOthers([other, own], meeting)).toEqual([other])
+  const withZone = own.with({ startTime: `${own.startTime}Z`, endTime: `${own.endTime}Z` })
+  expect(takenByOthers([other, withZone], meeting)).toEqual([other])
   expect(takenByOthers([other, own], meeting.with({ progressStatus: 100 }))).toEqual([other, own])
   expect(takenByOthers([other, own], null)).toEqual([other, own])
 })

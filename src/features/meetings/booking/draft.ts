@@ -72,8 +72,9 @@ export function takenByOthers(taken: readonly BusyTime[], meeting: Meeting | nul
   return own < 0 ? taken : taken.toSpliced(own, 1)
 }
 
+/** As people see them: one service may write a zone, and the other none. */
 const isSameTime = (one: string | null, other: string) =>
-  equal(tryParseDateTime(one ?? ''), tryParseDateTime(other))
+  formatDateText('HH:mm dd/MM/yyyy', one) === formatDateText('HH:mm dd/MM/yyyy', other)
 
 /** Without a number of its own the meeting is a new one. */
 export function bookingRequest(draft: BookingDraft, meetingId: number | null): MeetingBookingRequest {

@@ -1,6 +1,6 @@
 import { Bell, Contact, MapPin, Mic, NotebookPen, StickyNote, UserRound, Users } from 'lucide-react'
 import { type ReactNode, useContext } from 'react'
-import { formatTimeRange, tryParseDateTime } from '../../../models/dates'
+import { dayOf, formatTimeRange, tryParseDateTime } from '../../../models/dates'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { ContactActionButtons } from '../../../shared/contact/ContactActionButtons'
 import { PersonPicture } from '../../../shared/people/PersonPicture'
@@ -32,7 +32,7 @@ export function MeetingDetailScreen({ listed, canAct, onCancelled }: MeetingToSh
   return (
     <DetailPage title={value?.title ?? listed.title ?? ''} button={menu} width="60%" height="80%">
       <div className={styles.content}>
-        <LoadedView loaded={meeting}>
+        <LoadedView isPage loaded={meeting}>
           {(meeting) => (
             <>
               <div className={styles.heading}>
@@ -67,7 +67,7 @@ function Times({ meeting }: { meeting: Meeting }) {
   return (
     <>
       <p className={styles.times}>
-        {[formatTimeRange(startTime, endTime), end && formatDayLabel(end)].filter(Boolean).join(' · ')}{' '}
+        {[formatTimeRange(startTime, endTime), end && formatDayLabel(dayOf(end))].filter(Boolean).join(' · ')}{' '}
         <MeetingStatusChip meeting={meeting} />
       </p>
       <p className={styles.repetition}>

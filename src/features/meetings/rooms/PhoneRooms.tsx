@@ -90,7 +90,7 @@ function BookedMeetingsStrip({ list }: { list: MeetingRoomController }) {
 function Bookings({ list }: { list: MeetingRoomController }) {
   const t = useTexts()
   return (
-    <LoadedView loaded={list.bookings}>
+    <LoadedView isPage loaded={list.bookings}>
       {(bookings) =>
         bookings.length === 0 ? (
           <EmptyDataView message={t('empty_meeting_follow_date')} />

@@ -12,7 +12,7 @@ export function RoomAvailabilityList({ list, chosenId, onOpen }: RoomListProps) 
   const t = useTexts()
   const { day, search } = useControllerState(list)
   return (
-    <LoadedView loaded={list.rooms}>
+    <LoadedView isPage loaded={list.rooms}>
       {(rooms) =>
         rooms.length === 0 ? (
           <EmptyDataView

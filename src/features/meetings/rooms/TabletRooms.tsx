@@ -112,7 +112,7 @@ function Bookings({ list }: { list: MeetingRoomController }) {
         <DayField day={day} onChange={(chosen) => list.dayChosen(chosen)} />
       </div>
       <div className={styles.cards}>
-        <LoadedView loaded={list.bookings}>
+        <LoadedView isPage loaded={list.bookings}>
           {(bookings) => {
             const shown = bookings.filter((meeting) => isNamed(meeting, bookingKeyword))
             if (shown.length === 0) return <EmptyDataView message={t('meeting_room_not_found')} />

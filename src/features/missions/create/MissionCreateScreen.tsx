@@ -24,7 +24,7 @@ export function MissionCreateScreen({ args: document, close }: ScreenProps<'/tas
   })
   return (
     <DetailPage title={t('create_new_task')} width="80%">
-      <LoadedView loaded={facts}>
+      <LoadedView isPage loaded={facts}>
         {(facts) => <MissionCreateForm facts={facts} onDone={() => close(true)} />}
       </LoadedView>
     </DetailPage>

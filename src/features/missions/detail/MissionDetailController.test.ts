@@ -3,6 +3,7 @@ import { ResponseCommon } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
 import { MissionActions, MissionDetail, MissionDetailTabs } from '../../../services/missions/MissionDetail'
 import { TaskProgressItem } from '../../../services/missions/MissionEntries'
+import { MissionFile } from '../../../services/missions/MissionFile'
 import type { MissionRepository } from '../../../services/missions/MissionRepository'
 import { ProgressEntry } from '../../../services/missions/ProgressEntry'
 import { SessionStore } from '../../../state/Session'
@@ -38,7 +39,12 @@ test.each([
 })
 
 test('a report is read as it was on the screen, whatever units have said to it since', async () => {
-  const entry = new ProgressEntry({ reason: 'Chờ thiết bị', newDeadline: new Date(2026, 2, 20) })
+  const withFile = (file: Partial<MissionFile>) =>
+    new ProgressEntry({
+      ...{ reason: 'Chờ thiết bị', newDeadline: new Date(2026, 2, 20) },
+      fileMissionDetails: [new MissionFile(file)],
+    })
+  const entry = withFile({ fileName: 'a.pdf', filePath: '/1' })
   const missions = { getProgressDetail: async () => entry } as unknown as MissionRepository
   const mission = new MissionDetailController(7, missions)
   const row = new TaskProgressItem({ missionProcessId: 1, action: 'Đã xong' })
@@ -53,6 +59,8 @@ test('a report is read as it was on the screen, whatever units have said to it s
 
   await mission.openReport(1, new AbortController().signal)
   expect(isRead({ entry: entry.with({ ...judged, commentOrgPerform: 'Tốt' }) })).toBe(true)
+  expect(isRead({ entry: withFile({ fileName: 'a.pdf', filePath: '/2' }) })).toBe(true)
+  expect(isRead({ entry: withFile({ fileName: 'b.pdf', filePath: '/1' }) })).toBe(false)
   expect(isRead({ entry: later })).toBe(false)
   expect(mission.isRead({ id: 2, row, entry }, { row: undefined, entry })).toBe(false)
 })

@@ -1,5 +1,6 @@
 import { equal } from '../../../models/equality'
 import { PageRequest } from '../../../models/paging'
+import type { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
 import type { MissionStatusOption } from '../../../services/missions/MissionCatalog'
 import {
   Mission,
@@ -7,6 +8,7 @@ import {
   type MissionDetailTabs,
 } from '../../../services/missions/MissionDetail'
 import type { TaskProgressItem } from '../../../services/missions/MissionEntries'
+import type { MissionFile } from '../../../services/missions/MissionFile'
 import {
   type DetailTable,
   detailTables,
@@ -120,15 +122,24 @@ export class MissionDetailController extends StateController<object> {
   }
 }
 
-/** What units say to a report is no news in it. It stands in the fields that are named after them. */
 function saysTheSame<Report extends TaskProgressItem | ProgressEntry>(
   one: Report | undefined,
   other: Report,
 ) {
-  const said = (report: object) =>
-    Object.entries(report).filter(([field]) => !/Org(Perform|Assign)/.test(field))
-  return one !== undefined && equal(said(one), said(other))
+  return one !== undefined && equal(saidIn(one), saidIn(other))
 }
+
+/** Without what units have said to it, in the fields that are named after them, and where the bank keeps its files at present. */
+const saidIn = (report: TaskProgressItem | ProgressEntry) =>
+  Object.entries(report)
+    .filter(([field]) => !/^creator$|Org(Perform|Assign)/.test(field))
+    .map(([_, said]) => (Array.isArray(said) ? said.map(namesOf) : said))
+
+const namesOf = ({ fileAttachmentId, fileName, documentId }: Partial<MissionFile & ReceivedDocument>) => [
+  fileAttachmentId,
+  fileName,
+  documentId,
+]
 
 interface KnownReport {
   readonly row: TaskProgressItem | undefined

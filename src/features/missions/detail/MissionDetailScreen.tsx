@@ -2,6 +2,7 @@ import { useContext } from 'react'
 import { useController, useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
 import { ActionBar } from '../../../ui_kit/actions/ActionBar'
+import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import { DetailPage } from '../../../ui_kit/dialogs/DetailPage'
 import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
@@ -30,7 +31,6 @@ export function MissionDetailScreen({ args }: ScreenProps<'/taskDetail'>) {
 }
 
 function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args']) {
-  const t = useTexts()
   const mission = useController(() => {
     const mission = new MissionDetailController(id)
     void mission.facts.load()
@@ -44,7 +44,7 @@ function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args'
   return (
     <>
       <PullToRefresh onRefresh={() => mission.reloadRequested()}>
-        <LoadedView loaded={mission.facts} failure={(refusal) => refusal?.message || t('connect-server')}>
+        <LoadedView isPage loaded={mission.facts} failure={serviceWordsOr('connect-server')}>
           {(facts) => (
             <>
               <MissionSummary id={id} facts={facts} />

@@ -3,6 +3,7 @@ import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
 import type { ProgressEntry } from '../../../services/missions/ProgressEntry'
 import { useEarlyController } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
+import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { type Fact, FactList } from '../../../ui_kit/rows/FactList'
@@ -35,7 +36,7 @@ function ProgressDetail({ load }: { load(signal: AbortSignal): Promise<ProgressE
   })
   return (
     <div className={styles.content}>
-      <LoadedView loaded={report} failure={t('connect-server')}>
+      <LoadedView loaded={report} failure={serviceWordsOr('connect-server')}>
         {(entry) => (
           <>
             <h3>

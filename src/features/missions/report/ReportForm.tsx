@@ -8,6 +8,7 @@ import { FormFields } from '../../../shared/forms/FormFields'
 import { useController, useControllerState } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { FormBody } from '../../../ui_kit/forms/FormBody'
 import { FormButtons } from '../../../ui_kit/forms/FormButtons'
 import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
@@ -19,9 +20,11 @@ import {
   isKept,
   progressReport,
   type ReportStatus,
+  type ReportValues,
   reportFaults,
   reportKinds,
   reportValues,
+  seenOf,
 } from './reportKinds'
 import { reportRows } from './reportRows'
 
@@ -46,10 +49,19 @@ export function ReportForm({ mission, status, corrected, onDone }: ReportFormPro
   )
   const { values, faults, isChanged } = useControllerState(form)
 
+  const reportOf = (values: ReportValues) =>
+    progressReport({ missionId: mission.id, missionProcessId: corrected?.reportId ?? null, status }, values)
+  /** It may have been corrected on another device, too. */
+  const isUpToDate = async (reportId: number) => {
+    const now = await lookUp(() => mission.missions.getProgressDetail(reportId), translate('error_data'))
+    if (now && !form.overtaken(reportValues(now), (values) => seenOf(reportOf(values)))) return true
+    attachments.filesGiven(form.state.values.files)
+    return false
+  }
   const confirm = async () => {
     if (!form.checked()) return
-    const missionProcessId = corrected?.reportId ?? null
-    const report = progressReport({ missionId: mission.id, missionProcessId, status }, values)
+    if (corrected && !(await isUpToDate(corrected.reportId))) return
+    const report = reportOf(values)
     const { isDone } = await mission.act(report, () => mission.missions.updateProgress(report), {
       success: t(kind.success),
       failure: (refusal) =>

@@ -134,11 +134,13 @@ export function isKept(entry: ProgressEntry, report: ProgressReport) {
   return (
     entry.status === report.status &&
     sameFiles(kept.files, report.files) &&
-    sameWords(withIds(kept), withIds(report))
+    sameWords(seenOf(kept), seenOf(report))
   )
 }
 
-const withIds = ({ files: _, sourceDocumentDTOS, ...said }: ProgressReport) => ({
+/** What people see of it: the bank may keep the same file in another place. */
+export const seenOf = ({ files, sourceDocumentDTOS, ...said }: ProgressReport) => ({
   ...said,
+  files: new Set(files.map(({ fileName }) => fileName)),
   documents: new Set(sourceDocumentDTOS.map(({ documentId }) => documentId)),
 })

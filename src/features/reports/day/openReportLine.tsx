@@ -3,19 +3,22 @@ import type { ReportNoteItem } from '../../../services/reports/ReportNotePage'
 import { openDocumentDetail } from '../../../shared/documents/openDocumentDetail'
 import { SessionStore } from '../../../state/Session'
 import { lookUp } from '../../../ui_kit/busy/lookUp'
+import { isTabletLayout } from '../../../ui_kit/look/layout'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 import { isOwnReport, type ReportCountsController } from './ReportCountsController'
 import { ReportLineSummaryPopup } from './ReportLineSummaryPopup'
 
-/** Its author and the leaders who got the report read the document itself, others what the report says of it. */
+/**
+ * Its author and its leader read the document itself, on tablets every leader who got the report, others what the report says
+ * of it.
+ */
 export async function openReportLine(line: ReportNoteItem, { state }: ReportCountsController) {
   const session = SessionStore.current
   const { employeeId } = session.user
-  const isInvolved =
-    line.creatorId === employeeId || state.recipients.some((each) => each.employeeId === employeeId)
-  if (!isInvolved && !isOwnReport(state, session)) {
+  const hasGot = isTabletLayout() && state.recipients.some((each) => each.employeeId === employeeId)
+  if (line.creatorId !== employeeId && !hasGot && !isOwnReport(state, session)) {
     return navigation.show(() => <ReportLineSummaryPopup line={line} />)
   }
   const find = () => new DocumentRepository().findReportedDocument(line.documentId)

@@ -60,20 +60,6 @@ export class VacationWeekController extends StateController<VacationWeekState> {
     return entry
   }
 
-  /** Whether the bank still has the week on the screen. Otherwise that comes anew, and the person learns of it. */
-  async isAsShown() {
-    const { value } = this.week.state
-    const find = () => this.vacations.search(this.monday, value?.keyword ?? '')
-    const entries = await lookUp(find, translate('error_data'))
-    if (!entries) return false
-    const isSame = equal(groupEntriesByEmployee(entries), value?.groups)
-    if (!isSame) {
-      showErrorToast(`${translate('changed_meanwhile')}\n${translate('schedule_work_vacation')}`)
-      void this.weekRequested()
-    }
-    return isSame
-  }
-
   /** Makes the bank change something in the calendar. */
   async changeRequested(request: unknown, call: () => Promise<void>, told: Told<void>) {
     const { isDone } = await send(request, call, { ...told, changed: () => void this.weekRequested() })

@@ -1,7 +1,9 @@
 import { addDays } from 'date-fns'
 import { Plus } from 'lucide-react'
+import { useState } from 'react'
 import { useController, useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
+import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import { FloatingButton } from '../../../ui_kit/buttons/FloatingButton'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
 import { WeekCalendarStrip } from '../../../ui_kit/dates/WeekCalendarStrip'
@@ -12,6 +14,7 @@ import { PullToRefresh } from '../../../ui_kit/lists/PullToRefresh'
 import { useLayout } from '../../../ui_kit/look/useLayout'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
+import { useUnsaved } from '../../../ui_kit/navigator/useUnsaved'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { openApprovalDirection } from './ApprovalDirectionDialog'
 import { DirectionSummary } from './DirectionSummary'
@@ -34,6 +37,14 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
   usePageShown(() => calendar.weekRequested())
   const { day: shownDay } = useControllerState(calendar)
   const { value: week } = useControllerState(calendar.week)
+  /** What waits for another look at a week, by its Monday. */
+  const [begun, setBegun] = useState<Readonly<Record<number, string>>>({})
+  useUnsaved(Object.values(begun).some(Boolean))
+  const direct = async () => {
+    const week = Number(calendar.monday)
+    const words = await openApprovalDirection(calendar, begun[week] ?? '')
+    setBegun({ ...begun, [week]: words ?? '' })
+  }
   const [Head, Entries] = isTablet ? [WeekEntryTableHead, WeekEntryTable] : [WeekEntryListHead, WeekEntryList]
   return (
     <main className={styles.page}>
@@ -48,7 +59,7 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
           </div>
           {week?.comments[0] && <DirectionSummary comments={week.comments} />}
           <Head />
-          <LoadedView loaded={calendar.week} failure={t('connect-server')}>
+          <LoadedView isPage loaded={calendar.week} failure={serviceWordsOr('connect-server')}>
             {({ groups }) =>
               groups.length > 0 ? (
                 <Entries groups={groups} calendar={calendar} />
@@ -66,9 +77,7 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
       </div>
       {SessionStore.current.canViewVacationWork && (
         <DialogFooter>
-          <PrimaryButton onClick={() => openApprovalDirection(calendar)}>
-            {t('approval_and_leading')}
-          </PrimaryButton>
+          <PrimaryButton onClick={direct}>{t('approval_and_leading')}</PrimaryButton>
         </DialogFooter>
       )}
     </main>

@@ -44,6 +44,11 @@ test.each<[Partial<EntryDraft>, Partial<EntryDraft>, string | null]>([
   expect(warningAfter(changes, { ...draft, ...others, ...changes })).toBe(warning)
 })
 
+test('a day that came with a zone can be compared with one that is chosen', () => {
+  const { startDate, startTime } = draftOf(VacationWorkEntry.fromJson({ startDate: '2024-06-03T08:00:00Z' }))
+  expect([startDate, startTime]).toEqual([new Date(2024, 5, 3), '08:00'])
+})
+
 test('an entry is found again as it was saved, whole days by their working hours', () => {
   const request = requestOf(draft, 31)
   expect(request).toMatchObject({ startTime: '08:00', endTime: '17:30', employeeId: 1005 })

@@ -1,5 +1,5 @@
-import { isSameDay } from 'date-fns'
-import { dayOf, formatDate } from '../../../models/dates'
+import { isSameDay, startOfDay } from 'date-fns'
+import { formatDate } from '../../../models/dates'
 import { sameWords } from '../../../models/sameWords'
 import { StaffContact } from '../../../services/people/StaffContact'
 import type { VacationWorkEntry, VacationWorkRequest } from '../../../services/schedules/VacationWork'
@@ -30,9 +30,9 @@ export const draftOf = (entry: VacationWorkEntry): EntryDraft => ({
     fullName: entry.employeeFullName ?? '',
   }),
   content: entry.content ?? '',
-  startDate: entry.startDate && dayOf(entry.startDate),
+  startDate: entry.startDate && startOfDay(entry.startDate),
   startTime: timeOf(entry.startDate).replace('00:00', '08:00'),
-  endDate: entry.endDate && dayOf(entry.endDate),
+  endDate: entry.endDate && startOfDay(entry.endDate),
   endTime: timeOf(entry.endDate).replace('23:59', '17:30'),
   location: entry.location ?? '',
 })

@@ -83,7 +83,7 @@ function Leaders({ schedule, kind }: ListProps) {
   const isTablet = useLayout() === 'tablet'
   const { keyword, leaderId } = useControllerState(schedule)
   const rows = (
-    <LoadedView loaded={schedule.lists[kind]} failure={t('error_unknown')}>
+    <LoadedView isPage loaded={schedule.lists[kind]} failure={t('error_unknown')}>
       {(leaders) => (
         <LeaderRows
           leaders={leaders}

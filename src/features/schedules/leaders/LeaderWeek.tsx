@@ -25,7 +25,7 @@ export function LeaderWeek({ week }: { week: LeaderWeekController }) {
     list.current?.children[getISODay(chosen) - 1]?.scrollIntoView({ behavior: 'smooth' })
   }
   const days = (
-    <LoadedView loaded={week.meetings} failure={t(isTablet ? 'error_unknown' : 'error_data')}>
+    <LoadedView isPage loaded={week.meetings} failure={t(isTablet ? 'error_unknown' : 'error_data')}>
       {(meetings) => (
         // biome-ignore lint/a11y/noNoninteractiveTabindex: nothing else in it takes the focus to scroll by keyboard
         <section ref={list} aria-label={leader.fullName} tabIndex={0}>

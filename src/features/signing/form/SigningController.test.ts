@@ -3,12 +3,16 @@ import { ApiClient } from '../../../network/ApiClient'
 import { ResponseCommon, SignErrorDataMessage } from '../../../network/envelopes'
 import { Outcome } from '../../../network/Outcome'
 import { RequestException } from '../../../network/RequestException'
+import { DetailFileAttach } from '../../../services/files/DetailFileAttach'
+import { FileModel } from '../../../services/files/FileModel'
 import { DetailSignModel, SignPerson } from '../../../services/sign/DetailSignModel'
 import { DigitalSignBodyParams } from '../../../services/sign/DigitalSignBodyParams'
 import { Pic } from '../../../services/sign/Pic'
 import { SignOptionChoice } from '../../../services/sign/SignConfiguration'
 import { SignRepository } from '../../../services/sign/SignRepository'
 import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
+import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
+import { eventBus } from '../../../state/EventBus'
 import { registry } from '../../../state/ServiceRegistry'
 import { SessionStore } from '../../../state/Session'
 import { toasts } from '../../../ui_kit/toasts/toasts'
@@ -30,13 +34,15 @@ vi.mock('../../../platform/closeKeyboard', () => ({ closeKeyboard() {} }))
 const device = vi.hoisted(() => ({ isTablet: false }))
 vi.mock('../../../ui_kit/look/layout', () => ({ isTabletLayout: () => device.isTablet }))
 
+const filesWith = (changes: object = {}) => {
+  const file = new FileModel({ attachId: 2, name: 'Phụ lục.pdf', path: 'a' })
+  return new DetailFileAttach({ textAttachment: [file.with(changes)] })
+}
+
+const title = 'Tờ trình'
 const text = {
-  ...{
-    detail: new DetailSignModel({ textId: 7, tabId: 3, title: 'Tờ trình' }),
-    type: 3,
-    userProcessState: 0,
-  },
-  ...{ requestCaTypes: [], isReject: false },
+  ...{ detail: new DetailSignModel({ textId: 7, tabId: 3, title }), files: filesWith() },
+  ...{ type: 3, userProcessState: 0, requestCaTypes: [], isReject: false },
 }
 const ticked = { type: 1, textIds: [7, 9], signType: 0 }
 const list = { search: new DigitalSignBodyParams({ tabId: 7 }), count: 12, hasGrown: async () => false }
@@ -59,10 +65,12 @@ function openForm(toSign: ToSign, answer = done) {
 const told = () => vi.mocked(toasts.show).mock.calls.map(([{ message }]) => message)
 
 const lookAtText = vi.spyOn(SignRepository.prototype, 'getSignDetail')
+const lookAtFiles = vi.spyOn(SignRepository.prototype, 'getDetailAttachments')
 
 beforeEach(() => {
   device.isTablet = false
-  lookAtText.mockResolvedValue(new DetailSignModel({ tabId: 3 }))
+  lookAtText.mockResolvedValue(new DetailSignModel({ tabId: 3, title }))
+  lookAtFiles.mockResolvedValue(filesWith())
   vi.spyOn(toasts, 'show').mockReturnValue(0)
   vi.mocked(toasts.show).mockClear()
   SessionStore.begin()
@@ -162,7 +170,7 @@ test('nothing goes out without the answer and the comment that are asked for', a
 })
 
 test('nothing is signed in another way than the form has shown', async () => {
-  const detail = new DetailSignModel({ textId: 7, tabId: 1 })
+  const detail = new DetailSignModel({ textId: 7, tabId: 1, title })
   const { form, answered } = openForm({ ...text, detail }, done)
   form.answerChosen(agreed)
   // They come when the person has signed already.
@@ -189,6 +197,53 @@ test('what nobody has looked at is not signed: the next step of a text, and what
   expect(told()).toHaveLength(4)
 })
 
+test.each<[string, Partial<DetailSignModel>, object]>([
+  ['it is called', { title: 'Tờ trình sửa đổi' }, {}],
+  ['it says', { description: 'Tăng 5%' }, {}],
+  ['its files say', {}, { attachId: 3 }],
+])(
+  'once %s something else a text is neither signed nor rejected before it was shown anew',
+  async (_, now, file) => {
+    lookAtText.mockResolvedValue(new DetailSignModel({ tabId: 3, title, ...now }))
+    lookAtFiles.mockResolvedValue(filesWith(file))
+    for (const isReject of [false, true]) {
+      const press = async (shown: typeof text) => {
+        const { form, answered, ended } = openForm({ ...shown, isReject })
+        // What was typed waits for who has looked at it.
+        form.commentChanged(form.state.comment || 'ok')
+        form.answerChosen(agreed)
+        await (isReject ? form.rejectRequested() : form.signRequested())
+        return [answered.mock.calls.length, ended.mock.lastCall]
+      }
+      // The second time it is still on its way to the screen.
+      for (const shown of [text, text]) expect(await press(shown)).toEqual([0, [{ outcome: 'changed' }]])
+      // Whatever the service says by then: nobody is kept out for ever.
+      const detail = text.detail.with({ title: 'Tờ trình lần ba' })
+      const outcome = isReject ? 'rejected' : 'signed'
+      expect(await press({ ...text, detail })).toEqual([1, [{ outcome }]])
+    }
+  },
+)
+
+test('a text that was handled over its form leaves nothing to fill in', async () => {
+  const [one, several] = [openForm(text), openForm(ticked)]
+  for (const doneIds of [[], [9], [7]]) eventBus.fire(new SignListsChangedEvent(7, doneIds))
+  await vi.waitFor(() => expect(one.ended.mock.calls).toEqual([[{}]]))
+  expect(several.ended).not.toHaveBeenCalled()
+})
+
+test.each<[string, () => Promise<DetailFileAttach>]>([
+  ['a colleague’s signature in a file is', async () => filesWith({ path: 'signed', fileSize: 9 })],
+  ['files that nobody tells of are', late],
+])('%s no other text, nor are other blanks', async (_, answer) => {
+  lookAtText.mockResolvedValue(new DetailSignModel({ tabId: 3, title: ' Tờ  trình' }))
+  lookAtFiles.mockImplementation(answer)
+  const { form, ended } = openForm(text)
+  form.answerChosen(agreed)
+  await form.signRequested()
+  expect(ended).toHaveBeenCalledWith({ outcome: 'signed' })
+})
+
 test.each<[string, () => Promise<DetailSignModel>]>([
   ['no answer comes', () => new Promise(() => {})],
   ['a gateway answers', () => Promise.reject(new RequestException(3, 'status 502', null))],
@@ -207,7 +262,7 @@ test.each<[string, () => Promise<DetailSignModel>]>([
     expect([answered, ended].map(({ mock }) => mock.calls.length)).toEqual([0, 0])
     expect(form.state).toMatchObject({ comment: 'ok', error: { errorCode: '408' } })
 
-    lookAtText.mockResolvedValue(new DetailSignModel({ tabId: toSign.type }))
+    lookAtText.mockResolvedValue(new DetailSignModel({ tabId: toSign.type, title }))
     await form.signRequested()
     expect(ended).toHaveBeenCalledWith({ outcome: 'signed' })
   }
@@ -230,7 +285,7 @@ test('the bank may take its time to tell of many texts, as long as one follows t
 
 test('for who signs last the first answer goes without saying', async () => {
   const signFinalEmp = new SignPerson({ employeeId: SessionStore.current.user.employeeId })
-  const detail = new DetailSignModel({ textId: 7, tabId: 3, signFinalEmp })
+  const detail = new DetailSignModel({ textId: 7, tabId: 3, title, signFinalEmp })
   const { form, answered } = openForm({ ...text, type: 1, detail }, done)
   await form.signRequested()
   expect(answered).toHaveBeenCalledWith(expect.objectContaining({ voteResult: 2 }))

@@ -74,6 +74,12 @@ export class SigningController extends StateController<SigningState, Ended> {
     this.#hasAnswers = detail !== null && !isRejection(toSign)
     this.files = this.own(new CommentAttachmentController(files))
     this.own(this.files.subscribe(() => this.#keepDraft()))
+    // A push message may have opened the text a second time, over this form.
+    this.own(
+      eventBus.on(SignListsChangedEvent, ({ doneIds }) => {
+        if (detail && doneIds.includes(detail.textId)) this.notify({})
+      }),
+    )
   }
 
   started() {

@@ -12,6 +12,7 @@ const textToSign = (detail: Partial<DetailSignModel> = {}, others = {}) => ({
     detail: new DetailSignModel(detail),
     type: 1,
     userProcessState: 0,
+    files: null,
     requestCaTypes: [],
     isReject: false,
   },

@@ -1,18 +1,14 @@
-import { SignErrorDataMessage } from '../../../network/envelopes'
-import { Outcome } from '../../../network/Outcome'
+import type { SignErrorDataMessage } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
-import { inTime } from '../../../platform/inTime'
 import type { CommentFile } from '../../../services/files/CommentFile'
-import { refusedWith } from '../../../services/sign/refusedWith'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
-import { SignRepository } from '../../../services/sign/SignRepository'
 import type { SigningDevice } from '../../../services/sign/signRequests'
 import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
-import { hasMovedOn } from '../../../shared/signtext/isInCharge'
 import type { SignOutcome, TextToSign } from '../../../shared/signtext/TextToOpen'
 import { SessionStore } from '../../../state/Session'
 import type { Told } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
+import { checkShown, checkTurn } from './checkText'
 import { isRejection, type ToSign } from './ToSign'
 import { SignType } from './waysToSign'
 
@@ -45,7 +41,7 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
     return {
       request,
       async call(by) {
-        await checkTurn(type, [detail.textId])
+        await checkShown(toSign)
         return repository.approve({ ...request, by })
       },
       outcome: 'signed',
@@ -98,56 +94,26 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
 }
 
 export const rejectionOf = (
-  { detail, type }: TextToSign,
+  toSign: TextToSign,
   repository: SigningRepository,
   { comment, files }: Pick<Filled, 'comment' | 'files'>,
-): Sending => ({
-  request: [detail.textId, comment, files],
-  async call() {
-    await checkTurn(type, [detail.textId])
-    return repository.reject({ comment, textId: detail.textId, files })
-  },
-  outcome: 'rejected',
-  told: {
-    success: translate('reject_sign_success'),
-    ...foundInText(detail, isHandled('rejected', type, comment)),
-    unclear: (error) => `${translate('maybe_done')}${numbersOf(error)}`,
-  },
-})
-
-/**
- * The bank takes a signature for whatever is the person's turn. Once another device has done what is asked for here, that is
- * something else, which nobody has looked at. So nothing goes out before the bank has told where each text stands. It belongs
- * to the call: after a lost answer `send` first looks whether that has counted.
- */
-async function checkTurn(type: number, textIds: readonly number[]) {
-  const { employeeId } = SessionStore.current.user
-  const sign = new SignRepository()
-  const asking = new AbortController()
-  const looks = textIds.map((textId) => sign.getSignDetail({ textId, isBefore: false }, asking.signal))
-  // Nobody waits for the others once one has failed.
-  void Promise.allSettled(looks)
-  try {
-    for (const look of looks) {
-      // Of many the last ones come later. As long as one follows the other, the bank is at work.
-      const detail = await inTime(look, 10_000).catch(tellSilence)
-      if (!hasMovedOn(type, detail, employeeId)) continue
-      const which = textIds.length > 1 ? `\n${detail.textId} - ${detail.title}` : ''
-      throw refusal('4001', `${translate('handled_meanwhile')}${which}`)
-    }
-  } finally {
-    asking.abort()
+): Sending => {
+  const { detail, type } = toSign
+  const { textId } = detail
+  return {
+    request: [textId, comment, files],
+    async call() {
+      await checkShown(toSign)
+      return repository.reject({ comment, textId, files })
+    },
+    outcome: 'rejected',
+    told: {
+      success: translate('reject_sign_success'),
+      ...foundInText(detail, isHandled('rejected', type, comment)),
+      unclear: (error) => `${translate('maybe_done')}${numbersOf(error)}`,
+    },
   }
 }
-
-/** What the bank refuses, and a device without a connection, tell it themselves. */
-function tellSilence(error: unknown): never {
-  const { kind } = Outcome.of(error)
-  throw kind === 'refused' || kind === 'notSent' ? error : refusal('408', translate('nothing_sent'))
-}
-
-const refusal = (errorCode: string, message: string) =>
-  refusedWith(new SignErrorDataMessage({ errorCode, message })).error
 
 /** For the help desk: why no usable answer came. */
 const numbersOf = (error: unknown) => (error instanceof RequestException ? `(1)(${error.code})` : '')

@@ -6,7 +6,7 @@ import { signingDrafts } from './signingDrafts'
 
 const text = {
   ...{ detail: new DetailSignModel({ textId: 9 }), type: 1, userProcessState: 0 },
-  ...{ requestCaTypes: [], isReject: false },
+  ...{ files: null, requestCaTypes: [], isReject: false },
 }
 
 const signIn = (employeeId: number) => {

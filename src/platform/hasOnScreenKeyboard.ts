@@ -1,0 +1,1 @@
+export const hasOnScreenKeyboard = () => matchMedia('(hover: none)').matches
