@@ -750,3 +750,35 @@ test('tiles, tabs, fields and views that begin at their end keep to the room tha
   )
   expect((await placeOf(page.getByText('Cuối', { exact: true }))).y).toBeLessThan(100)
 })
+
+test('controls and icons stand in the middle of the size that a script gives them', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `let body = text('')
+    push(() => scaffold({ body }))
+    globalThis.show = (next) => { body = column([sized(undefined, 24, next)]); update() }
+    globalThis.icon = element('icon', { icon: { codePoint: 0x2605 }, size: 12, semanticLabel: 'Sao' })
+    globalThis.menu = (isDense) => element('dropdown_button', { isDense, items: [element('item', {}, text('Một'))], value: 0 })`,
+  )
+  const middle = (selector: string) =>
+    page.evaluate((selector) => {
+      const element = [...document.querySelectorAll(`main:last-of-type :is(${selector})`)].at(-1)
+      const range = document.createRange()
+      if (element?.matches('[role="img"]')) range.selectNodeContents(element)
+      else if (element) range.selectNode(element)
+      const { top, bottom } = range.getBoundingClientRect()
+      return Math.round((top + bottom) / 2)
+    }, selector)
+  for (const [tree, selector] of [
+    [`element('mp_radio', { activeColor: colour(brand) })`, '[type="radio"]'],
+    [`element('mp_slider', {})`, '[type="range"]'],
+    [`menu(false)`, 'button svg'],
+    [`menu(true)`, 'button svg'],
+    [`icon`, '[role="img"]'],
+  ] as const) {
+    await runInScript(page, `show(${tree})`)
+    await expect.poll(() => middle(selector), { message: tree }).toBe(12)
+  }
+})

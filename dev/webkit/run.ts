@@ -21,7 +21,7 @@ const webkit = await startWebKit()
 try {
   const address = `${server.origin}/`
   await signText({ webkit, address, output })
-  console.log('Signing in, filtering, opening a file and signing work.')
+  console.log('Signing in, a mini-program, filtering, opening a file and signing work.')
   const differences = await compareGallery({ webkit, browser, address, output })
   console.log(differences.join('\n') || 'Every control is as large as in Chromium.')
   if (differences.length > 0) process.exitCode = 1

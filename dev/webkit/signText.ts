@@ -2,13 +2,20 @@ import { join } from 'node:path'
 import { practicePassword } from '../../practice_bank/data/practicePeople.ts'
 import type { startWebKit } from '../../tooling/webkit.ts'
 
-/** One way through the application: sign in, filter, open a PDF, sign a text. Fails where it doesn't go on. */
+/**
+ * One way through the application: sign in, open a mini-program, filter, open a PDF, sign a text. Fails where it doesn't
+ * go on.
+ */
 export async function signText({ webkit, address, output }: Journey) {
   await webkit.resize({ width: 447, height: 844 })
   await webkit.open(address)
   await webkit.type('Tên đăng nhập', 'phuong.do')
   await webkit.type('Mật khẩu', practicePassword)
   await webkit.tap('Đăng nhập')
+
+  // A mini-program, whose script runs apart from the application.
+  await webkit.tap('Parley')
+  await webkit.sees('Mong có lịch làm việc linh hoạt hơn')
 
   await webkit.tap('Ký điện tử')
   await webkit.tap('Bộ lọc')

@@ -27,7 +27,8 @@ function runScripts() {
 
     port.onmessage = ({ data: { script, name, given }, ports: [answer] }) => {
       if (script === undefined) return scope[name](...given)
-      const address = URL.createObjectURL(new Blob([script]))
+      // WebKit loads nothing here that isn't called a script.
+      const address = URL.createObjectURL(new Blob([script], { type: 'text/javascript' }))
       try {
         // A whole script, unlike `eval`: what it declares is there for the next one.
         run(address)

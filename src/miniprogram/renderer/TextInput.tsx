@@ -244,7 +244,7 @@ interface PartProps {
 function frameStyle(state: string, border: FieldBorder | undefined) {
   if (!border) return undefined
   const { borderRadius, boxShadow } = borderStyle(border)
-  return { [`${state}-line`]: boxShadow ?? 'none', borderRadius } as CSSProperties
+  return { [`${state}-line`]: boxShadow ?? 'none', [`${state}-radius`]: borderRadius } as CSSProperties
 }
 
 type TextElement = HTMLInputElement | HTMLTextAreaElement

@@ -52,7 +52,7 @@ function Radio({ value, groupValue, toggleable, activeColor, element, ...radio }
       },
     })
   return (
-    <Box className={styles.radio} at={{ x: 0, y: 0 }} {...keepsTaps}>
+    <Box className={styles.radio} width={48} height={48} at={{ x: 0, y: 0 }} {...keepsTaps}>
       <input
         type="radio"
         aria-label={String(value)}
@@ -78,8 +78,6 @@ const progressTable = {
 
 /** Turns while nobody knows how far it is. */
 function CircularProgress({ value, strokeWidth, element, ...circle }: Drawn<typeof progressTable>) {
-  const radius = 18 - strokeWidth / 2
-  const around = 2 * Math.PI * radius
   const part = Math.min(1, Math.max(0, value ?? 0.7))
   return (
     <Box
@@ -91,25 +89,17 @@ function CircularProgress({ value, strokeWidth, element, ...circle }: Drawn<type
       aria-valuenow={value === undefined ? undefined : Math.round(value * 100)}
     >
       <svg
-        viewBox="0 0 36 36"
         className={`${styles.progress} ${value === undefined ? styles.turning : ''}`}
+        style={{ strokeWidth, padding: strokeWidth / 2 }}
         aria-hidden
       >
-        <circle
-          cx="18"
-          cy="18"
-          r={radius}
-          stroke={circle.backgroundColor ?? 'none'}
-          strokeWidth={strokeWidth}
-        />
-        <circle
-          cx="18"
-          cy="18"
-          r={radius}
+        <ellipse stroke={circle.backgroundColor ?? 'none'} />
+        {/* From the top on. */}
+        <ellipse
           stroke={circle.color ?? 'var(--brand)'}
-          strokeWidth={strokeWidth}
-          strokeDasharray={`${around * part} ${around}`}
-          transform="rotate(-90 18 18)"
+          pathLength={1}
+          strokeDasharray={`${part} ${1 - part}`}
+          strokeDashoffset={0.25}
         />
       </svg>
     </Box>

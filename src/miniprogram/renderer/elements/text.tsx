@@ -119,7 +119,8 @@ const cssAlign = {
   'TextAlign.end': 'end',
 } as const
 
-type Letters = Pick<CSSProperties, 'fontFamily' | 'fontSize' | 'lineHeight'>
+/** The dots that stand for what is cut off look like the first text, too. */
+type Letters = Pick<CSSProperties, 'color' | 'fontFamily' | 'fontSize' | 'lineHeight'>
 
 /** What the pieces of a paragraph have from it. */
 interface Around {
@@ -127,7 +128,8 @@ interface Around {
   readonly scale: number
 }
 
-const lettersOf = ({ fontFamily, fontSize, lineHeight }: CSSProperties, scale: number): Letters => ({
+const lettersOf = ({ color, fontFamily, fontSize, lineHeight }: CSSProperties, scale: number): Letters => ({
+  color,
   fontFamily,
   fontSize: Number(fontSize) * scale,
   lineHeight,
