@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { placeOf } from './support/placeOf.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -67,4 +68,20 @@ test('a push message leads to a record on tablets, and says so on phones', async
     await expectAccessible(page)
     await page.context().close()
   }
+})
+
+test('a record that did not come is asked for again in the middle of its dialog', async () => {
+  const page = await app.open({ size: 'tablet' })
+  await app.replies({ path: 'calendar/v1.0/administrative-council/detail-meeting-record-info', status: 502 })
+  const message = { feature_id: 'ho_so_hop', text_id: 125, receiver_id: 1008, title: 'Hồ sơ họp mới' }
+  await app.push({ body: JSON.stringify({ ...message, content: 'Hội đồng quản trị' }) })
+  await button(page, /Hồ sơ họp mới/).click()
+  const dialog = page.getByRole('dialog')
+  const [, middle] = (await placeOf(dialog)).middle
+  const retry = button(page, 'Thử lại')
+  expect((await placeOf(retry)).y).toBeGreaterThan(middle)
+  expect((await placeOf(dialog.locator('img'))).y).toBeLessThan(middle)
+  await retry.click()
+  await dialog.getByText('HSH-125').waitFor()
+  expect(app.errors.splice(0)).toHaveLength(1)
 })
