@@ -8,6 +8,7 @@ import { chromiumPath } from '../../tooling/chromium.ts'
 import { serveBuild } from '../../tooling/serveBuild.ts'
 import { startWebKit } from '../../tooling/webkit.ts'
 import { compareGallery } from './compareGallery.ts'
+import { drawsWheels } from './drawsWheels.ts'
 import { signText } from './signText.ts'
 
 // For before a release: what iPhones and iPads show, beside what Chromium shows, and one text signed there.
@@ -22,6 +23,7 @@ try {
   const address = `${server.origin}/`
   await signText({ webkit, address, output })
   console.log('Signing in, a mini-program, filtering, opening a file and signing work.')
+  await drawsWheels({ webkit, address, output })
   const differences = await compareGallery({ webkit, browser, address, output })
   console.log(differences.join('\n') || 'Every control is as large as in Chromium.')
   if (differences.length > 0) process.exitCode = 1

@@ -26,6 +26,11 @@ export async function signText({ webkit, address, output }: Journey) {
   await webkit.tap('9001 -')
   await webkit.tap('Tờ trình nâng cấp hệ thống.pdf')
   await webkit.sees('Trang 1')
+  const isUpright = await webkit.run((name) => {
+    const tab = [...document.querySelectorAll('button')].find((button) => button.textContent === name)
+    return tab && tab.offsetHeight > tab.offsetWidth
+  }, 'Danh sách tệp')
+  if (!isUpright) throw new Error('The tab at the side of a file does not stand upright.')
   await webkit.picture(join(output, 'file.png'))
   await webkit.tap('Quay lại')
 

@@ -83,7 +83,7 @@ export function FileViewerScreen({ args, close }: ScreenProps<'/PDFViewerScreen'
       )}
       {hasTab && first && groups.length > 0 && (
         <button type="button" className={styles.tab} onClick={() => openDrawer(first)}>
-          {t('list_file')}
+          <span>{t('list_file')}</span>
         </button>
       )}
       {args.signing && <SignControls signing={args.signing} onDone={close} />}

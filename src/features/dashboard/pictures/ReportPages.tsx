@@ -98,7 +98,7 @@ export function ReportPages({ controller }: { controller: DashboardReportControl
       </div>
       {areBarsShown && shown && <ReportStrip controller={controller} shown={shown} onChoose={turnTo} />}
       <button type="button" className={styles.filter} onClick={openFilter}>
-        {t('text_filter')}
+        <span>{t('text_filter')}</span>
       </button>
     </main>
   )
