@@ -1,4 +1,4 @@
-import type { Locator } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { animationsEnd } from './support/animationsEnd.ts'
 import { button } from './support/button.ts'
@@ -634,31 +634,15 @@ test('sizes and colours are those that the script describes', async () => {
 })
 
 test('limits, shares and forced sizes reach what is inside', async () => {
-  const page = await app.open()
-  await openParley(page)
-  await runInScript(
-    page,
-    `let body = text('')
-    push(() => scaffold({ body }))
-    globalThis.show = (next) => { body = next; update() }
-    globalThis.red = (child) => box({ fill: '#ff0000' }, child)
-    globalThis.limited = (constraints, child) => element('constrained_box', { constraints }, child)
+  const page = await openShown(
+    `globalThis.limited = (constraints, child) => element('constrained_box', { constraints }, child)
     globalThis.loose = (child) => element('flexible', { fit: 'FlexFit.loose' }, child)
     globalThis.high = sized(undefined, 900, text(''))`,
   )
-  /** Of what is red, or a picture. */
-  const size = () =>
-    page.evaluate(() => {
-      const isMeant = (element: Element) =>
-        element.matches('img') || getComputedStyle(element).backgroundColor === 'rgb(255, 0, 0)'
-      const { width, height } =
-        [...document.querySelectorAll('main:last-of-type *')].findLast(isMeant)?.getBoundingClientRect() ?? {}
-      return `${width} x ${height}`
-    })
   const picture = `element('image', { type: 'AssetImage', name: 'icons/plus.svg', fit: 'BoxFit.cover' })`
   const button = `element('button_style_button', { widgetName: '_ElevatedButtonPlatformView', enabled: true,
     style: { type: 'ElevatedButton', backgroundColor: colour('#ff0000') } }, text(''))`
-  for (const [tree, expected] of [
+  await expectSizes(page, [
     [`column([limited({ minWidth: 80, minHeight: 50 }, red())], { align: 'start' })`, '80 x 50'],
     [`column([limited({ minHeight: 50 }, red(sized(80, 20)))], { align: 'start' })`, '80 x 50'],
     [
@@ -679,10 +663,7 @@ test('limits, shares and forced sizes reach what is inside', async () => {
       `element('single_child_scroll_view', { scrollDirection: 'Axis.horizontal' }, centre(red(sized(30, 20))))`,
       '30 x 20',
     ],
-  ] as const) {
-    await runInScript(page, `show(${tree})`)
-    await expect.poll(size, { message: tree }).toBe(expected)
-  }
+  ])
 })
 
 test('a paragraph is as wide as its longest line, also on a tablet held upright', async () => {
@@ -702,15 +683,8 @@ test('a paragraph is as wide as its longest line, also on a tablet held upright'
 })
 
 test('tiles, tabs, fields and views that begin at their end keep to the room that they have', async () => {
-  const page = await app.open()
-  await openParley(page)
-  await runInScript(
-    page,
-    `let body = text('')
-    push(() => scaffold({ body }))
-    globalThis.show = (next) => { body = next; update() }
-    globalThis.red = (child) => box({ fill: '#ff0000' }, child)
-    globalThis.start = { dragStartBehavior: 'DragStartBehavior.start' }
+  const page = await openShown(
+    `globalThis.start = { dragStartBehavior: 'DragStartBehavior.start' }
     globalThis.tile = (parts) => element('list_tile', { title: text('Dòng'), ...parts })
     globalThis.field = element('text_field', {
       ...start, maxLines: 1, textCapitalization: 'TextCapitalization.none',
@@ -723,15 +697,7 @@ test('tiles, tabs, fields and views that begin at their end keep to the room tha
     globalThis.slivers = (...children) =>
       element('custom_scroll_view', { ...start, scrollDirection: 'Axis.vertical', reverse: false, shrinkWrap: false }, children)`,
   )
-  /** Of the last red box. */
-  const size = () =>
-    page.evaluate(() => {
-      const isRed = (element: Element) => getComputedStyle(element).backgroundColor === 'rgb(255, 0, 0)'
-      const { width, height } =
-        [...document.querySelectorAll('main:last-of-type *')].findLast(isRed)?.getBoundingClientRect() ?? {}
-      return `${width} x ${height}`
-    })
-  for (const [tree, expected] of [
+  await expectSizes(page, [
     [`tile({ title: red(sized(20, 20)) })`, '358 x 20'],
     [`tile({ leading: red(sized(80, 200)) })`, '80 x 56'],
     [`tile({ title: tile({ trailing: red(sized(20, 20)) }), dense: true })`, '20 x 20'],
@@ -739,10 +705,7 @@ test('tiles, tabs, fields and views that begin at their end keep to the room tha
     [`row([1, 2, 3, 4, 5, 6].map(() => fill(field)))`, '65 x 48'],
     [`column([sized(undefined, 40, tabs)])`, '195 x 39'],
     [`slivers(red(centre(text(''))), red(sized(20, 30)))`, '390 x 30'],
-  ] as const) {
-    await runInScript(page, `show(${tree})`)
-    await expect.poll(size, { message: tree }).toBe(expected)
-  }
+  ])
   await runInScript(
     page,
     `const rows = column([sized(undefined, 300, text('Đầu')), text('Cuối')])
@@ -782,3 +745,34 @@ test('controls and icons stand in the middle of the size that a script gives the
     await expect.poll(() => middle(selector), { message: tree }).toBe(12)
   }
 })
+
+/** A page that shows what `show(tree)` in its script gives it. */
+async function openShown(script: string) {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `let body = text('')
+    push(() => scaffold({ body }))
+    globalThis.show = (next) => { body = next; update() }
+    globalThis.red = (child) => box({ fill: '#ff0000' }, child)
+    ${script}`,
+  )
+  return page
+}
+
+/** By tree: how large what is red in it is, or its picture. */
+async function expectSizes(page: Page, sizes: readonly (readonly [tree: string, size: string])[]) {
+  const size = () =>
+    page.evaluate(() => {
+      const isMeant = (element: Element) =>
+        element.matches('img') || getComputedStyle(element).backgroundColor === 'rgb(255, 0, 0)'
+      const { width, height } =
+        [...document.querySelectorAll('main:last-of-type *')].findLast(isMeant)?.getBoundingClientRect() ?? {}
+      return `${width} x ${height}`
+    })
+  for (const [tree, expected] of sizes) {
+    await runInScript(page, `show(${tree})`)
+    await expect.poll(size, { message: tree }).toBe(expected)
+  }
+}
