@@ -55,7 +55,10 @@ test('a certificate is activated with good data only, and counts at once', async
   const texts = { title: 'Xác nhận ký duyệt', content: 'Hợp đồng hạn mức' }
   await app.push({ body: JSON.stringify({ feature_id: 'xac_nhan_ky_duyet', receiver_id: 1001, ...texts }) })
   await page.locator('[data-place="top"]').getByText(texts.title).waitFor()
-  await form.getByPlaceholder('Nhập số giấy tờ').fill('001087001001')
+  const papers = form.getByPlaceholder('Nhập số giấy tờ')
+  await papers.fill('001087001001')
+  // Or the browser would offer it to the next person.
+  expect(await papers.getAttribute('autocomplete')).toBe('off')
   await form.getByPlaceholder('Nhập họ và tên').fill('Bạch An Na')
   await form.getByPlaceholder('Nhập số điện thoại').fill('09123456')
   await button(page, 'Kích hoạt chứng thư').last().click()
@@ -348,8 +351,17 @@ test('an identity paper is read, corrected and sent, and its pictures are nowher
   await page.getByLabel('Ngày hết hiệu lực Chọn').waitFor()
   await expectAccessible(page)
   await page.getByPlaceholder('Nhập email').fill('an.na@orsa.vn')
-  await page.getByPlaceholder('Nhập họ và tên').pressSequentially('1')
-  expect(await page.getByPlaceholder('Nhập họ và tên').inputValue()).toBe('AN')
+  await page.getByPlaceholder('Nhập họ và tên').focus()
+  const devtools = await page.context().newCDPSession(page)
+  for (const text of ['1', '1 N', '1 NA']) {
+    await devtools.send('Input.imeSetComposition', {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    })
+  }
+  await page.keyboard.insertText('1 NA')
+  expect(await page.getByPlaceholder('Nhập họ và tên').inputValue()).toBe('AN NA')
 
   // Photographed again, what was typed about mail stays.
   await button(page, 'Chụp lại').click()
@@ -386,7 +398,10 @@ test('an identity paper is read, corrected and sent, and its pictures are nowher
   await take('Chụp mặt trước')
   await take('Chụp mặt sau')
   await button(page, 'Tiếp tục').click()
-  await page.getByPlaceholder('Nhập số điện thoại').fill('0912345678')
+  const phone = page.getByPlaceholder('Nhập số điện thoại')
+  await phone.click()
+  await page.keyboard.insertText('(+84) 912 345 678')
+  expect(await phone.inputValue()).toBe('+84912345678')
   await page.getByPlaceholder('Nhập email').fill('an.na@orsa.vn')
   await register()
   await typePassword(page, '123456')

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
@@ -5,17 +6,62 @@ import { told } from './support/toastsOf.ts'
 
 const app = await startApp()
 
-test('a second code takes the place of the first, also by an on-screen keyboard, which presses no keys', async () => {
+async function openBoxes() {
   const page = await app.open({ path: 'dev/gallery.html?group=codes' })
   const boxes = page.locator('figure', { hasText: 'PinCodeField: empty' }).getByRole('textbox')
+  const shown = async () =>
+    (await boxes.evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value))).join('')
+  return { page, boxes, shown }
+}
+
+test('a second code takes the place of the first, also by an on-screen keyboard, which presses no keys', async () => {
+  const { page, boxes, shown } = await openBoxes()
+  // As password managers do.
+  await boxes.evaluateAll((all) => all.forEach((box) => void box.after(document.createElement('i'))))
   for (const way of ['type', 'insertText'] as const) {
     for (const code of ['123456', '129456']) {
       await boxes.first().click()
       for (const digit of code) await page.keyboard[way](digit)
-      const shown = await boxes.evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value))
-      expect(shown.join(''), way).toBe(code)
+      expect(await shown(), way).toBe(code)
     }
   }
   await told(page, '123456')
   await expectAccessible(page)
+})
+
+test('a code can be typed in digits of any script', async () => {
+  const { page, boxes, shown } = await openBoxes()
+  await boxes.first().click()
+  for (const digit of '١٢٣๔５6') await page.keyboard.insertText(digit)
+  expect(await shown()).toBe('123456')
+  await told(page, '123456')
+})
+
+/** A key without a name, as on-screen keyboards have it. */
+async function pressNameless(page: Page, act: () => Promise<unknown>) {
+  const devtools = await page.context().newCDPSession(page)
+  const send = (type: 'rawKeyDown' | 'keyUp') =>
+    devtools.send('Input.dispatchKeyEvent', { type, windowsVirtualKeyCode: 229 })
+  await send('rawKeyDown')
+  await act()
+  await send('keyUp')
+}
+
+const backspaces = {
+  'a key': (page: Page) => page.keyboard.press('Backspace'),
+  'an on-screen keyboard': (page: Page) =>
+    pressNameless(page, () => page.evaluate(() => document.execCommand('delete'))),
+}
+
+test.each(Object.entries(backspaces))('wrong digits are taken out one by one by %s', async (_, goBack) => {
+  const { page, boxes, shown } = await openBoxes()
+  await boxes.first().click()
+  await page.keyboard.type('124')
+  await goBack(page)
+  await page.keyboard.type('3465')
+  await goBack(page)
+  await goBack(page)
+  await pressNameless(page, () => page.keyboard.insertText('.'))
+  await page.keyboard.type('56')
+  expect(await shown()).toBe('123456')
 })

@@ -7,6 +7,7 @@ const app = await startApp()
 
 test('the development server has a practice bank, both on the day of PRACTICE_NOW', async () => {
   vi.stubEnv('PRACTICE_NOW', '2024-03-05T09:00')
+  vi.stubEnv('TZ', 'UTC')
   // Not the folder of a server that runs already.
   const cacheDir = mkdtempSync('node_modules/.vite-')
   const server = await createServer({ cacheDir, logLevel: 'error', server: { port: 0 } })

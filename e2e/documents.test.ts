@@ -98,6 +98,21 @@ test('what comes late never stands under another tab', async () => {
   expect(await rows(page).allInnerTexts()).toEqual(shown)
 })
 
+test('the "Search" key takes the word that is still being composed, and an Enter that only ends it is none', async () => {
+  const page = await openDocuments('phone')
+  const devtools = await page.context().newCDPSession(page)
+  const enter = (windowsVirtualKeyCode: number) =>
+    devtools.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key: 'Enter', windowsVirtualKeyCode })
+  await page.getByPlaceholder('Tìm kiếm văn bản').click()
+  // As it is copied from the name of a file: accents are marks of their own.
+  await page.keyboard.insertText('quyết '.normalize('NFD'))
+  await devtools.send('Input.imeSetComposition', { text: 'định', selectionStart: 4, selectionEnd: 4 })
+  await enter(229)
+  await enter(13)
+  await expect.poll(lastBody).toMatchObject({ keyword: 'quyết định' })
+  expect(await searches()).toHaveLength(2)
+})
+
 test('a swipe uncovers "skip", and the document goes to its tab once', async () => {
   const page = await openDocuments('phone')
   const first = rows(page).first()

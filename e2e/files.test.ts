@@ -116,7 +116,7 @@ test('a file that was read opens without a line', async () => {
   await page.context().setOffline(false)
 })
 
-test('a page that is not there says so, and a locked file is called locked', async () => {
+test('what can not be shown says so, and can be saved', async () => {
   const page = await openFiles()
   await open(page, 'Biên bản thiếu trang.pdf')
   await showsPage(page, 'Trang 1/2')
@@ -132,9 +132,23 @@ test('a page that is not there says so, and a locked file is called locked', asy
   await expect.poll(() => app.errors.splice(0)).not.toEqual([])
   await back(page)
 
+  // Nobody takes a damaged scan for an empty page.
+  await open(page, 'Bản quét hỏng.pdf')
+  await page.getByText('Không hiển thị được trang này.').waitFor()
+  await expectError('A picture of the page is damaged')
+  await back(page)
+
+  // A small file can name millions of pages, for which there is no room.
+  await open(page, 'Trang lặp lại.pdf')
+  await page.getByText('Không hiển thị được tệp này ở đây.').waitFor()
+  await back(page)
+
   await open(page, 'Hợp đồng đã khóa.pdf')
   await page.getByText('Tệp này được khóa bằng một mật khẩu riêng').waitFor()
-  expect(await button(page, 'Thử lại').count()).toBe(0)
+  await expectAccessible(page)
+  const saving = page.waitForEvent('download')
+  await button(page, 'Lưu tệp').click()
+  expect((await saving).suggestedFilename()).toBe('Hợp đồng đã khóa.pdf')
 })
 
 test('a protected file asks for its password until it is right, and nothing writes it down', async () => {
@@ -201,11 +215,11 @@ test('a busy service is told, and a download that was left says nothing', async 
 
 test('other files are saved, and pictures can be enlarged', async () => {
   const page = await openFiles()
-  for (const name of ['Tờ trình.docx', 'Trang giới thiệu.html']) {
+  for (const name of ['Tờ trình.docx', 'Số liệu quý I/2024.xlsx', 'Trang giới thiệu.html']) {
     const saving = page.waitForEvent('download')
     await open(page, name)
     const saved = await saving
-    expect(saved.suggestedFilename()).toBe(name)
+    expect(saved.suggestedFilename()).toBe(name.replace('/', '-'))
     expect((await readFile(await saved.path())).length).toBeGreaterThan(50)
   }
   await open(page, 'Trụ sở chính.jpg')
@@ -374,7 +388,8 @@ test('a tablet shows two files side by side', async () => {
   await mode('Đọc hai tệp')
   await tab.waitFor({ state: 'detached' })
   await open(page, 'Hợp đồng đã khóa.pdf')
-  await told(page, 'Tệp này được khóa bằng một mật khẩu riêng nên không mở được ở đây.')
+  await page.getByText('Tệp này được khóa bằng một mật khẩu riêng').waitFor()
+  await button(page, 'Đóng').last().click()
   await open(page, 'Giấy ủy quyền.pdf')
   await isOpen(page, 'Giấy ủy quyền.pdf')
   await isOpen(page, mainFile)

@@ -49,6 +49,29 @@ test('typing goes on while the application takes the page over', async () => {
   expect(await page.getByRole('alert').allTextContents()).toEqual(['Vui lòng nhập mật khẩu'])
 })
 
+test('a password manager in the form takes nothing away that was typed', async () => {
+  const page = await app.open()
+  await page.addInitScript(putButtonsInForm)
+  const settle = await openWithoutApplication(page)
+  await page.getByPlaceholder(userName).pressSequentially('thuy')
+  settle(true)
+  await page.getByText('Phiên bản').waitFor()
+  await page.keyboard.type('.vu')
+  expect(await page.getByPlaceholder(userName).inputValue()).toBe('thuy.vu')
+  expect(await page.locator('password-manager').count()).toBe(2)
+})
+
+/** One before each field, and again as soon as it is gone. */
+function putButtonsInForm() {
+  const put = () => {
+    for (const field of document.querySelectorAll('input')) {
+      const hasButton = field.previousElementSibling?.localName === 'password-manager'
+      if (!hasButton) field.before(document.createElement('password-manager'))
+    }
+  }
+  new MutationObserver(put).observe(document, { subtree: true, childList: true })
+}
+
 test('language and name are those of the last time, and the language can be changed at once', async () => {
   const page = await app.open()
   await page.evaluate(() => {

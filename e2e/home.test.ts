@@ -75,6 +75,27 @@ test('the side menu opens by a drag, lies over the page and gives way to it', as
   await page.getByText('{"listKind":5}').waitFor()
 })
 
+test('in a window as small as a phone the page stays, with all that is typed there', async () => {
+  const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
+  await button(page, 'Danh bạ').click()
+  const note = page.getByLabel('Note').filter({ visible: true })
+  await note.fill('half a thought')
+  for (const window of [
+    { width: 390, height: 834 },
+    { width: 1194, height: 834 },
+    { width: 390, height: 834 },
+  ]) {
+    await page.setViewportSize(window)
+    await page
+      .locator(`html[data-layout=${window.width < 600 ? 'phone' : 'tablet'}]`)
+      .waitFor({ state: 'attached' })
+    expect(await note.inputValue()).toBe('half a thought')
+  }
+  await expectAccessible(page)
+  await page.goBack()
+  await heading(page, 'Đinh Quang Hùng').waitFor()
+})
+
 test('the settings offer what the person may use', async () => {
   const page = await app.open({ as: 'hung.dinh' })
   await button(page, 'Khác').click()

@@ -1,6 +1,8 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
@@ -144,3 +146,85 @@ test.each(['ROOT_ORGANIZATION_ID=1', 'BUILD_MODE=pro'])(
     app.errors.length = 0
   },
 )
+
+test('where a browser translates pages, what changes on this one still shows', async () => {
+  const page = await app.open()
+  await page.addInitScript(translatePages)
+  await page.reload()
+  await signIn(page, 'anna.b')
+  await button(page, /Văn bản$/).click()
+  await button(page, 'Bộ lọc').click()
+  const field = page.getByRole('combobox', { name: 'Lĩnh vực' })
+  await field.fill('???')
+  await page.getByText('Không có kết quả phù hợp').waitFor()
+  await field.fill('')
+  await page.getByRole('option').first().waitFor()
+  await page.keyboard.press('Escape')
+
+  await button(page, /^Từ ngày/).click()
+  const month = page.getByRole('button', { name: 'Chọn năm' })
+  const former = await month.textContent()
+  await button(page, 'Tháng trước').click()
+  await expect.poll(() => month.textContent()).not.toBe(former)
+})
+
+/** Puts elements in the place of all texts that a page doesn't keep for itself, again whenever it changes. */
+function translatePages() {
+  const translate = () => {
+    const texts = document.createTreeWalker(document, NodeFilter.SHOW_TEXT)
+    const found: Text[] = []
+    while (texts.nextNode()) found.push(texts.currentNode as Text)
+    for (const text of found) {
+      const place = text.parentElement
+      if (!place?.translate || place.matches('font, script, style') || !text.data.trim()) continue
+      const translated = document.createElement('font')
+      translated.textContent = text.data
+      text.replaceWith(translated)
+    }
+  }
+  new MutationObserver(translate).observe(document, { subtree: true, childList: true, characterData: true })
+}
+
+test('where people have set colours for all pages, they see what is chosen and what is on', async () => {
+  const gallery = await app.open({ path: 'dev/gallery.html?group=fields' })
+  const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
+  for (const control of [gallery.getByRole('switch').first(), button(page, 'Trang chủ')]) {
+    await control.page().emulateMedia({ forcedColors: 'active' })
+    const former = await control.screenshot()
+    await control.click()
+    await control.page().mouse.move(600, 0)
+    await expect.poll(async () => (await control.screenshot()).equals(former)).toBe(false)
+  }
+})
+
+test('a browser that darkens pages leaves this one as it is', async () => {
+  const page = await app.open()
+  const title = page.getByRole('heading', { name: 'TESSEL' })
+  const former = await title.screenshot()
+  const device = await page.context().newCDPSession(page)
+  await device.send('Emulation.setAutoDarkModeOverride', { enabled: true })
+  await page.emulateMedia({ colorScheme: 'dark' })
+  expect((await title.screenshot()).equals(former)).toBe(true)
+})
+
+test('sign-in and menu are whole on a page that is enlarged four times', async () => {
+  const page = await app.open({ size: 'tablet' })
+  await page.addInitScript(() => {
+    Object.defineProperty(window, 'outerWidth', { get: () => 4 * innerWidth })
+    Object.defineProperty(window, 'outerHeight', { get: () => 4 * innerHeight })
+  })
+  await page.setViewportSize({ width: 320, height: 200 })
+  await page.reload()
+  const partInSight = async (control: Locator) => {
+    await control.scrollIntoViewIfNeeded()
+    return control.evaluate(
+      (element) =>
+        new Promise<number>((resolve) => {
+          new IntersectionObserver(([entry]) => resolve(entry?.intersectionRatio ?? 0)).observe(element)
+        }),
+    )
+  }
+  expect(await partInSight(button(page, 'Đăng nhập'))).toBe(1)
+  await signIn(page, 'hung.dinh')
+  await expect.poll(() => partInSight(button(page, 'Danh bạ'))).toBe(1)
+})

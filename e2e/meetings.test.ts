@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
+import { chooseAction } from './support/chooseAction.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 import { told } from './support/toastsOf.ts'
@@ -57,18 +58,13 @@ async function choosePerson(page: Page, hint: string, name: string, fullName: st
   await page.getByRole('option', { name: new RegExp(fullName) }).click()
 }
 
-async function act(page: Page, action: string) {
-  await button(page, 'Thao tác khác').last().click()
-  await page.getByRole('dialog').getByRole('button', { name: action }).click()
-}
-
 async function update(page: Page) {
   await button(page, 'Cập nhật').click()
   await page.getByRole('dialog').getByRole('button', { name: 'Cập nhật' }).click()
 }
 
 async function cancel(page: Page) {
-  await act(page, 'Hủy lịch họp')
+  await chooseAction(page, 'Hủy lịch họp')
   await page
     .getByRole('dialog', { name: 'Hủy lịch họp' })
     .getByRole('button', { name: 'Hủy lịch họp' })
@@ -170,7 +166,7 @@ test('a meeting is changed and cancelled from its own page', async () => {
   await expectAccessible(page)
   const title = page.getByPlaceholder('Nhập nội dung cuộc họp')
 
-  await act(page, 'Chỉnh sửa')
+  await chooseAction(page, 'Chỉnh sửa')
   await title.fill('Họp nhóm A')
   await chooseTimes(page, '09:30', '10:00')
   await update(page)
@@ -179,12 +175,12 @@ test('a meeting is changed and cancelled from its own page', async () => {
     { meetingId: 55, startTime: '09:30', plannedDate: '2026-03-10T00:00:00.000000000', presidentId: 1003 },
   ])
 
-  await act(page, 'Chỉnh sửa')
+  await chooseAction(page, 'Chỉnh sửa')
   await pickDay(page, 12)
   await chooseTimes(page, '00:00', '01:30')
   await update(page)
   await page.getByText('00:00 - 01:30 · Thứ Năm, ngày 12/03/2026').waitFor()
-  await act(page, 'Chỉnh sửa')
+  await chooseAction(page, 'Chỉnh sửa')
   await title.fill('Họp nhóm B')
   await update(page)
   await page.getByRole('heading', { name: '12 - Họp nhóm B' }).waitFor()
@@ -285,7 +281,7 @@ test('the tablet has what was tapped beside its list, and a booking over both', 
   await button(page, 'Ngày đặt phòng 2026-03-11').waitFor()
   await meeting(page, '12 - Giao ban').click()
   await expectAccessible(page)
-  await act(page, 'Chỉnh sửa')
+  await chooseAction(page, 'Chỉnh sửa')
   await title.waitFor()
   expect(await page.getByRole('dialog').count()).toBe(0)
 
@@ -354,13 +350,13 @@ test('what somebody else does to a meeting is seen before it is changed, and whe
   await button(page, 'Phòng họp').click()
   await button(page, 'Lịch họp đã đặt').click()
   await button(page, /^LH55/).click()
-  await act(page, 'Chỉnh sửa')
+  await chooseAction(page, 'Chỉnh sửa')
   await page.getByPlaceholder('Nhập nội dung cuộc họp').fill('Họp nhóm A')
 
   await openRooms(other)
   await room(other, 'A404').click()
   await meeting(other, '12 - Họp nhóm phân tích').click()
-  await act(other, 'Chỉnh sửa')
+  await chooseAction(other, 'Chỉnh sửa')
   await other.getByPlaceholder('Nhập thông tin người chuẩn bị').fill('Cao Bảo Khánh')
   await update(other)
   await told(other, 'Cập nhật lịch họp thành công')

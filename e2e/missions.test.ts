@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
+import { chooseAction } from './support/chooseAction.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
@@ -27,11 +28,6 @@ async function openMissions(page: Page) {
 async function openMission(page: Page, id: number) {
   await card(page, id).click()
   await heading(page, id).waitFor()
-}
-
-async function chooseAction(page: Page, name: string) {
-  await button(page, 'Thao tác khác').click()
-  await page.getByRole('dialog', { name: 'Thao tác khác' }).getByRole('button', { name }).click()
 }
 
 async function choosePerformingUnit(page: Page, name: string) {
@@ -224,7 +220,7 @@ test('a leader extends a mission, and says on the tablet what is to be done', as
   await button(page, 'Giao việc').click()
   await expect.poll(() => lastBody('list-mission')).toMatchObject({ type: 2 })
   await openMission(page, 8)
-  await button(page, 'Từ chối tiến độ').click()
+  await chooseAction(page, 'Từ chối tiến độ')
   await page.getByRole('textbox', { name: /^Lý do/ }).fill('  ')
   expect(await button(page, 'Xác nhận').isDisabled()).toBe(true)
   await button(page, 'Hủy').click()

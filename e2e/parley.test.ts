@@ -190,6 +190,29 @@ test('channels answer, and files arrive whole or not at all', async () => {
   expect(await app.requests('parley/v1.0/part')).toHaveLength(5)
 })
 
+test('a picture that somebody opens in a tab of its own runs nothing as the application', async () => {
+  const page = await app.open()
+  // A browser shows it in the page, whatever its kind is said to be.
+  const pixel =
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=='
+  const hostile = [Buffer.from(pixel, 'base64'), Buffer.from('<script>document.title = "ran"</script>')]
+  await page.route('**/hostile', (route) =>
+    route.fulfill({ contentType: 'text/html', body: Buffer.concat(hostile) }),
+  )
+  await openParley(page)
+  await runInScript(
+    page,
+    `push(() => scaffold({ body: element('image', {
+      type: 'NetworkImage', src: '/hostile', headers: { Accept: 'image/png' }, semanticLabel: 'Ảnh',
+      repeat: 'ImageRepeat.noRepeat', filterQuality: 'FilterQuality.low',
+    }) }))`,
+  )
+  const address = await page.getByRole('img', { name: 'Ảnh' }).getAttribute('src')
+  const tab = await page.context().newPage()
+  await tab.goto(address ?? '')
+  expect(await tab.title()).not.toBe('ran')
+})
+
 test('a push message opens its item, with the tab left as it was', async () => {
   for (const size of ['phone', 'tablet'] as const) {
     const page = await app.open({ size })

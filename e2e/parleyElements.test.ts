@@ -124,6 +124,32 @@ test('lists draw what is near, headers stay, and a pull asks the script', async 
   await expectAccessible(page)
 })
 
+test('a chat begins at its end: there a pull goes up, and older rows come in above those on the screen', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `let count = 20
+    const row = (_, place) => sized(undefined, 60, text('Tin ' + place))
+    const list = () => element('list_view', { reverse: true, dragStartBehavior: 'DragStartBehavior.start' },
+      Array.from({ length: count }, row))
+    const more = () => { count = 40; update() }
+    push(() => scaffold({
+      body: element('mp_smart_refresher', { enablePullUp: true, onRefresh: () => {}, onLoading: more }, list()) }))`,
+  )
+  await page.getByText('Tin 0', { exact: true }).waitFor()
+  const fingers = await fingersOn(page)
+  await heardByScript(page)
+  await fingers([[200, 600]], [[200, 400]])
+  expect(await heardByScript(page)).toEqual(['platform_view onRefresh'])
+  await page.getByText('Tin 5', { exact: true }).hover()
+  await page.mouse.wheel(0, -1000)
+  await page.getByText('Tin 20', { exact: true }).waitFor({ state: 'attached' })
+  const { y } = await placeOf(page.getByText('Tin 19', { exact: true }))
+  expect(y).toBeGreaterThan(0)
+  expect(y).toBeLessThan(200)
+})
+
 test('gestures are told apart, and what the script draws comes back as a picture', async () => {
   const page = await app.open()
   await openTryOut(page, 'Cử chỉ, hình vẽ')
@@ -543,6 +569,21 @@ test('what the script links or adds later counts for what is drawn', async () =>
   expect(await note.inputValue()).toBe('Bố chương trình')
 })
 
+test('the browser hands a script no password of the person, and keeps nothing that was typed', async () => {
+  const page = await app.open()
+  await openParley(page)
+  await runInScript(
+    page,
+    `const field = (labelText, obscureText) => element('text_field', {
+      textCapitalization: 'TextCapitalization.none', dragStartBehavior: 'DragStartBehavior.start',
+      maxLines: 1, obscureText, decoration: { enabled: true, labelText },
+    })
+    push(() => scaffold({ body: column([field('Tên', false), field('Mã', true)]) }))`,
+  )
+  const filledWith = (label: string) => page.getByLabel(label, { exact: true }).getAttribute('autocomplete')
+  expect([await filledWith('Tên'), await filledWith('Mã')]).toEqual(['off', 'new-password'])
+})
+
 test('pickers answer with what they show, within the bounds', async () => {
   const page = await app.open()
   await openParley(page)
@@ -666,7 +707,7 @@ test('limits, shares and forced sizes reach what is inside', async () => {
   ])
 })
 
-test('a paragraph is as wide as its longest line, also on a tablet held upright', async () => {
+test('a paragraph is as wide as its longest line, also in a dialog that still grows, on a tablet held upright', async () => {
   const page = await app.open({ size: 'tablet' })
   await page.setViewportSize({ width: 834, height: 1194 })
   await openParley(page)
@@ -674,7 +715,8 @@ test('a paragraph is as wide as its longest line, also on a tablet held upright'
     page,
     `const body = () => element('rich_text', { overflow: 'TextOverflow.clip', textWidthBasis: 'TextWidthBasis.longestLine',
           textHeightBehavior: {} }, element('text_span', { text: 'Văn bản khẩn', style: style({ height: 1 }) }))
-    push(() => scaffold({ body: body() }))`,
+    push(() => scaffold({ body: body() }), { name: '/show_alert_dialog/',
+      params: { barrierDismissible: true, useSafeArea: true, useRootNavigator: false } })`,
   )
   const { width, height } = await page
     .getByText('Văn bản khẩn')

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
+import { chooseAction } from './support/chooseAction.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -178,14 +179,35 @@ test.each(['phone', 'tablet'] as const)(
   },
 )
 
-test('a colleague whose name is only typed beside others is missed, also from another field', async () => {
+async function askOpinion() {
   const page = await app.open({ path: 'dev/tryout.html' })
   await button(page, 'quan.trinh').click()
   await page.getByText('Signed in: nobody').waitFor({ state: 'detached' })
   await button(page, 'Text 9007').click()
-  await button(page, 'Thao tác khác').click()
-  await button(page, 'Xin ý kiến').click()
-  const advisors = page.getByRole('dialog').last().getByLabel('Người cho ý kiến')
+  await chooseAction(page, 'Xin ý kiến')
+  return { page, advisors: page.getByRole('dialog').last().getByLabel('Người cho ý kiến') }
+}
+
+test('by keys colleagues are chosen one after the other, and Escape leaves suggestions before the dialog', async () => {
+  const { page, advisors } = await askOpinion()
+  await advisors.focus()
+  for (const name of ['chau.cong', 'tung.mac']) {
+    await page.keyboard.type(name)
+    await page.getByRole('option').waitFor()
+    await page.keyboard.press('ArrowDown')
+    await page.keyboard.press('Enter')
+    await button(page, new RegExp(`^Bỏ .*${name}`)).waitFor()
+  }
+  await page.keyboard.type('hung.dinh')
+  await page.getByRole('option').first().waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('option').first().waitFor({ state: 'detached' })
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog', { name: 'Nội dung chưa được lưu' }).waitFor()
+})
+
+test('a colleague whose name is only typed beside others is missed, also from another field', async () => {
+  const { page, advisors } = await askOpinion()
   await advisors.fill('chau.cong')
   await page.getByRole('option').click()
   await advisors.fill('Mạc Thanh Tùng')

@@ -4,8 +4,10 @@ import { SourceMap } from 'node:module'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { dirname, join, relative, resolve } from 'node:path'
+import type { Route } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { build } from '../tooling/build.ts'
+import { button } from './support/button.ts'
 import { changeSettings } from './support/changeSettings.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
@@ -161,15 +163,88 @@ test.each([
   app.errors.length = 0
 })
 
-test('the main pages are there before somebody opens them, unless people save data', async () => {
+const half = (response: ServerResponse) =>
+  response.writeHead(200, { ...forEver, 'Content-Type': 'text/javascript' }).end('export const ')
+
+test('a script that came half, as if it were whole, comes again at once, and the browser keeps that one', async () => {
+  const { page, scripts: asked, faults } = await openOverLine(true)
+  const file = scripts.find((script) => script.includes('UserProfileScreen')) ?? ''
+  faults.push({ file, times: 1, answer: half })
+  for (const _ of ['from the line', 'from the store']) {
+    await signIn(page, 'thuy.vu')
+    await page.getByRole('button', { name: 'Trang chủ' }).click()
+    await page.getByRole('button', { name: 'Thông tin cá nhân', exact: true }).click()
+    await page.getByRole('button', { name: 'Đăng xuất' }).waitFor()
+    expect(asked().filter((script) => script.includes(file))).toHaveLength(2)
+    await page.reload()
+  }
+})
+
+test('what reads a file comes again, too, when only half of it has come', async () => {
+  const { page, faults } = await openOverLine(true)
+  faults.push({ file: 'pdf.worker', times: 1, answer: half })
+  await signIn(page, 'anna.b')
+  await page.getByRole('button', { name: /Văn bản$/ }).click()
+  await page.getByRole('listitem').filter({ hasText: '5021 - ' }).getByRole('button').first().click()
+  await page.getByText('Quy chế quản lý văn bản.pdf').last().click()
+  await page.getByText('Không tải được nội dung này.').waitFor()
+  await button(page, 'Thử lại').click()
+  await page.locator('[data-pages] canvas').first().waitFor()
+  app.errors.length = 0
+})
+
+test('screens are there before somebody opens them, unless people save data', async () => {
   const saving = await openOverLine(true)
   const { page, scripts, faults } = await openOverLine(false)
   await expect.poll(() => scripts().join()).toContain('SignListScreen')
   expect(saving.scripts().join()).not.toContain('home-')
   await signIn(page, 'thuy.vu')
-  await expect.poll(() => scripts().join()).toContain('SettingsScreen')
+  // Behind those that are opened here.
+  await expect.poll(() => scripts().join()).toContain('AskOpinionDialog')
   await page.waitForLoadState('networkidle')
   faults.push({ file: '.js', times: Number.POSITIVE_INFINITY, answer: (response) => response.destroy() })
   await page.getByRole('button', { name: /Văn bản$/ }).click()
-  await page.getByRole('listitem').filter({ hasText: '5021 - ' }).waitFor()
+  await page.getByRole('listitem').filter({ hasText: '5021 - ' }).getByRole('button').first().click()
+  await button(page, 'Chuyển văn bản').waitFor()
+})
+
+/** What the page asks for, once there is a newer version. */
+async function newer(route: Route) {
+  const response = await route.fetch()
+  const body = (await response.text()).replace('/index-', '/index-newer-')
+  await route.fulfill({ response, body })
+}
+
+const gone = (file: string) => ({
+  file,
+  times: Number.POSITIVE_INFINITY,
+  answer: (response: ServerResponse) => response.writeHead(404).end(),
+})
+
+test('a newer version is told of where a screen is missing', async () => {
+  const { page, faults } = await openOverLine(true)
+  await signIn(page, 'thuy.vu')
+  await button(page, 'Khác').click()
+  await button(page, 'Danh bạ').waitFor()
+  await page.route(page.url(), newer, { times: 1 })
+  faults.push(gone('.js'))
+  await button(page, 'Danh bạ').click()
+  await page.getByText('Tessel đã có phiên bản mới').waitFor()
+  faults.length = 0
+  await button(page, 'Tải lại').click()
+  await page.getByText(/^Phiên bản/).waitFor()
+  app.errors.length = 0
+})
+
+test('the sign-in page loads a newer version by itself when it lacks what follows', async () => {
+  const { page, faults } = await openOverLine(true)
+  await page.route(page.url(), newer, { times: 1 })
+  faults.push(gone('home-'))
+  const reloaded = page.waitForEvent('load')
+  await signIn(page, 'thuy.vu')
+  await reloaded
+  faults.length = 0
+  await signIn(page, 'thuy.vu')
+  await button(page, 'Khác').waitFor()
+  app.errors.length = 0
 })

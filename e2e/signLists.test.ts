@@ -205,6 +205,56 @@ test('on the tablet each list has a page, and what comes late stays in its own',
   await expect.poll(async () => (await bodies()).length).toBe(asked + 1)
 })
 
+test('a device that is unfolded shows the list that was open, and so does one that is folded', async () => {
+  const page = await app.open({ as: 'hanh.ta' })
+  const entry = page.getByRole('navigation', { name: 'Menu chính' }).locator('[aria-current]')
+  const [folded, unfolded] = [
+    { width: 390, height: 844 },
+    { width: 1194, height: 834 },
+  ]
+  for (const list of ['Xét duyệt', 'Ban hành']) {
+    await button(page, list).click()
+    await page.setViewportSize(unfolded)
+    await expect.poll(() => entry.innerText()).toBe(list)
+    await page.setViewportSize(folded)
+    await expect.poll(() => entry.innerText()).toBe('Ký điện tử')
+    await page.getByRole('button', { name: list, exact: true, pressed: true }).waitFor()
+  }
+})
+
+test('who comes back to the tablet after minutes reads what is there by now', async () => {
+  const page = await app.open({ as: 'phuong.do', size: 'tablet' })
+  await button(page, 'Ký duyệt').first().click()
+  const details = () => app.requests('text/v1.0/sign-info')
+  await expect.poll(details).toHaveLength(1)
+  await page.getByText('Xem thêm').first().waitFor()
+  await app.forget()
+  const leaveFor = (seconds: number) =>
+    page.evaluate((seconds) => {
+      const show = (isShown: boolean) => {
+        Object.defineProperty(document, 'hidden', { value: !isShown, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }
+      show(false)
+      Date.now = () => performance.timeOrigin + performance.now() + seconds * 1000
+      show(true)
+    }, seconds)
+  // A file picker or the camera.
+  await leaveFor(30)
+  await page.waitForTimeout(500)
+  expect(await details()).toEqual([])
+  await leaveFor(300)
+  await expect.poll(details).toHaveLength(1)
+  expect(await app.requests(approvals)).toHaveLength(1)
+
+  await button(page, 'Phòng họp').click()
+  await button(page, /^A404/).click()
+  await page.getByRole('heading', { name: 'Phòng họp 404 nhà A' }).waitFor()
+  await app.forget()
+  await leaveFor(600)
+  await expect.poll(() => app.requests('calendar/v1.0/meeting/by-resource-and-date')).toHaveLength(1)
+})
+
 test('the next person finds nothing of the one before, and who has no lists no error', async () => {
   const page = await app.open({ as: 'phuong.do' })
   await keyword(page).fill('tờ trình')

@@ -185,6 +185,34 @@ test('on the tablet ticked texts go one by one, and together only when the perso
   await ticked(0).waitFor()
 })
 
+test('a phone that is folded while ticked texts are being signed lets others be ticked', async () => {
+  const page = await app.open()
+  const [folded, unfolded] = [
+    { width: 390, height: 844 },
+    { width: 1194, height: 834 },
+  ]
+  await select(page)
+  await page.getByRole('checkbox', { name: '9011' }).check()
+  await page.setViewportSize(unfolded)
+  await button(page, 'Ký tất cả').click()
+  await button(page, 'Đồng ý').click()
+  const comment = page.getByPlaceholder('Nhập ý kiến')
+  await comment.fill('Triển khai ngay')
+  await page.setViewportSize(folded)
+  await page.getByRole('checkbox', { name: '9012' }).check()
+  await button(page, 'Ký tất cả').click()
+  await button(page, 'Đồng ý').click()
+  await comment.waitFor()
+  expect(await comment.inputValue()).toBe('Triển khai ngay')
+
+  // The sheet stays the one that signs them.
+  await page.setViewportSize(unfolded)
+  await page.getByRole('heading', { name: 'Văn bản đã chọn (2)', includeHidden: true }).waitFor()
+  await page.setViewportSize(folded)
+  await signAll(page)
+  await button(page, 'Chờ ký (43)').waitFor()
+})
+
 test('a text that was signed by itself meanwhile is no longer ticked', async () => {
   const page = await app.open()
   await select(page)

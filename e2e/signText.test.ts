@@ -158,11 +158,14 @@ describe.each(sizes)('on a %s', (size) => {
     await titleOf(page, 9001).waitFor()
     expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
     await button(page, 'Ký duyệt').last().waitFor()
-    // In a changed window it stays what it was, with its title.
+    // In a changed window it stays what it was, with its title, and as it was read.
+    const files = button(page, /^Tệp đính kèm/)
+    await files.click()
     const usual = page.viewportSize() ?? { width: 0, height: 0 }
     await page.setViewportSize(size === 'tablet' ? { width: 390, height: 844 } : { width: 1194, height: 834 })
     await page.locator(`html:not([data-layout=${size}])`).waitFor({ state: 'attached' })
     expect(await heading(page, 'Chi tiết văn bản').count()).toBe(1)
+    expect(await files.getAttribute('aria-expanded')).toBe('false')
     await page.setViewportSize(usual)
     if (size === 'tablet') await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
     else await page.goBack()

@@ -206,6 +206,22 @@ test('one person at a time: a sign-out ends the session in all tabs, and so does
   await button(page, 'Đăng xuất').waitFor()
 })
 
+test('a browser that may store nothing shows the own e-card, and nobody after the sign-out in another tab', async () => {
+  const page = await app.open()
+  await page.context().addInitScript(storeNothing)
+  await page.reload()
+  await signIn(page, 'anna.b')
+  await openHomeOf(page, 'Bạch An Na')
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await signIn(other, 'anna.b')
+  await openHomeOf(other, 'Bạch An Na')
+  await signOut(other)
+  await page.getByPlaceholder('Tên đăng nhập').fill('anna.b')
+  await button(page, 'E-Card của tôi').click()
+  await page.getByText('THÔNG TIN LIÊN HỆ').waitFor()
+})
+
 test('a sign-out in another tab takes along the pictures of this one, and what it was about to open', async () => {
   const page = await app.open({ path: 'dev/tryout.html' })
   await button(page, 'anna.b').click()
@@ -252,6 +268,14 @@ test.each(['phone', 'tablet'] as const)(
     expect(await app.requests(login)).toEqual([])
   },
 )
+
+function storeNothing() {
+  const refuse = () => {
+    throw new DOMException('The operation is insecure.', 'SecurityError')
+  }
+  Object.defineProperty(window, 'localStorage', { get: refuse })
+  IDBFactory.prototype.open = refuse
+}
 
 const cachedLists = () =>
   new Promise((resolve) => {

@@ -134,7 +134,7 @@ test('a text that has other files by now is signed by who has seen them', async 
   await comment(page).fill('Đồng ý trình')
   const files = JSON.stringify({ textAttachment: [{ name: 'Phương án mới.pdf', path: 'new' }] })
   const reply = { errorCode: '000', message: '', isSecurity: false, data: files }
-  await app.replies({ path: 'text/v1.0/detail-attach-by-id', reply, times: 3 })
+  await app.replies({ path: 'text/v1.0/detail-attach-by-id', reply, times: 4 })
   await sign.click()
   await told(page, 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.')
   await page.getByText('Phương án mới.pdf').waitFor()
@@ -389,6 +389,14 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
     ],
   )
   await expectAccessible(page)
+  // In a window of another size the frame shows the same of it.
+  for (const window of [
+    { width: 1194, height: 834 },
+    { width: 390, height: 844 },
+  ]) {
+    await page.setViewportSize(window)
+    await expect.poll(() => placeInFrame(photo)).toEqual(['-0.50', '-0.50', '2.00'])
+  }
   await button(page, 'Dùng ảnh này').click()
   await button(page, 'Xác nhận').waitFor()
   expect(await inkColours(page.getByRole('img', { name: 'Ảnh chữ ký' }))).toEqual(['139,139,139,255'])
@@ -452,6 +460,17 @@ async function inGreys(page: Page, greys: readonly number[]) {
 }
 
 /** What is left of a picture besides its transparent paper. */
+/** Its corner and its width, in parts of the frame. */
+const placeInFrame = (photo: Locator) =>
+  photo.evaluate((picture) => {
+    const [inner, outer] = [picture, picture.parentElement as Element].map((box) =>
+      box.getBoundingClientRect(),
+    )
+    if (!inner || !outer) return []
+    const { x, y, width, height } = outer
+    return [(inner.x - x) / width, (inner.y - y) / height, inner.width / width].map((part) => part.toFixed(2))
+  })
+
 const inkColours = (picture: Locator) =>
   picture.evaluate(async (image: HTMLImageElement) => {
     await image.decode()

@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
+import { chooseAction } from './support/chooseAction.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { placeOf } from './support/placeOf.ts'
@@ -21,8 +22,7 @@ async function openAction(page: Page, [tab, part, number]: readonly string[], ac
     .click()
   await button(page, new RegExp(`^${part}`)).click()
   await page.getByRole('button', { name: new RegExp(`^${number} - `) }).click()
-  await button(page, 'Thao tác khác').click()
-  await button(page, action).click()
+  await chooseAction(page, action)
 }
 
 test('the author adds a signer, and keeps the order when the bank refuses it', async () => {
@@ -146,8 +146,7 @@ test('a flash signature is handed to colleagues, who are found as fast as somebo
     },
   ])
 
-  await button(page, 'Thao tác khác').click()
-  await button(page, 'Chuyển ký nháy').click()
+  await chooseAction(page, 'Chuyển ký nháy')
   const recent = page.getByRole('dialog').getByRole('listitem')
   await expect.poll(() => recent.count()).toBe(3)
   expect((await recent.allTextContents()).map((text) => text.split(' (')[0])).toEqual([

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
+import { chooseAction } from './support/chooseAction.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
@@ -24,9 +25,8 @@ async function openText(size: Size, person: string, textId: number) {
   return page
 }
 
-async function chooseFurther(page: Page, action: string) {
-  await button(page, 'Thao tác khác').click()
-  await button(page, action).click()
+async function openForm(page: Page, action: string) {
+  await chooseAction(page, action)
   await page.getByRole('dialog', { name: action }).waitFor()
 }
 
@@ -37,7 +37,7 @@ async function addAdvisor(page: Page, userName: string) {
 
 test.each(sizes)('on a %s colleagues are asked, and offered the next time', async (size) => {
   const page = await openText(size, 'quan.trinh', 9007)
-  await chooseFurther(page, 'Xin ý kiến')
+  await openForm(page, 'Xin ý kiến')
   await button(page, 'Xác nhận').click()
   await told(page, 'Đồng chí chưa chọn người cho ý kiến')
   for (const advisor of ['chau.cong', 'anna.b', 'tung.mac', 'hung.dinh', 'anna.b']) {
@@ -55,7 +55,7 @@ test.each(sizes)('on a %s colleagues are asked, and offered the next time', asyn
   const question = { textId: 9007, opinionContent: ' Xem ', advisorIds: [1016, 1001, 1006, 1005] }
   expect(await app.bodies('text/v1.0/ask-opinion')).toEqual([{ ...question, autoReview: true, files: [] }])
 
-  await chooseFurther(page, 'Xin ý kiến')
+  await openForm(page, 'Xin ý kiến')
   const recent = form(page).locator('[aria-pressed]')
   expect(await recent.allInnerTexts()).toEqual([
     expect.stringMatching(/ - chau\.cong$/),
@@ -71,7 +71,7 @@ test.each(sizes)('on a %s colleagues are asked, and offered the next time', asyn
 
 test('who asks one colleague more after a lost question asks them all once', async () => {
   const page = await openText('phone', 'quan.trinh', 9007)
-  await chooseFurther(page, 'Xin ý kiến')
+  await openForm(page, 'Xin ý kiến')
   await field(page, 'Nội dung xin ý kiến').fill('Xem')
   await addAdvisor(page, 'anna.b')
   const path = 'text/v1.0/ask-opinion'
@@ -117,7 +117,7 @@ test.each(sizes)('on a %s somebody who is asked reads the files and answers', as
 
 test('further papers are asked for until a day to come', async () => {
   const page = await openText('phone', 'quan.trinh', 9007)
-  await chooseFurther(page, 'Yêu cầu bổ sung')
+  await openForm(page, 'Yêu cầu bổ sung')
   const send = form(page).getByRole('button', { name: 'Yêu cầu bổ sung', exact: true })
   await send.click()
   await form(page).getByText('Đồng chí chưa nhập nội dung').waitFor()
@@ -145,7 +145,7 @@ test('another assistant of the leader takes over', async () => {
   const page = await openText('tablet', 'quan.trinh', 9007)
   const path = 'config/assistant/get-all-assistant-v1'
   await app.replies({ path, ...refusal() })
-  await chooseFurther(page, 'Giao người xử lý')
+  await openForm(page, 'Giao người xử lý')
   await form(page).getByRole('button', { name: 'Thử lại' }).click()
   const assistant = field(page, 'Người xử lý')
   await assistant.waitFor()

@@ -39,6 +39,16 @@ test('an update that the bank asks for stays until it is refused', async () => {
   await button(page, 'Cập nhật').waitFor()
 })
 
+test('an update at the address of the application itself loads this page anew', async () => {
+  const page = await app.open()
+  await publish({ isUpdate: 1, appLink: page.url() })
+  await page.reload()
+  const begun = () => page.evaluate(() => performance.timeOrigin)
+  const first = await begun()
+  await button(page, 'Đồng ý').click()
+  await expect.poll(begun).toBeGreaterThan(first)
+})
+
 test('an update that the bank asks for is still offered when a sign-in failed half-way', async () => {
   await publish({ isUpdate: 1 }, { delay: 2000, times: 3 })
   await app.replies({ path: 'user/v4.0/info', reply: { errorCode: '999', message: 'Khoa' } })

@@ -35,6 +35,8 @@ export async function startPracticeBank({
   delay = 50,
   scriptTool,
 }: Settings = {}): Promise<PracticeBank> {
+  // Its times have no zone, and are those of Vietnam wherever it runs.
+  process.env.TZ = 'Asia/Ho_Chi_Minh'
   const ahead = now ? new Date(now).getTime() - Date.now() : 0
   const keys = await makeKeys()
   const openBank = (): Bank => new Bank(keys, ahead, (data) => door.push(data))

@@ -19,7 +19,8 @@ export function firstPage(): Plugin {
       async handler(html, { path }) {
         if (path !== '/index.html') return html
         const [pages, script] = await Promise.all([drawPages(), bundle('src/app/firstPage/showFirstPage.ts')])
-        return html
+        // The mark at its beginning says that this is UTF-8, whatever a server says.
+        return `\ufeff${html}`
           .replace(
             /<script type="module" (.*)src="(.*)"><\/script>/,
             '<link rel="modulepreload" $1href="$2">',
@@ -42,7 +43,7 @@ async function drawPages() {
   const { drawFirstPage } = await server.ssrLoadModule('/src/app/firstPage/drawFirstPage.tsx')
   let pages = ''
   // One after the other: there is one language at a time.
-  for (const [code, texts] of Object.entries(joinTexts(join(root, 'assets/languages')))) {
+  for (const [code, texts] of Object.entries(joinTexts())) {
     pages += `<template lang="${code}">${await drawFirstPage(code, texts)}</template>`
   }
   await server.close()

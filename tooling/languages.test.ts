@@ -27,6 +27,10 @@ test.each([
   expect(() => joinTexts(folder)).toThrow(new RegExp(message))
 })
 
+test('every text of the application stands once in each language', () => {
+  expect(() => joinTexts()).not.toThrow()
+})
+
 test('the same word as key of two groups and as text is no repetition', () => {
   const texts = '{ "a": { "x": "y" }, "b": { "x": "\\"x\\": {" }, "x": "a" }'
   expect(joinTexts(textFiles({ 'vi/a.json': texts, 'en/a.json': texts })).vi).toEqual(JSON.parse(texts))

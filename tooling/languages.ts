@@ -13,11 +13,11 @@ export function languageFiles(): Plugin {
       server.middlewares.use((request, response, next) => {
         const code = request.url?.match(/^\/assets\/languages\/(\w+)\.json/)?.[1]
         if (!code || !languages.includes(code)) return next()
-        response.setHeader('Content-Type', 'application/json').end(JSON.stringify(joinTexts(folder)[code]))
+        response.setHeader('Content-Type', 'application/json').end(JSON.stringify(joinTexts()[code]))
       })
     },
     generateBundle() {
-      for (const [code, texts] of Object.entries(joinTexts(folder))) {
+      for (const [code, texts] of Object.entries(joinTexts())) {
         this.emitFile({
           type: 'asset',
           fileName: `assets/languages/${code}.json`,
@@ -29,7 +29,7 @@ export function languageFiles(): Plugin {
 }
 
 /** Fails on a key that stands twice, or in one language only. */
-export function joinTexts(root: string): Record<string, Record<string, unknown>> {
+export function joinTexts(root = folder): Record<string, Record<string, unknown>> {
   const joined = Object.fromEntries(languages.map((code) => [code, joinFiles(join(root, code))]))
   const everyKey = new Set(Object.values(joined).flatMap((texts) => paths(texts)))
   const missing = Object.entries(joined).flatMap(([code, texts]) => {

@@ -2,7 +2,8 @@ import type { Plugin } from 'vite'
 
 /**
  * Chromium before 156 remembers for the life of a page that a script didn't come, and never asks for it again. So files are
- * fetched first, which can be tried as often as people like, and the script is then taken from the browser's store.
+ * fetched first, which can be tried as often as people like, and the script is then taken from the browser's store. It keeps
+ * what came for good, so each file says where it ends.
  */
 export function lateScripts(): Plugin {
   let isInPlace = false
@@ -25,11 +26,23 @@ export function lateScripts(): Plugin {
         return `${code.replace(helper, 'const load =')}\n${preload}`
       },
     },
+    generateBundle: {
+      order: 'post',
+      handler(_, files) {
+        for (const file of Object.values(files)) {
+          if (file.type === 'chunk') file.code += end
+          else if (file.fileName.endsWith('.css')) file.source = `${Buffer.from(file.source)}${end}`
+        }
+      },
+    },
     buildEnd(error) {
       if (!error && !isInPlace) this.error(`Vite's helper for import() is no longer "${helper}"`)
     },
   }
 }
+
+/** A comment for scripts and styles alike. */
+const end = '/*end*/'
 
 const helper = 'export const __vitePreload ='
 
@@ -49,11 +62,18 @@ const fetchOnce = (file) => {
     const isPage = /html/.test(reply.headers.get('Content-Type'))
     if (!reply.ok || isPage) throw new Error(file + ' did not come: ' + reply.status)
     const reader = reply.body.getReader()
-    while (!(await reader.read()).done) isComing()
+    let last = ''
+    for (let part = await reader.read(); !part.done; part = await reader.read()) {
+      isComing()
+      last = (last + String.fromCharCode(...part.value.slice(-${end.length}))).slice(-${end.length})
+    }
+    return last === '${end}'
   }
   // Past the browser's store: what it holds may be wrong, or wait for a request that hangs.
   const askAnew = () => ask('reload')
-  asked.coming = former ? askAnew() : ask('default').catch(askAnew)
+  // Behind a line that broke a half may pass for the whole. Without an end the second time it is taken as it is: something on
+  // the way may change all files.
+  asked.coming = former ? askAnew() : ask('default').then((isWhole) => isWhole || askAnew(), askAnew)
   asked.coming.then(() => { asked.until = Infinity }, () => { asked.until = 0 })
   files.set(file, asked)
   return asked.coming

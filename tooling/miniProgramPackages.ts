@@ -17,11 +17,13 @@ export function miniProgramPackages(): Plugin {
   return {
     name: 'mini-program-packages',
     configureServer(server) {
-      // What is packed anew has another digest: the page loads again, and runs it.
+      // What is packed anew has another digest. What runs already wouldn't learn of it: the page loads again.
       server.watcher.on('all', (_, path) => {
         const known = server.moduleGraph.getModuleById(`\0${digests}`)
         const isPacked = path.startsWith(sample) || packages.some((name) => path === join(root, name))
-        if (known && isPacked) server.reloadModule(known)
+        if (!known || !isPacked) return
+        server.moduleGraph.invalidateModule(known)
+        server.ws.send({ type: 'full-reload' })
       })
       server.middlewares.use(async (request, response, next) => {
         const path = packages.find((path) => request.url === `/${path}`)

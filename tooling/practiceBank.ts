@@ -10,6 +10,8 @@ import { freePort } from './freePort.ts'
  * (`localhost:9000`) in which the scripts of mini-programs run.
  */
 export function practiceBank(): Plugin {
+  // As the bank does, but before the page's clock is set.
+  process.env.TZ = 'Asia/Ho_Chi_Minh'
   const now = process.env.PRACTICE_NOW
   return {
     name: 'practice-bank',

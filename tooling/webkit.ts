@@ -42,7 +42,7 @@ export async function startWebKit() {
     env: { ...process.env, DISPLAY: display },
   })
   const find = async (name: string) => {
-    const places = ['@aria-label', '@placeholder', 'text()[normalize-space()', 'normalize-space()']
+    const places = ['@aria-label', '@placeholder', '@value', 'text()[normalize-space()', 'normalize-space()']
     const is = places.map((place) => `${place}=${JSON.stringify(name)}${place.includes('[') ? ']' : ''}`)
     // The innermost one, on the page that lies on top.
     const value = `(//*[${is.join(' or ')}][not(*[normalize-space()=${JSON.stringify(name)}])])[last()]`
@@ -67,7 +67,7 @@ export async function startWebKit() {
 
     run,
 
-    /** Taps what has this label or text, once it stands still and nothing lies over it. */
+    /** Taps what has this label, text or value, once it stands still and nothing lies over it. */
     tap: (name: string) =>
       untilItAnswers(async () => {
         const origin = { [elementKey]: await find(name) }

@@ -39,7 +39,7 @@ window.showPages = async () => {
   const pages = await openPdf(await (await fetch('/pages.pdf')).blob())
   createRoot(document.body).render(
     <div style={{ display: 'flex', height: 800 }}>
-      <PagesView pages={pages} quarterTurns={0} page={0} onPage={() => {}} onRetry={() => {}} label="" />
+      <PagesView pages={pages} quarterTurns={0} page={0} onPage={() => {}} drawFailed={() => null} label="" />
     </div>,
   )
 }

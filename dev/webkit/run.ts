@@ -10,6 +10,7 @@ import { startWebKit } from '../../tooling/webkit.ts'
 import { compareGallery } from './compareGallery.ts'
 import { drawsWheels } from './drawsWheels.ts'
 import { signText } from './signText.ts'
+import { typesOver } from './typesOver.ts'
 
 // For before a release: what iPhones and iPads show, beside what Chromium shows, and one text signed there.
 const output = 'output/webkit'
@@ -24,6 +25,7 @@ try {
   await signText({ webkit, address, output })
   console.log('Signing in, a mini-program, filtering, opening a file and signing work.')
   await drawsWheels({ webkit, address, output })
+  await typesOver({ webkit, address })
   const differences = await compareGallery({ webkit, browser, address, output })
   console.log(differences.join('\n') || 'Every control is as large as in Chromium.')
   if (differences.length > 0) process.exitCode = 1

@@ -1,10 +1,12 @@
 import '../ui_kit/look/look.css'
 import '../ui_kit/look/base.css'
 import '../ui_kit/look/fonts.css'
+import { flushSync } from 'react-dom'
 import { createRoot, hydrateRoot } from 'react-dom/client'
 import { CrashReporter } from '../platform/CrashReporter'
 import { buildMode, envValue, loadEnv, setBuildMode } from '../platform/configuration'
 import { inTime } from '../platform/inTime'
+import { Logger } from '../platform/Logger'
 import { followOtherTabs } from '../platform/otherTabs'
 import { Prefs } from '../platform/Prefs'
 import { PushService } from '../platform/PushService'
@@ -23,6 +25,7 @@ import { navigation } from '../ui_kit/navigator/NavigationService'
 import { language } from '../ui_kit/texts/LanguageController'
 import { AppStateObserver } from './AppStateObserver'
 import { showExpiredSession } from './expiredSession'
+import { removeForeignElements } from './firstPage/foreignElements'
 import { RootView } from './RootView'
 import { registerServices } from './registrations'
 
@@ -36,7 +39,10 @@ export async function startApp() {
   crashes.init()
   providePushTargets(async () => (await import('./pushTargets')).pushTargets)
   receivePushMessages()
-  void registry.get(PushService).init()
+  registry
+    .get(PushService)
+    .init()
+    .catch((error) => Logger.info('PushService', error))
   if (import.meta.env.DEV) StateController.observer = new AppStateObserver()
   if (buildMode() !== 'prod') (await inTime(import('../network/logRequests'))).logRequests()
   void Prefs.clearCachedLists()
@@ -55,7 +61,10 @@ export async function startApp() {
   await navigation.resetTo('/LoginScreen', link)
   const root = document.getElementById('root') as HTMLElement
   const options = { onCaughtError: reportError }
-  if (root.hasChildNodes()) hydrateRoot(root, <RootView />, options)
-  else createRoot(root, options).render(<RootView />)
+  if (root.hasChildNodes()) {
+    removeForeignElements(root)
+    // At once, since extensions put back what they miss.
+    flushSync(() => hydrateRoot(root, <RootView />, options))
+  } else createRoot(root, options).render(<RootView />)
   void crashes.started()
 }

@@ -19,13 +19,13 @@ export function formatDateText(pattern: string, text: string | null | undefined)
 
 /** For lists to sign: the time of today, the day of this year, any other day with its year. */
 export function formatListDate(text: string) {
-  const isToday = formatDateText('yyyy-MM-dd', text) === formatDate('yyyy-MM-dd', new Date())
+  const isToday = formatDateText('yyyy-MM-dd', text) === formatDate('yyyy-MM-dd', bankNow())
   return isToday ? formatDateText('HH:mm', text) : formatShortDate(text)
 }
 
 /** For lists: the year stands there only when it is another one than the present. */
 export function formatShortDate(text: string) {
-  const isThisYear = tryParseDateTime(text)?.getFullYear() === new Date().getFullYear()
+  const isThisYear = tryParseDateTime(text)?.getFullYear() === bankNow().getFullYear()
   return formatDateText(isThisYear ? 'dd/MM' : 'dd/MM/yyyy', text)
 }
 
@@ -47,6 +47,9 @@ export const asShown = (date: Date) => transpose(date, new Date(0))
 
 /** The same without the hour. */
 export const dayOf = (date: Date) => startOfDay(asShown(date))
+
+/** The present time on the bank's clocks, in Vietnam: what it sends without a zone is compared with that. */
+export const bankNow = () => asShown(new UtcDate(Date.now() + 7 * 60 * 60 * 1000))
 
 /** So many times 24 hours before now. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)

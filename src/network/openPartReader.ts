@@ -1,13 +1,14 @@
 import { orAborted } from '../platform/orAborted'
-import { ask } from '../platform/threads'
+import { ask, startWorker } from '../platform/threads'
 import type { DownloadInfoModel } from './DownloadInfoModel'
 import type { PartReader } from './PartReader'
+import workerAddress from './partWorker?worker&url'
 import type { CipherKey } from './sessionCipher'
 
 /** A reader in a worker, which ends with the signal. */
 export function openPartReader(info: DownloadInfoModel, options: ReaderOptions): OpenReader {
   const { key, signal, onProgress } = options
-  const worker = new Worker(new URL('./partWorker.ts', import.meta.url), { type: 'module' })
+  const worker = startWorker(workerAddress)
   worker.onmessage = ({ data }) => onProgress(data)
   signal.addEventListener('abort', () => worker.terminate())
   const run = <Answer>(task: Task) => orAborted(ask<Answer>(worker, task), signal)

@@ -35,6 +35,7 @@ export const Prefs = {
     const lengths = miniProgramKeys().map((key) => key.length + Prefs.getString(key).length)
     const taken = lengths.reduce((sum, length) => sum + length, 0)
     if (taken + name.length + value.length <= miniProgramRoom) write(name, value)
+    else Logger.info('MiniApp', `${key}: There is no room for this text`)
   },
   removeMiniProgramText: (key: string) => storage()?.removeItem(`${miniProgramId}${key}`),
   /** Together with the pictures: the next person must not find them. */
@@ -82,13 +83,17 @@ const limit = 5000
 /** What the browser can't keep is not remembered: nobody's work depends on it. */
 const logged = (error: unknown) => Logger.info('Prefs', error)
 
+/** False when the browser doesn't keep it. */
 function write(key: string, value: string) {
   try {
-    storage()?.setItem(key, value)
+    const place = storage()
+    place?.setItem(key, value)
+    return place !== null
   } catch (error) {
     // There is no room. The former value is no longer true: it could name the person before.
     storage()?.removeItem(key)
     logged(error)
+    return false
   }
 }
 

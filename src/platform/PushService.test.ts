@@ -71,9 +71,22 @@ test.each([
   expect(fetched).toHaveBeenCalledWith(token)
 })
 
-test('a device without push service says so', async () => {
-  const service = serviceOf(null)
+test('nobody waits for ever for a push service that keeps silent', async () => {
+  const fetched = vi.fn()
+  void serviceOf(client({ getToken: () => new Promise(() => {}) }))
+    .fetchToken()
+    .then(fetched)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(fetched).toHaveBeenCalledWith(null)
+})
+
+test.each([
+  ['without push service', async () => null],
+  ['whose browser refuses its code', () => Promise.reject(new TypeError('Failed to fetch'))],
+])('a device %s says so', async (_, connect) => {
+  const service = new PushService(connect)
   await service.init()
   expect(await service.isAvailable()).toBe(false)
+  expect(await service.canAsk()).toBe(false)
   expect(await service.fetchToken()).toBeNull()
 })

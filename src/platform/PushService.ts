@@ -1,4 +1,5 @@
 import { envValue } from './configuration'
+import { inTime } from './inTime'
 import { Logger } from './Logger'
 import type { PushReceiver } from './push/pushMail'
 import { wait } from './wait'
@@ -80,11 +81,11 @@ export class PushService {
     return () => void this.#listeners.delete(listener)
   }
 
-  /** The text under which messages reach this device; null without permission or push service. */
+  /** The text under which messages reach this device; null without permission or a push service that answers. */
   async fetchToken(): Promise<string | null> {
     try {
       const client = await this.#connected()
-      return client?.permission() === 'granted' ? await this.#getTokenWithRetry(client) : null
+      return client?.permission() === 'granted' ? await inTime(this.#getTokenWithRetry(client)) : null
     } catch (error) {
       Logger.error('PushService', 'TokenFCM error ->', error)
       return null
@@ -104,8 +105,12 @@ export class PushService {
     }
   }
 
+  /** Where the browser refuses its code, as some do for people's privacy, the device has no push service. */
   #connected() {
-    this.#client ??= this.connect()
+    this.#client ??= this.connect().catch((error) => {
+      Logger.error('PushService', error)
+      return null
+    })
     return this.#client
   }
 

@@ -21,3 +21,16 @@ test('a file is handed over as a download that nothing can run, and leaves with 
   await expect(fetch(link.href)).rejects.toThrow()
   expect(() => files.openFileExternally('documents/7/Báo cáo.html')).toThrow('This file is not exists')
 })
+
+test('the oldest files give way to new ones, however large those are', () => {
+  const files = new SessionFileStore(100_000_000)
+  const put = (path: string, size: number) => files.put(path, { size } as Blob)
+  const kept = () => ['a', 'b', 'c'].filter((path) => files.get(path))
+  put('a', 40_000_000)
+  put('b', 40_000_000)
+  put('a', 40_000_000)
+  put('c', 50_000_000)
+  expect(kept()).toEqual(['a', 'c'])
+  put('b', 200_000_000)
+  expect(kept()).toEqual(['b'])
+})

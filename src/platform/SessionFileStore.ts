@@ -3,12 +3,23 @@ export class SessionFileStore {
   readonly #files = new Map<string, Blob>()
   readonly #addresses: string[] = []
 
+  /** Where files can be fetched again: how many bytes of them stay. */
+  constructor(private readonly room = Number.POSITIVE_INFINITY) {}
+
   get(path: string): Blob | undefined {
     return this.#files.get(path)
   }
 
+  /** The oldest ones give way. Who shows one has it all the same. */
   put(path: string, content: Blob) {
+    this.#files.delete(path)
     this.#files.set(path, content)
+    let size = [...this.#files.values()].reduce((sum, file) => sum + file.size, 0)
+    for (const [oldest, file] of this.#files) {
+      if (size <= this.room || file === content) return
+      size -= file.size
+      this.#files.delete(oldest)
+    }
   }
 
   delete(path: string) {

@@ -1,6 +1,6 @@
 // biome-ignore-all lint/suspicious/noTemplateCurlyInString: settings name others that way
-import { expect, test } from 'vitest'
-import { buildMode, envValue, readEnv, SettingsError, setBuildMode } from './configuration'
+import { expect, test, vi } from 'vitest'
+import { buildMode, envValue, loadEnv, readEnv, SettingsError, setBuildMode } from './configuration'
 
 test.each([
   ['KEY=value', 'value'],
@@ -28,6 +28,20 @@ test('a missing setting is named', () => {
   expect(envValue('CRASH_REPORTS', '')).toBe('')
   expect(() => envValue('BUILD_MODE ')).toThrow()
   expect(() => readEnv(' \n')).toThrow('empty')
+})
+
+test('whoever installs it is told of what keeps everybody out', async () => {
+  const told = vi.fn()
+  vi.stubGlobal('reportError', told)
+  const settings = 'BASE_URL_SIGN=\nBASE_URL_FILE=/file/\nAUTHEN_PUBLIC_KEY=MIIBIjAN\nBANK_TAX_CODE='
+  vi.stubGlobal('fetch', async () => new Response(settings))
+  await loadEnv()
+  expect(`${told.mock.calls}`).toMatch(/ BASE_URL_SIGN, AUTHEN_PUBLIC_KEY$/)
+})
+
+test('a page in place of the settings may come from a network, and says nothing of them', async () => {
+  vi.stubGlobal('fetch', async () => new Response('\n<!DOCTYPE html>'))
+  await expect(loadEnv()).rejects.not.toBeInstanceOf(SettingsError)
 })
 
 test.each(['pro', 'PRO ', 'PROD', '', 'constructor'])('the build mode "%s" is refused', (text) => {

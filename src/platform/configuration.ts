@@ -1,12 +1,20 @@
+import { checkClock } from './deviceClock'
 import { patience } from './inTime'
 
 /** Loads the application's settings. Everybody can read them, so no secret stands there. */
 export async function loadEnv() {
-  const reply = await fetch(path, { signal: AbortSignal.timeout(patience) })
+  const begunAt = Date.now()
+  const reply = await fetch(path, { cache: 'no-cache', signal: AbortSignal.timeout(patience) })
   // Some servers keep files that begin with a dot to themselves.
   if (reply.status === 403 || reply.status === 404) throw new SettingsError(`${path} is missing`)
-  if (!reply.ok) throw new Error(`${path} did not come (${reply.status})`)
-  readEnv(await reply.text())
+  const text = await reply.text()
+  // A network that people have to sign in to answers everything with a page of its own.
+  if (!reply.ok || text.trimStart().startsWith('<')) throw new Error(`${path} did not come (${reply.status})`)
+  checkClock(begunAt, reply)
+  readEnv(text)
+  // People are only told that nothing comes.
+  const unusable = [...settings].filter(isUnusable).map(([key]) => key)
+  if (unusable.length > 0) reportError(new SettingsError(`${path} has no usable ${unusable.join(', ')}`))
 }
 
 /** Replaces all settings by those of this text. */
@@ -42,6 +50,10 @@ const modes = new Map<string, BuildMode>([
   ['STG', 'staging'],
   ['PRO', 'prod'],
 ])
+
+/** An empty address, or a key in another form. Everything else may be left out. */
+const isUnusable = ([key, value]: readonly [key: string, value: string]) =>
+  key === 'AUTHEN_PUBLIC_KEY' ? !/^30[\da-f]+$/i.test(value) : key.includes('_URL_') && !value
 
 let settings: ReadonlyMap<string, string> = new Map()
 let mode: BuildMode = 'prod'

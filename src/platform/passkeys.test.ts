@@ -1,4 +1,4 @@
-import { IDBFactory } from 'fake-indexeddb'
+import { IDBFactory, IDBObjectStore } from 'fake-indexeddb'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { memoryStorage } from './memoryStorage'
 import { passkeyBiometrics } from './passkeys'
@@ -52,6 +52,18 @@ test('a device without secrets keeps no text, until it has a newer browser', asy
   expect(await passkeyBiometrics.keepsTexts()).toBe(true)
   vi.stubGlobal('PublicKeyCredential', { getClientCapabilities: async () => ({ 'extension:prf': false }) })
   expect(await passkeyBiometrics.keepsTexts()).toBe(false)
+})
+
+test('a device without room opens what it keeps, and keeps nothing new', async () => {
+  create.mockResolvedValue(answer({ enabled: true, results: { first: secret } }))
+  get.mockResolvedValue(answer({ results: { first: secret } }))
+  await passkeyBiometrics.write('anna.b', 'mật khẩu')
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('The device is full', 'QuotaExceededError')
+  })
+  expect(await passkeyBiometrics.authenticate('anna.b')).toBe(true)
+  expect(await passkeyBiometrics.unlock('anna.b')).toBe('mật khẩu')
+  await expect(passkeyBiometrics.write('anna.b', 'mới')).rejects.toThrow('full')
 })
 
 /** Three times in a row. */

@@ -1,5 +1,6 @@
 import type { BiometricService } from './biometrics'
 import { DeviceTable } from './DeviceTable'
+import { Logger } from './Logger'
 import { Prefs } from './Prefs'
 
 /**
@@ -80,6 +81,10 @@ async function changeOwner(person: string, change: (former: Owner) => Partial<Ow
   owners = Promise.resolve(changed)
 }
 
+/** Whoever has shown finger or face has done so, also where the device has no room to remember it. */
+const noteOwner: typeof changeOwner = (person, change) =>
+  changeOwner(person, change).catch((error) => Logger.info('passkeys', error))
+
 // ---- the passkeys ----
 
 /** Has the person show finger or face. The first time that makes the passkey. Null when it led to nothing. */
@@ -87,14 +92,14 @@ async function ask(person: string): Promise<AuthenticationExtensionsPRFOutputs |
   const { passkey = null, user = random(16) } = (await ownerOf(person)) ?? {}
   try {
     const answer = await (passkey ? askPasskey(passkey) : makePasskey(person, user))
-    await changeOwner(person, () => ({ passkey: answer.rawId, user, refusals: 0 }))
+    await noteOwner(person, () => ({ passkey: answer.rawId, user, refusals: 0 }))
     const prf = answer.getClientExtensionResults().prf ?? {}
     // A newer browser may get one.
     if (!prf.enabled && !prf.results) Prefs.setString(givesNoSecret, navigator.userAgent)
     return hasChecked(answer) ? prf : null
   } catch (error) {
     if (!(error instanceof DOMException)) throw error
-    if (passkey && error.name === 'NotAllowedError') await changeOwner(person, afterRefusal)
+    if (passkey && error.name === 'NotAllowedError') await noteOwner(person, afterRefusal)
     return null
   }
 }

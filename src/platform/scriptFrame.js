@@ -20,9 +20,10 @@ function runScripts() {
     scope.postMessage = post
     const tell = (event, error) => {
       event.preventDefault()
-      post(JSON.stringify({ level: 'error', args: [String(error)] }), '$console')
+      // That of the scripts leads to the log.
+      scope.console.error(error)
     }
-    scope.addEventListener('error', (event) => tell(event, event.message))
+    scope.addEventListener('error', (event) => tell(event, event.error ?? event.message))
     scope.addEventListener('unhandledrejection', (event) => tell(event, event.reason))
 
     port.onmessage = ({ data: { script, name, given }, ports: [answer] }) => {
@@ -34,6 +35,7 @@ function runScripts() {
         run(address)
         answer.postMessage(null)
       } catch (error) {
+        scope.console.error(error)
         answer.postMessage(String(error))
       } finally {
         URL.revokeObjectURL(address)

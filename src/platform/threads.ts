@@ -1,4 +1,15 @@
 /**
+ * A worker with the script at this address. After a failure that is asked for anew: the browser may keep only half of it.
+ *
+ *   import address from './pictureWorker?worker&url'
+ */
+export function startWorker(address: string) {
+  const worker = new Worker(address, { type: 'module' })
+  worker.addEventListener('error', () => void fetch(address, { cache: 'reload' }).catch(() => {}))
+  return worker
+}
+
+/**
  * Asks a worker and waits for its answer. Several questions may be under way.
  *
  *   const picture = await ask<Blob>(worker, address)

@@ -2,6 +2,7 @@ import { Analytics } from '../platform/Analytics'
 import { hasNetworkConnection } from '../platform/connectivity'
 import { inTime } from '../platform/inTime'
 import { Logger } from '../platform/Logger'
+import { hasNewVersion } from '../platform/newVersion'
 import { Prefs } from '../platform/Prefs'
 import { SignInRefused } from '../services/auth/SignInRefused'
 import { registry } from '../state/ServiceRegistry'
@@ -71,9 +72,17 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
 const rejections = ['100', '401', '403']
 
 async function signInOnDemand(credentials: Credentials) {
-  const { signIn } = await loadSignIn()
-  await signIn(credentials, () => navigation.load('/MainScreen'))
+  const { signIn } = await orNewVersion(loadSignIn())
+  await signIn(credentials, () => orNewVersion(navigation.load('/MainScreen')))
 }
+
+/** Where a newer version has taken the code away, nobody gets in before the page has loaded anew. */
+const orNewVersion = <Code>(coming: Promise<Code>) =>
+  coming.catch(async (error) => {
+    if (!(await hasNewVersion())) throw error
+    location.reload()
+    return new Promise<Code>(() => {})
+  })
 
 /** The form shows before this has come. */
 export const loadSignIn = () => inTime(import('./signIn'))

@@ -5,6 +5,7 @@ import { accountKey, Prefs } from '../platform/Prefs'
 import { AuthRepository } from '../services/auth/AuthRepository'
 import { OrganizationRepository } from '../services/units/OrganizationRepository'
 import { backgroundSigning } from '../shared/signlists/BackgroundSigning'
+import { drafts } from '../state/drafts'
 import { registry } from '../state/ServiceRegistry'
 import type { Session } from '../state/Session'
 import { BiometricPassword } from './biometrics/BiometricPassword'
@@ -20,6 +21,8 @@ export function afterSignIn(session: Session) {
   if (Prefs.getLastAccount() !== accountKey(userName)) forgetPerson()
   Prefs.setLastAccount(userName)
   tellOtherTabs(user.employeeId)
+  // Their author's now, or gone.
+  drafts(session)
   if (Prefs.getSignType(userName) === -1) Prefs.saveSignType(userName, user.caSimPhoneNumber ? 2 : 1)
   const crashes = registry.get(CrashReporter)
   crashes.setUserIdentifier(userName)

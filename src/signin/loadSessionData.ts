@@ -1,6 +1,7 @@
 import { bytesToHex, randomBytes } from '@noble/ciphers/utils.js'
 import type { SystemCategory } from '../models/SystemCategory'
 import { UserInfo } from '../models/UserInfo'
+import { request } from '../network/request'
 import { buildMode, envValue } from '../platform/configuration'
 import { describeDevice } from '../platform/device'
 import { AuthRepository } from '../services/auth/AuthRepository'
@@ -72,12 +73,23 @@ async function loadProfileImage(session: Session) {
   session.profileImage = image ?? null
 }
 
+/** As long as the page lives: a newer version brings another one, which this one doesn't run. */
+let miniProgramPackage: Uint8Array | null = null
+
 async function loadMiniProgramPackage(session: Session) {
+  miniProgramPackage ??= await fetchMiniProgramPackage(session)
+  session.miniProgramPackage = miniProgramPackage
+}
+
+async function fetchMiniProgramPackage(session: Session) {
   const name = { dev: 'app_dev.vlpk', staging: 'app_uat.vlpk', prod: 'app_live.vlpk' }[buildMode()]
-  const signal = AbortSignal.any([session.ending, AbortSignal.timeout(60_000)])
-  const reply = await fetch(`assets/raw/${name}`, { signal })
-  if (!reply.ok) throw new Error(`${name} did not come (${reply.status})`)
-  session.miniProgramPackage = new Uint8Array(await reply.arrayBuffer())
+  const { status, bytes } = await request(`assets/raw/${name}`, {
+    signal: session.ending,
+    // Browsers may keep this one.
+    send: (address, { signal }) => fetch(address, { signal }),
+  })
+  if (status !== 200) throw new Error(`${name} did not come (${status})`)
+  return bytes
 }
 
 /** Null for what is no whole number. */

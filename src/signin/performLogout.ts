@@ -3,28 +3,34 @@ import { envValue } from '../platform/configuration'
 import { Logger } from '../platform/Logger'
 import { tellOtherTabs } from '../platform/otherTabs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
+import { forgetWaitingDrafts } from '../state/drafts'
 import { type Session, SessionStore } from '../state/Session'
 import { navigation } from '../ui_kit/navigator/NavigationService'
-import { forgetPerson } from './forgetPerson'
+import { forgetCopies, forgetPerson } from './forgetPerson'
 import { showMessagesOf } from './push/showMessagesOf'
 
 /** Ends the session in all tabs, and leaves nothing of the person on this device. */
 export async function performLogout() {
-  // After one that has expired the person may have signed in again in another tab.
-  if (SessionStore.current.isOpen) tellOtherTabs('')
+  // After one that has expired the person may work on in another tab. The next one's sign-in removes the rest.
+  const { isOpen } = SessionStore.current
+  if (isOpen) tellOtherTabs('')
   const hasLeft = leaveSession()
   showMessagesOf(null)
-  forgetPerson()
+  if (isOpen) forgetPerson()
+  else forgetCopies()
   await hasLeft
 }
 
 /** One person at a time: another tab tells who is signed in there, or that the person has signed out. */
-export function signedInElsewhere(employeeId: string | null) {
+export function signedInElsewhere(employeeId: string) {
   const { loginScreenShowing, user } = SessionStore.current
-  if (loginScreenShowing || `${user.employeeId}` === employeeId) return
-  void leaveSession()
-  // No other tab can remove those that this one uses. What else is stored may be the next person's by now.
-  void clearPictures()
+  if (!loginScreenShowing) {
+    if (`${user.employeeId}` === employeeId) return
+    void leaveSession()
+    // No other tab can remove those that this one uses. What else is stored may be the next person's by now.
+    void clearPictures()
+  }
+  forgetWaitingDrafts()
 }
 
 /** Here and at the bank. */

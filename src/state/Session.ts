@@ -10,7 +10,7 @@ import { SessionWatcher } from './SessionWatcher'
  * Everything that belongs to the signed-in person hangs here: what sign-in filled in, the controllers and
  * caches that outlive a screen, timers, running calls, local copies of files. Ending the session ends all of
  * it, so nothing is left for the next person. Three modules keep something beside it, until its person signs in again:
- * `signingDrafts`, `banners` and `pendingNotification`.
+ * `drafts`, `banners` and `pendingNotification`.
  */
 export class Session {
   readonly #kept = new Map<unknown, unknown>()

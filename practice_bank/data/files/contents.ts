@@ -29,7 +29,7 @@ export const filesToTry = {
     { name: 'a_b.pdf', megabytes: 0.01 },
     { name: 'Trụ sở chính.jpg', megabytes: 0.04 },
     { name: 'Tờ trình.docx', megabytes: 0.01 },
-    { name: 'Số liệu quý I.xlsx', megabytes: 0.01 },
+    { name: 'Số liệu quý I/2024.xlsx', megabytes: 0.01 },
     { name: 'Hồ sơ kèm theo.zip', megabytes: 0.01 },
     { name: 'Trang giới thiệu.html', megabytes: 0.01 },
     {
@@ -40,6 +40,8 @@ export const filesToTry = {
     { name: 'Ghi chú', megabytes: 0 },
     { name: 'Hợp đồng đã khóa.pdf', megabytes: 0.01 },
     { name: 'Biên bản thiếu trang.pdf', megabytes: 0.01 },
+    { name: 'Bản quét hỏng.pdf', megabytes: 0.01 },
+    { name: 'Trang lặp lại.pdf', megabytes: 0.7 },
   ],
 }
 
@@ -50,8 +52,12 @@ const special: Readonly<Record<string, (lines: Lines) => FileContent>> = {
   'Giấy ủy quyền.pdf': () => ({
     bytes: makePdf([[]], { scan: { bytes: stored('scan.jp2'), width: 1000, height: 1414 } }),
   }),
+  'Bản quét hỏng.pdf': () => ({
+    bytes: makePdf([[]], { scan: { bytes: stored('scan.jp2').subarray(0, 200), width: 1000, height: 1414 } }),
+  }),
   'Hợp đồng đã khóa.pdf': (lines) => ({ bytes: makePdf([lines], { isLocked: true }) }),
   'Biên bản thiếu trang.pdf': (lines) => ({ bytes: makePdf([lines], { lacksPage: true }) }),
+  'Trang lặp lại.pdf': (lines) => ({ bytes: makePdf([lines, lines], { repeats: 100_000 }) }),
   'Hồ sơ mời thầu.pdf': (lines) => ({ bytes: largeFile(lines), parts: 10 }),
   'Bảng lương.pdf': (lines) => ({ bytes: makePdf([lines]), password: 'orsa2025' }),
   'Biên bản kiểm kê.pdf': (lines) => ({ bytes: makePdf([lines]), parts: 2, isDamagedAtFirst: true }),

@@ -7,6 +7,8 @@ interface Extras {
   ballast?: Uint8Array
   /** Its list of pages names one that isn't there. */
   lacksPage?: boolean
+  /** So often its list of pages names the first one. */
+  repeats?: number
   /** Somebody has given it a password of its own. */
   isLocked?: boolean
 }
@@ -16,7 +18,7 @@ interface Extras {
  * every device has one that will do.
  */
 export function makePdf(pages: readonly (readonly string[])[], extras: Extras = {}): Buffer {
-  const { scan, ballast, lacksPage, isLocked } = extras
+  const { scan, ballast, lacksPage, repeats = 1, isLocked } = extras
   const letters = [...new Set(pages.flat().join(''))]
   // A font has 256 places. Vietnamese letters get one by their names.
   const placeOf = new Map(letters.map((letter, index) => [letter, 32 + index]))
@@ -55,8 +57,10 @@ export function makePdf(pages: readonly (readonly string[])[], extras: Extras = 
     return add(`<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Resources${parts}/Contents ${content} 0 R>>`)
   })
   if (lacksPage) numbers.push(objects.length + 1)
+  const [first, ...others] = numbers
+  const listed = [...Array(repeats).fill(first), ...others]
   objects[1] = [
-    `<</Type/Pages/Count ${numbers.length}/Kids[${numbers.map((number) => `${number} 0 R`).join(' ')}]>>`,
+    `<</Type/Pages/Count ${listed.length}/Kids[${listed.map((number) => `${number} 0 R`).join(' ')}]>>`,
   ]
   return joined(objects, `/Root ${catalogue} 0 R${isLocked ? lock : ''}`)
 }

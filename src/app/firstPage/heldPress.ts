@@ -1,3 +1,5 @@
+import { patience } from '../../platform/inTime'
+
 /**
  * Buttons work once the application has taken the page over. Presses before that wait for it; when it can't
  * come, a press loads the page anew: `showPage` makes sure that there is something to press.
@@ -11,7 +13,7 @@ export function holdPresses(showPage: () => void) {
   const keep = (buttons: typeof pressed) => {
     pressed = buttons
     document.documentElement.toggleAttribute('data-waiting', pressed.length > 0)
-    if (hasFailed && pressed.length > 0) location.reload()
+    if (hasFailed && pressed.length > 0) void loadAnew()
   }
   const hold = (press: Event) => {
     const button = (press.target as Element).closest('button')
@@ -38,6 +40,14 @@ export function holdPresses(showPage: () => void) {
   addEventListener('input', typed, options)
   addEventListener('unhandledrejection', fail, options)
   addEventListener(takenOver, release, options)
+}
+
+/** Past the browser's store, which may keep a page of the server in place of a script that wasn't there yet. */
+async function loadAnew() {
+  const options = { cache: 'reload', signal: AbortSignal.timeout(patience) } as const
+  const links = [...document.querySelectorAll('link')]
+  await Promise.allSettled(links.map(async ({ href }) => (await fetch(href, options)).blob()))
+  location.reload()
 }
 
 export const releasePress = () => dispatchEvent(new Event(takenOver))

@@ -1,6 +1,7 @@
 import { inTime, patience } from '../../platform/inTime'
 import { Prefs } from '../../platform/Prefs'
 import { fitLook, turnsIn, windowSize } from '../../ui_kit/look/layout'
+import { rememberElements } from './foreignElements'
 import { holdPresses } from './heldPress'
 
 // Stands in index.html itself, behind the sign-in page in each language. People see that page and type while the
@@ -31,6 +32,7 @@ function showPage() {
   if (!root || root.hasChildNodes()) return
   fitLook(size)
   root.append(document.querySelector<HTMLTemplateElement>(`template[lang="${language}"]`)?.content ?? '')
+  rememberElements(root)
   document.querySelector('input')?.setAttribute('value', Prefs.getLastAccount())
 }
 

@@ -45,3 +45,17 @@ test('a contact file keeps to the rules that phones read it by', () => {
     '',
   ])
 })
+
+test('no value begins a line of its own, and with it another number or person', () => {
+  const name = ['Lê An', 'END:VCARD', 'BEGIN:VCARD', 'TEL:0900'].join('\r')
+  const file = contactFile({ name, company: 'A\r\nB\nC', email: '', mobile: '' })
+  expect(file.split(/\r\n?|\n/)).toEqual([
+    'BEGIN:VCARD',
+    'VERSION:3.0',
+    'FN:Lê An\\nEND:VCARD\\nBEGIN:VCARD\\nTEL:0900',
+    'N:;Lê An\\nEND:VCARD\\nBEGIN:VCARD\\nTEL:0900;;;',
+    'ORG:A\\nB\\nC',
+    'END:VCARD',
+    '',
+  ])
+})

@@ -32,7 +32,7 @@ export function contactFile({ name, company, email, mobile }: AddressBookEntry) 
   return lines.map((line) => line && `${folded(line)}\r\n`).join('')
 }
 
-const escaped = (value: string) => value.replace(/[\\,;]/g, '\\$&').replace(/\r?\n/g, '\\n')
+const escaped = (value: string) => value.replace(/[\\,;]/g, '\\$&').replace(/\r\n?|\n/g, '\\n')
 
 /** No line is longer than 75 characters; a blank begins what goes on. */
 const folded = (line: string) => line.replace(/.{74}(?=.)/gu, '$&\r\n ')

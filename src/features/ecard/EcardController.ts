@@ -1,6 +1,8 @@
+import { afterSeen } from '../../platform/afterSeen'
 import { Logger } from '../../platform/Logger'
 import type { EcardData } from '../../services/ecard/EcardReply'
 import { EcardRepository } from '../../services/ecard/EcardRepository'
+import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { Countdown } from '../../ui_kit/codes/Countdown'
 
@@ -21,9 +23,12 @@ export class EcardController extends StateController<{ readonly data: EcardData 
   }
 
   /** True when the new one is there. */
-  renewRequested = this.single(async () => {
+  renewRequested = this.single(async (signal) => {
     // Also after a pull, when there was time left.
     this.countdown.start(0)
+    // Nobody reads it on a locked device, nor behind the notice that the session is over.
+    if (globalThis.document?.hidden) await new Promise<void>((seen) => afterSeen(0, seen))
+    if (signal.aborted || SessionStore.current.isExpired) return false
     const { data } = this.state
     try {
       const renewed = await this.ecards.getData(data.userName)

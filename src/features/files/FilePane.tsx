@@ -1,4 +1,4 @@
-import { ArrowLeft, BookOpen, MessageSquareText, RotateCcwSquare, X } from 'lucide-react'
+import { ArrowLeft, BookOpen, Download, MessageSquareText, RotateCcwSquare, X } from 'lucide-react'
 import { useEffect } from 'react'
 import { fileExtensionOf, isPdfFile, shownFileName } from '../../models/fileNames'
 import { useControllerState } from '../../state/hooks'
@@ -22,6 +22,7 @@ export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpin
   useEffect(() => void pane.shown(), [pane])
 
   const turn = () => pane.turned()
+  const save = () => pane.saveRequested()
   const actions: readonly Action<PaneController>[] = [
     { key: 'turn', label: 'rotate_doc', icon: RotateCcwSquare, when: () => !isTablet, run: turn },
     {
@@ -55,14 +56,23 @@ export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpin
           quarterTurns={quarterTurns}
           page={page}
           onPage={(page) => pane.pageReached(page)}
-          onRetry={(error) => pane.pageRetried(error)}
+          drawFailed={(error) => (
+            <FailedPart message={t('page_failed')} onRetry={() => pane.pageRetried(error)}>
+              <button type="button" onClick={save}>
+                <Download size={16} aria-hidden />
+                {t('save_file')}
+              </button>
+            </FailedPart>
+          )}
           label={file.name}
         />
       ) : (
         <div className={styles.waiting}>
           {fault === null && <LogoLoadingIndicator />}
-          {fault === 'file_locked' && <EmptyDataView message={t(fault)} />}
-          {fault !== null && fault !== 'file_locked' && (
+          {(fault === 'file_locked' || fault === 'file_not_shown') && (
+            <EmptyDataView message={t(fault)} action={{ label: t('save_file'), icon: Download, run: save }} />
+          )}
+          {(fault === 'load_failed' || fault === 'error_download_file') && (
             <FailedPart message={t(fault)} onRetry={() => pane.shown()} />
           )}
         </div>

@@ -1,18 +1,17 @@
-import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { isCancelled } from '../../platform/isCancelled'
 import { Logger } from '../../platform/Logger'
 import { LogoLoadingIndicator } from '../../ui_kit/busy/LogoLoadingIndicator'
-import { FailedPart } from '../../ui_kit/lists/FailedPart'
-import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { ReadOut } from '../../ui_kit/texts/ReadOut'
 import type { PageBox } from './PageLayout'
 import styles from './PagesView.module.css'
 import type { Pages } from './pages'
 
 /** One page: it is on its way, shows as a whole, or says that it can't. Drawn anew when it gets another size. */
-export function PageView({ pages, index, box, quarterTurns, label, onRatio, onRetry }: PageViewProps) {
-  const t = useTexts()
+export function PageView({ pages, index, box, quarterTurns, label, onRatio, drawFailed }: PageViewProps) {
   const sheet = useRef<HTMLDivElement>(null)
   const [{ isDrawn, error }, setState] = useState<PageState>({ isDrawn: false, error: null })
+  const [text, setText] = useState('')
   const width = Math.round(quarterTurns % 2 === 1 ? box.height : box.width)
   const ratioFound = useEffectEvent(onRatio)
 
@@ -28,6 +27,7 @@ export function PageView({ pages, index, box, quarterTurns, label, onRatio, onRe
         show(element, drawn.element)
         setState({ isDrawn: true, error: null })
         ratioFound(drawn.ratio)
+        setText((await drawn.text) ?? '')
       } catch (error) {
         if (signal.aborted || isCancelled(error)) return
         Logger.error('PageView', 'onError -> error:', error)
@@ -54,13 +54,10 @@ export function PageView({ pages, index, box, quarterTurns, label, onRatio, onRe
   return (
     <div className={styles.page} style={shape} data-across={quarterTurns % 2 === 1 || undefined}>
       <div ref={sheet} className={styles.sheet} role="img" aria-label={label} />
+      <ReadOut>{text}</ReadOut>
       {!isDrawn && (
         <div className={styles.instead} data-failed={error !== null || undefined}>
-          {error === null ? (
-            <LogoLoadingIndicator />
-          ) : (
-            <FailedPart message={t('page_failed')} onRetry={() => onRetry(error)} />
-          )}
+          {error === null ? <LogoLoadingIndicator /> : drawFailed(error)}
         </div>
       )}
     </div>
@@ -81,7 +78,7 @@ interface PageViewProps {
   label: string
   /** The page tells its shape, width by height. */
   onRatio(ratio: number): void
-  onRetry(error: unknown): void
+  drawFailed(error: unknown): ReactNode
 }
 
 /** Some phones count the pixels of a canvas until it is emptied. */

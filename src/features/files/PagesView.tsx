@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { ToTopButton } from '../../ui_kit/buttons/ToTopButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
@@ -11,7 +11,7 @@ import { PageView } from './PageView'
 import type { Pages } from './pages'
 
 /** The pages of a file, one below the other. Two fingers or two taps enlarge them. Only those near the pane are drawn. */
-export function PagesView({ pages, quarterTurns, page, onPage, onRetry, label }: PagesViewProps) {
+export function PagesView({ pages, quarterTurns, page, onPage, drawFailed, label }: PagesViewProps) {
   const t = useTexts()
   const scroller = useRef<HTMLElement>(null)
   const [pane, setPane] = useState({ width: 0, height: 0 })
@@ -55,8 +55,10 @@ export function PagesView({ pages, quarterTurns, page, onPage, onRetry, label }:
     flushSync(() => setScale(next))
   })
   const fingersMoved = useEffectEvent<Parameters<typeof watchFingers>[1]>(({ before, after }) => {
+    // The longer a page is, the narrower it stands in the pane.
+    const most = Math.max(5, (2 * pane.width * scale) / layout.boxOf(page).width)
     // One finger scrolls.
-    if (after.length > 1) zoom(scaledBy(scale, { before, after }), middle(before), middle(after))
+    if (after.length > 1) zoom(scaledBy(scale, { before, after }, most), middle(before), middle(after))
   })
   const tappedTwice = useEffectEvent((place: Place) => zoom(scale > 1 ? 1 : 3, place))
 
@@ -105,7 +107,7 @@ export function PagesView({ pages, quarterTurns, page, onPage, onRetry, label }:
                 onRatio={(ratio) =>
                   setRatios((ratios) => (ratios[index] === ratio ? ratios : ratios.with(index, ratio)))
                 }
-                onRetry={onRetry}
+                drawFailed={drawFailed}
               />
             ))}
         </div>
@@ -126,8 +128,8 @@ interface PagesViewProps {
   /** The one that shows, counted from 0. */
   page: number
   onPage(page: number): void
-  /** A page could not be drawn, and is wanted all the same. */
-  onRetry(error: unknown): void
+  /** What stands in place of a page that could not be drawn. */
+  drawFailed(error: unknown): ReactNode
   /** The file's name. */
   label: string
 }

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { FileModel } from '../../services/files/FileModel'
-import { fetchToShow, forgetCopy } from '../../shared/files/fetchFile'
+import { fetchToShow, forgetCopy, saveFile } from '../../shared/files/fetchFile'
 import { LateAnswer } from '../../state/LateAnswer'
-import { toasts } from '../../ui_kit/toasts/toasts'
+import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
 import { openPdf } from './openPdf'
 import { openPicture } from './openPicture'
 import { PaneController } from './PaneController'
@@ -11,7 +11,9 @@ import { LockedFile, type Pages, ReaderMissing } from './pages'
 vi.mock('../../shared/files/fetchFile', () => ({
   fetchToShow: vi.fn(async () => new Blob()),
   forgetCopy: vi.fn(),
+  saveFile: vi.fn(),
 }))
+vi.mock('../../ui_kit/dialogs/ConfirmDialog', () => ({ askConfirmation: vi.fn(async () => true) }))
 vi.mock('./openPdf')
 vi.mock('./openPicture')
 
@@ -36,7 +38,7 @@ test('a file that opens slowly does not take the place of one chosen later', asy
 })
 
 test.each([
-  ['a damaged file is asked for again', new Error('Invalid PDF'), 'file_not_found', 1],
+  ['a file that nothing here can read is asked for again', new Error('Invalid PDF'), 'file_not_shown', 1],
   ['what only lacked its reader is kept', new ReaderMissing(), 'load_failed', 0],
   ['a locked one is as it should be', new LockedFile(), 'file_locked', 0],
 ])('%s', async (_, error, fault, forgotten) => {
@@ -48,16 +50,15 @@ test.each([
 })
 
 test('a pane without a file stays as it was, whatever another one lacks', async () => {
-  const told = vi.spyOn(toasts, 'show')
   const pane = open()
   const before = pane.state
   vi.mocked(openPdf).mockRejectedValueOnce(new LockedFile())
   expect(await pane.fileChosen(file('b.pdf'))).toBe(false)
-  expect(told).toHaveBeenCalledOnce()
-  // This one was saved to the device.
+  expect(saveFile).toHaveBeenCalledOnce()
+  // This one was saved without a question.
   vi.mocked(fetchToShow).mockResolvedValueOnce(undefined)
   expect(await pane.fileChosen(file('c.docx'))).toBe(false)
-  expect(told).toHaveBeenCalledOnce()
+  expect(askConfirmation).toHaveBeenCalledOnce()
   expect(pane.state).toBe(before)
 })
 

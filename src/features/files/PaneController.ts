@@ -1,11 +1,11 @@
-import { isImageFile } from '../../models/fileNames'
+import { isImageFile, shortenFileName } from '../../models/fileNames'
 import type { FileModel } from '../../services/files/FileModel'
-import { fetchToShow, forgetCopy } from '../../shared/files/fetchFile'
+import { fetchToShow, forgetCopy, saveFile } from '../../shared/files/fetchFile'
 import type { FileToShow } from '../../shared/files/openAttachedFile'
 import { StateController } from '../../state/StateController'
+import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
-import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { openPdf } from './openPdf'
 import { openPicture } from './openPicture'
 import { LockedFile, type Pages, ReaderMissing } from './pages'
@@ -31,13 +31,13 @@ export class PaneController extends StateController<PaneState> {
 
   /**
    * True when it shows now, from this page on: other files are saved to the device. Each comes as the first one did. When
-   * it can't be shown the person is told, and the pane stays as it was.
+   * it can't be shown the person is told, and may save it; the pane stays as it was.
    */
   async fileChosen(file: FileModel, page?: number) {
     const opened = await this.#open(file, page)
-    if (opened?.fault) showErrorToast(translate(opened.fault))
     // The first one had to give way.
     if (opened && !opened.isShown && this.#isFirstAwaited) void this.shown()
+    if (opened?.fault && (await askToSave(file, opened.fault))) await saveFile(file, this.#source)
     return opened?.isShown ?? false
   }
 
@@ -52,7 +52,7 @@ export class PaneController extends StateController<PaneState> {
     } catch (error) {
       const fault = faultOf(error)
       // The bank may have a sound one.
-      if (fault === 'file_not_found' && !signal.aborted) forgetCopy(file, this.#source)
+      if (fault === 'file_not_shown' && !signal.aborted) forgetCopy(file, this.#source)
       return { isShown: false, fault }
     }
   })
@@ -68,6 +68,11 @@ export class PaneController extends StateController<PaneState> {
   pageRetried(error: unknown) {
     if (!(error instanceof ReaderMissing)) forgetCopy(this.state.file, this.#source)
     return this.fileChosen(this.state.file, this.state.page)
+  }
+
+  /** Another application may show it. */
+  saveRequested() {
+    return saveFile(this.state.file, this.#source)
   }
 
   /** Anticlockwise. Another file stays turned, too. */
@@ -89,10 +94,19 @@ export class PaneController extends StateController<PaneState> {
   }
 }
 
+/** Why a file that has come whole doesn't show. */
 function faultOf(error: unknown) {
   if (error instanceof LockedFile) return 'file_locked'
-  return error instanceof ReaderMissing ? 'load_failed' : 'file_not_found'
+  return error instanceof ReaderMissing ? 'load_failed' : 'file_not_shown'
 }
+
+const askToSave = ({ name }: FileModel, fault: TextKey) =>
+  askConfirmation({
+    title: shortenFileName(name),
+    message: translate(fault),
+    cancelLabel: translate('close'),
+    confirmLabel: translate('save_file'),
+  })
 
 /** Without a fault it didn't come, which the person knows, or was saved. */
 interface Opened {

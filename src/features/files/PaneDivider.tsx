@@ -31,6 +31,8 @@ export function PaneDivider({ share, onChange }: { share: number; onChange(share
       aria-valuemax={500 - least}
       tabIndex={0}
       onPointerDown={(event) => event.currentTarget.setPointerCapture(event.pointerId)}
+      // Safari would mark text beside it, and drag that with the next press.
+      onMouseDown={(event) => event.preventDefault()}
       onPointerMove={drag}
       onKeyDown={step}
     />

@@ -1,5 +1,11 @@
-import { getDocument, PDFDataRangeTransport, PDFWorker } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import {
+  getDocument,
+  PDFDataRangeTransport,
+  type PDFPageProxy,
+  PDFWorker,
+} from 'pdfjs-dist/legacy/build/pdf.mjs'
 import threadAddress from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
+import { startWorker } from '../../platform/threads'
 import { LockedFile, type Pages, ReaderMissing } from './pages'
 import { fetchReaderPart, type ReaderPart } from './readerPart'
 
@@ -32,6 +38,7 @@ export async function openPdf(content: Blob): Promise<Pages> {
   const close = () => void task.destroy().finally(() => thread.terminate())
   try {
     const file = await Promise.race([task.promise, lost])
+    if (file.numPages > mostPages) throw new Error(`The file has ${file.numPages} pages`)
     const sizeOf = async (index: number) => {
       const page = await file.getPage(index + 1)
       const { width, height } = page.getViewport({ scale: 1 })
@@ -56,9 +63,11 @@ export async function openPdf(content: Blob): Promise<Pages> {
         const drawing = page.render({ canvas, viewport })
         signal.addEventListener('abort', () => drawing.cancel())
         await Promise.race([drawing.promise, lost])
+        const isWhole = await hasItsPictures(page)
         page.cleanup()
         if (missing) throw new ReaderMissing('A part of the page is missing', { cause: missing })
-        return { element: canvas, ratio }
+        if (!isWhole) throw new Error('A picture of the page is damaged')
+        return { element: canvas, ratio, text: textOf(page).catch(() => '') }
       },
     }
   } catch (error) {
@@ -66,6 +75,25 @@ export async function openPdf(content: Blob): Promise<Pages> {
     throw (error as Error).name === 'PasswordException' ? new LockedFile() : error
   }
 }
+
+async function textOf(page: PDFPageProxy) {
+  const { items } = await page.getTextContent()
+  return items.map((item) => ('str' in item ? `${item.str}${item.hasEOL ? '\n' : ''}` : '')).join('')
+}
+
+/** A small file can name one page millions of times, for which no device has the room. */
+const mostPages = 100_000
+
+/** One that is damaged the library leaves out, and tells nobody. What several pages show is kept with the file. */
+async function hasItsPictures(page: PDFPageProxy) {
+  if ([...page.objs].some(isLost)) return false
+  const lost = [...page.commonObjs].filter(isLost).map(([name]) => name)
+  if (lost.length === 0) return true
+  const { argsArray } = await page.getOperatorList()
+  return !argsArray.some((values) => lost.includes(values?.[0]))
+}
+
+const isLost = ([, content]: readonly unknown[]) => content === null
 
 /** It takes longer to begin than to draw a page: whoever has closed a file finds it ready for the next one. */
 let nextReader: Reader | null = null
@@ -77,7 +105,7 @@ interface Reader {
 }
 
 function startReader(): Reader {
-  const thread = new Worker(threadAddress, { type: 'module' })
+  const thread = startWorker(threadAddress)
   const lost = new Promise<never>((_, reject) => {
     thread.onerror = () => {
       reject(new ReaderMissing('Nothing reads this PDF'))

@@ -10,6 +10,8 @@ export interface Pages {
 
 export interface DrawnPage {
   readonly element: HTMLElement
+  /** What it says. A picture tells none. */
+  readonly text?: Promise<string>
   readonly ratio: number
 }
 

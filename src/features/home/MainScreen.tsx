@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { homeDashboard } from '../../shared/home/HomeDashboardController'
+import { signHome } from '../../shared/signlists/SignHomeController'
 import { SetupDefaultDialog } from '../../signin/biometrics/SetupDefaultDialog'
 import { hasPendingNotification, openPendingNotification } from '../../signin/push/pendingNotification'
 import { useController, useControllerState } from '../../state/hooks'
@@ -30,16 +31,21 @@ export function MainScreen() {
       return new HomeNavigationController(isPushWaiting ? home : firstPage(pages, user))
     },
     async () => {
-      void navigation.loadAhead(pages.map(({ route }) => route))
+      // The others follow: a newer version may take their files away.
+      void navigation.loadAhead(pages.map(({ route }) => route)).then(() => navigation.loadAhead())
       await SetupDefaultDialog.showOncePerUser()
       await openPendingNotification()
     },
   )
   const { selected, opened, isMenuOpen, parleyUnread } = useControllerState(main)
   const stack = useRef<HTMLDivElement>(null)
-  // The other layout may not have the page that was selected.
+  // The other layout has one page for all lists to sign, or one for each. What it has no entry for stays without.
   const shown =
-    pages.find((page) => keyOf(page) === keyOf(selected)) ?? findPage(pages, selected.route) ?? home
+    pages.find((page) => keyOf(page) === keyOf(selected)) ??
+    findPage(pages, selected.route, { listKind: signHome().state.tabId }) ??
+    selected
+  const follow = useEffectEvent(() => main.pageSelected(shown))
+  useEffect(() => follow(), [layout])
 
   const host = useEffectEvent((route: RouteName, args: unknown) => {
     const page = findPage(pages, route, args)

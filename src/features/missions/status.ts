@@ -1,4 +1,4 @@
-import { dayOf, tryParseDateTime } from '../../models/dates'
+import { bankNow, dayOf, tryParseDateTime } from '../../models/dates'
 import type { MissionStatusOption } from '../../services/missions/MissionCatalog'
 import { MissionStatusTab } from '../../services/missions/MissionStatusTab'
 import { Verdict } from '../../services/missions/ProgressEntry'
@@ -17,7 +17,7 @@ interface Standing {
 export function isMissionOverdue({ status, isTransferOrgPerform, dateComplete }: Standing) {
   const deadline = typeof dateComplete === 'string' ? tryParseDateTime(dateComplete) : dateComplete
   const isToDo = status === MissionStatusTab.unProcess || status === MissionStatusTab.processing
-  return isToDo && !isTransferOrgPerform && deadline !== null && dayOf(deadline) < dayOf(new Date())
+  return isToDo && !isTransferOrgPerform && deadline !== null && dayOf(deadline) < dayOf(bankNow())
 }
 
 export const missionStatusText = (options: StatusNames, mission: Standing) => nameOf(options, codeOf(mission))

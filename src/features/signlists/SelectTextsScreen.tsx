@@ -40,7 +40,7 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
     const toSign = await selection.signingRequested()
     // On the tablet it goes on below the ticked texts.
     if (!toSign || isTabletLayout()) return
-    if (await selection.signed(await navigation.showNamed('SignAllSheet', toSign))) close()
+    if (await selection.signed(await navigation.showNamed('SignAllSheet', toSign), toSign)) close()
   }
   return (
     <TextListPage

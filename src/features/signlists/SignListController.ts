@@ -70,8 +70,7 @@ export class SignListController extends StateController<SignListState> {
   })
 
   /** What came of it; nothing when the person left the form. True when the selection is over. */
-  async signed(outcome?: SignOutcome) {
-    const { toSign } = this.state
+  async signed(outcome?: SignOutcome, toSign = this.state.toSign) {
     this.emit({ toSign: null })
     if (!outcome || !toSign) return false
     this.#lastEvent = new SignListsChangedEvent(null, outcome === 'changed' ? [] : toSign.textIds)

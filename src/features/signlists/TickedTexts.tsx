@@ -1,4 +1,5 @@
 import { Signature, X } from 'lucide-react'
+import { useEffect } from 'react'
 import { formatListDate } from '../../models/dates'
 import { urgencyOf } from '../../services/documents/urgency'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
@@ -25,6 +26,8 @@ export function TickedTexts({ selection, onSign, onSigned, onLeave }: TickedText
   const { toSign } = useControllerState(selection)
   const { rows } = useControllerState(selection.ticked)
   useBackStep(toSign !== null, () => selection.signed())
+  // In a window as small as a phone's its form goes with it, and the texts can be chosen again.
+  useEffect(() => () => void selection.signed(), [selection])
   return (
     <div className={styles.pane}>
       <header className={styles.header}>

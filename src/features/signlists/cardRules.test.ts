@@ -1,5 +1,10 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { cardKind, colorOfType, sentSince, timeLeft } from './cardRules'
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
 
 const now = new Date('2026-03-10T12:00:00')
 
@@ -9,6 +14,12 @@ test.each([
   ['2026-03-09T09:55:00', '09/03/2026 (Đã trình 1 ngày, 2 giờ, 5 phút)', false],
 ])('sent at %s', (sendDate, text, isLate) => {
   expect(sentSince(sendDate, now)).toEqual({ text, isLate })
+})
+
+test.each(['Asia/Ho_Chi_Minh', 'Europe/Berlin', 'America/Los_Angeles'])('a minute is one in %s', (zone) => {
+  vi.stubEnv('TZ', zone)
+  vi.useFakeTimers({ now: Date.parse('2026-03-10T09:01+07:00') })
+  expect(sentSince('2026-03-10T09:00:00')?.text).toMatch('0 ngày, 0 giờ, 1 phút')
 })
 
 test('a date that is missing or unreadable leaves its line out', () => {

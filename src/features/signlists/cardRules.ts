@@ -1,4 +1,4 @@
-import { formatDate, tryParseDateTime } from '../../models/dates'
+import { bankNow, formatDate, tryParseDateTime } from '../../models/dates'
 import type { DigitalSignModel } from '../../services/sign/DigitalSignModel'
 import { SignList, SignPart } from '../../services/sign/SignList'
 import type { SignListSearch } from '../../services/sign/signListRequest'
@@ -13,7 +13,7 @@ export function cardKind(tabId: number, state: number): CardKind {
 }
 
 /** "10/03/2026 (Đã trình 1 ngày, 2 giờ, 5 phút)", and whether that is too long ago; null without a date. */
-export function sentSince(sendDate: string, now = new Date()) {
+export function sentSince(sendDate: string, now = bankNow()) {
   const sent = tryParseDateTime(sendDate)
   if (!sent) return null
   const seconds = Math.trunc((now.getTime() - sent.getTime()) / 1000)
@@ -45,7 +45,7 @@ const colorsOfLists: Readonly<Record<number, 'red' | 'orange'>> = {
  */
 export function timeLeft(
   { remainingTime, deadlineDate, priorityId, state }: TimedText,
-  now = new Date(),
+  now = bankNow(),
 ): { label: 'remaining' | 'overdue'; hours: string; color: 'ink' | 'orange' | 'red' } | null {
   if (remainingTime === null || remainingTime === -1) return null
   const deadline = tryParseDateTime(deadlineDate ?? '')

@@ -30,17 +30,14 @@ export function DetailSignScreen({ args: opened }: ScreenProps<'/DetailSignScree
     return text
   })
   const { isBesideList } = useContext(Place)
-  usePageShown(() => isBesideList && text.loadRequested())
+  usePageShown((isVisit) => (isVisit || isBesideList) && text.loadRequested())
   const isPhone = useLayout() === 'phone'
-  const content = <TextContent text={text} />
   return (
     <DetailPage title={t('detail_document')}>
       <div className={styles.content}>
-        {isPhone ? (
-          <PullToRefresh onRefresh={text.loadRequested}>{content}</PullToRefresh>
-        ) : (
-          <div className={styles.scroller}>{content}</div>
-        )}
+        <PullToRefresh onRefresh={isPhone ? text.loadRequested : undefined}>
+          <TextContent text={text} />
+        </PullToRefresh>
       </div>
       {(!opened.readOnly || opened.subType === SignPart.comingSoon) && <TextFoot text={text} />}
     </DetailPage>

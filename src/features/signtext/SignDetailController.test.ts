@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { ApiClient } from '../../network/ApiClient'
 import { ResponseCommon } from '../../network/envelopes'
 import { DetailFileAttach } from '../../services/files/DetailFileAttach'
+import { FileModel } from '../../services/files/FileModel'
 import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { Pic } from '../../services/sign/Pic'
 import { SignInfoModel } from '../../services/sign/SignInfoModel'
@@ -83,6 +84,18 @@ test.each(['refused', 'unclear'] as const)(
     expect([...states]).toEqual([0, 4])
   },
 )
+
+test('what is signed is what the person has read, also when the text has come anew since', async () => {
+  const titled = (title: string) => ({ ...toDo, title })
+  const { text, sign } = await openText({}, titled('A'), titled('B'), titled('B'))
+  const files = new DetailFileAttach({ textAttachment: [new FileModel({ attachId: 2 })] })
+  sign.getDetailAttachments = async () => files
+  await text.loadRequested()
+  expect(text.signing.state.text).toMatchObject({ detail: { title: 'A' }, files: { textAttachment: [] } })
+  // Now they are told of it.
+  text.signed('changed')
+  await vi.waitFor(() => expect(text.signing.state.text).toMatchObject({ detail: { title: 'B' }, files }))
+})
 
 test('a mark that two devices have turned is what the bank has', async () => {
   const { text, sign, loaded } = await openText({ type: 3 }, { importantMark: 0 }, { importantMark: 0 })

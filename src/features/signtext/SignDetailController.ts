@@ -47,6 +47,8 @@ export class SignDetailController extends StateController<SignDetailState> {
     new Loaded<DetailSignModel>(async (signal) => {
       const detail = await this.sign.getSignDetail(this.text, signal)
       if (signal.aborted) return detail
+      const { title, description } = detail
+      this.#read = { title, description, ...this.#read }
       this.#follow(detail)
       if (this.isForActions) void this.caTypes.show()
       signHome().textLoaded(detail)
@@ -60,7 +62,11 @@ export class SignDetailController extends StateController<SignDetailState> {
     ),
   )
   readonly files = this.own(
-    new Loaded<DetailFileAttach>((signal) => this.sign.getDetailAttachments(this.text, signal)),
+    new Loaded<DetailFileAttach>(async (signal) => {
+      const files = await this.sign.getDetailAttachments(this.text, signal)
+      if (!signal.aborted) this.#read = { files, ...this.#read }
+      return files
+    }),
   )
   /** Who has asked for further papers. */
   readonly requests = this.own(
@@ -162,12 +168,15 @@ export class SignDetailController extends StateController<SignDetailState> {
 
   /** Counts in all lists, and may have changed the files too. */
   changed(doneIds: readonly number[] = []) {
+    this.#read = {}
     this.#lastEvent = new SignListsChangedEvent(this.opened.textId, doneIds)
     eventBus.fire(this.#lastEvent)
     sessionFiles().clear()
     void this.loadRequested()
   }
   #lastEvent: SignListsChangedEvent | null = null
+  /** What came first since the person did something. What others change may come later, while nobody looks. */
+  #read: { title?: string; description?: string; files?: DetailFileAttach } = {}
 
   /** A push message may have opened the text a second time: what was done there is not to be done here again. */
   #movedOn(event: SignListsChangedEvent) {
@@ -255,11 +264,13 @@ export class SignDetailController extends StateController<SignDetailState> {
     const { status, value: requestCaTypes } = this.caTypes.state
     // Without an answer the form offers all ways, and the service decides.
     const isKnown = status === 'ready' || status === 'failed'
-    const { value: files } = this.files.state
+    const { files = this.files.state.value, ...words } = this.#read
     return {
       canSign,
       canReject: canSign && isRejectable(situation, 'tablet'),
-      text: isKnown ? { detail, files, type, userProcessState, requestCaTypes: requestCaTypes ?? [] } : null,
+      text: isKnown
+        ? { detail: detail.with(words), files, type, userProcessState, requestCaTypes: requestCaTypes ?? [] }
+        : null,
     }
   }
 

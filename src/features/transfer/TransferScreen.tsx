@@ -1,5 +1,6 @@
 import { TriangleAlert } from 'lucide-react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
+import { useDraft } from '../../state/drafts'
 import { useController, useControllerState } from '../../state/hooks'
 import { ConfirmButton } from '../../ui_kit/buttons/ConfirmButton'
 import { DetailPage } from '../../ui_kit/dialogs/DetailPage'
@@ -18,6 +19,7 @@ export function TransferScreen({ args, close }: ScreenProps<'transfer_document'>
   const transfer = useController(() => new TransferController(args))
   const state = useControllerState(transfer)
   const canSend = hasRecipients(state)
+  useDraft(`transfer ${args.documentId}`, state.content, (content) => transfer.contentChanged(content))
   useUnsaved(canSend || state.arriving > 0 || state.content !== '')
 
   const submit = async () => {

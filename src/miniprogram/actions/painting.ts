@@ -8,14 +8,14 @@ import { isMap, type JsonMap } from '../values/readers'
 /** The message "custom_paint": the script wants the picture of an element, or gives it another one. */
 export async function onCustomPaint(host: MiniAppHost, { event, target, seqId, commands }: JsonMap) {
   if (event === 'fetchImage') {
-    const element = host.elementStore.holders.get(target as number)
+    const element = host.elementStore.find(target)
     if (element?.state.node.name !== 'custom_paint') return
     const data = await paintedPicture(element)
     host.postMessage({ type: 'custom_paint', message: { event: 'onFetchImageResult', seqId, data } })
   }
   if (event === 'asyncPaint') {
     await wait(32)
-    const element = host.elementStore.holders.get(target as number)
+    const element = host.elementStore.find(target)
     const attributes = element?.state.node.attributes
     if (isMap(attributes)) element?.changed({ attributes: { ...attributes, commands } })
   }

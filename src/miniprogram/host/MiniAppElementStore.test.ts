@@ -26,11 +26,11 @@ beforeEach(async () => {
 test('a change replaces whole entries, and reaches who watches the element or what is around it', async () => {
   const [around, beside, changed] = [vi.fn(), vi.fn(), vi.fn()]
   page.subscribe(around)
-  store.holders.get(3)?.subscribe(beside)
-  store.holders.get(4)?.subscribe(changed)
+  store.find(3)?.subscribe(beside)
+  store.find(4)?.subscribe(changed)
   const former = page.state
   await say('diff_data', { diffs: [{ hashCode: 9 }, 'x', {}, { hashCode: 4, attributes: { size: 2 } }] })
-  expect(store.holders.get(4)?.state.node.attributes).toEqual({ size: 2 })
+  expect(store.find(4)?.state.node.attributes).toEqual({ size: 2 })
   expect([around, beside, changed].map((listener) => listener.mock.calls.length)).toEqual([1, 0, 1])
   expect(page.state).toBe(former)
   // Once for all changes of a message.
@@ -47,11 +47,11 @@ test('an element inside an attribute is known before it is drawn', async () => {
 test('an element inside an attribute keeps its own changes when other things change around it', async () => {
   await say('diff_data', { diffs: [word(2, 'new title')] })
   await say('diff_data', { diffs: [{ hashCode: 1, children: [word(3, 'a')] }] })
-  expect(store.holders.get(2)?.state.node.attributes).toEqual({ text: 'new title' })
+  expect(store.find(2)?.state.node.attributes).toEqual({ text: 'new title' })
 })
 
 test('what a person has typed stays with its element until the script takes that out', async () => {
-  const typed = (hashCode: number) => store.holders.get(hashCode)?.keep('typed', () => ({}))
+  const typed = (hashCode: number) => store.find(hashCode)?.keep('typed', () => ({}))
   const [title, row] = [typed(2), typed(3)]
   await say('diff_data', { diffs: [{ hashCode: 1, children: [word(3, 'changed')] }] })
   expect(typed(2)).toBe(title)
@@ -69,9 +69,25 @@ test('an element that is described anew stays the same one', async () => {
   expect(page.state.node.attributes).toHaveProperty('width', 10)
 })
 
+test('elements with one number are apart, on the next page and beside one another', async () => {
+  const next = store.decode({ name: 'list', hashCode: 1, children: [word(3, 'x'), word(3, 'y')] })
+  await say('diff_data', { diffs: [{ hashCode: 1, children: [word(3, 'x'), word(3, 'y'), word(3, 'z')] }] })
+  expect([wordsIn(page), wordsIn(next)]).toEqual([
+    ['a', 'b', undefined],
+    ['x', 'y', 'z'],
+  ])
+  expect(new Set(next.state.children?.map(({ key }) => key)).size).toBe(3)
+  await say('element_gc', [3])
+  next.leave()
+  await say('diff_data', { diffs: [word(3, 'A')] })
+  expect(wordsIn(page)).toEqual(['A', 'b', undefined])
+})
+
 test('what the script has collected hears of no change, and stays as it is drawn', async () => {
   await say('element_gc', [3, 'x', 4])
   await say('diff_data', { diffs: [word(3, 'late')] })
   expect(wordsIn(page)).toEqual(['a', 'b', undefined])
-  expect(store.decode(word(3, 'new'))).not.toBe(page.state.children?.[0])
+  const former = page.state.children?.[0]
+  await say('diff_data', { diffs: [{ hashCode: 1, children: [word(3, 'new')] }] })
+  expect(page.state.children?.[0]).not.toBe(former)
 })

@@ -1,5 +1,5 @@
 import { equal } from '../../models/equality'
-import { isMap, type JsonMap } from '../values/readers'
+import { isMap, type JsonMap, toMap } from '../values/readers'
 import { type MiniAppHost, newSeqId } from './MiniAppHost'
 
 /**
@@ -7,29 +7,30 @@ import { type MiniAppHost, newSeqId } from './MiniAppHost'
  * also a row far down a list.
  */
 export class MiniAppElementStore {
-  readonly holders = new Map<number, MiniAppElementHolder>()
+  /** Those of each page that is open, the newest last: pages may use the same numbers. */
+  readonly pages = new Set<NumberedElements>()
   /** Elements that stand inside an attribute, by the node that describes them. */
   readonly #parts = new WeakMap<object, MiniAppElementHolder>()
   #told: Set<() => void> | null = null
 
   constructor(readonly host: MiniAppHost) {}
 
-  /** A node that was described before keeps its element, so that what is typed or chosen there stays. */
-  decode(json: unknown, parent: MiniAppElementHolder | null = null): MiniAppElementHolder {
+  /** The one with this number, on the newest page that has it. */
+  find(hashCode: unknown) {
+    return [...this.pages].findLast((page) => page.has(hashCode))?.get(hashCode)
+  }
+
+  /** Without a parent it begins a page. The `former` element is described anew. */
+  decode(json: unknown, parent: MiniAppElementHolder | null = null, former?: MiniAppElementHolder) {
     const node = isMap(json) ? json : {}
-    const { hashCode } = node
-    const known = Number.isInteger(hashCode) ? this.holders.get(hashCode as number) : undefined
-    const holder =
-      known && !isInside(parent, known)
-        ? known.replaced(node, parent)
-        : new MiniAppElementHolder(this, node, parent)
+    const holder = former?.replaced(node) ?? new MiniAppElementHolder(this, node, parent)
     if (isMap(json)) this.#parts.set(json, holder)
     return holder
   }
 
   /** The element that an attribute describes. */
-  partOf(parent: MiniAppElementHolder, json: JsonMap) {
-    return this.#parts.get(json) ?? this.decode(json, parent)
+  partOf(parent: MiniAppElementHolder, json: unknown) {
+    return this.#parts.get(json as object) ?? this.decode(json, parent)
   }
 
   /** Each change replaces whole entries of a node; one for an unknown element is left out. */
@@ -38,8 +39,7 @@ export class MiniAppElementStore {
     this.#told = told
     try {
       for (const diff of diffs) {
-        if (isMap(diff) && Number.isInteger(diff.hashCode))
-          this.holders.get(diff.hashCode as number)?.changed(diff)
+        if (isMap(diff)) this.find(diff.hashCode)?.changed(diff)
       }
     } finally {
       this.#told = null
@@ -57,34 +57,41 @@ export class MiniAppElementStore {
 
   /** The script no longer needs these. Those that are drawn stay until their page removes them. */
   collect(hashCodes: readonly unknown[]) {
-    for (const hashCode of hashCodes) this.holders.delete(hashCode as number)
+    for (const hashCode of hashCodes) this.find(hashCode)?.page.delete(hashCode)
   }
 }
+
+/** Of one page. */
+type NumberedElements = Map<unknown, MiniAppElementHolder>
 
 /** One element of a page: its present description, and what outlasts it. */
 export class MiniAppElementHolder {
   /** For React: what has no number begins anew with each description. */
-  readonly key: string
+  key: string
   readonly hashCode: number | null
+  readonly page: NumberedElements
   /** Replaced whole with each change. */
   state: ElementState
   /** Counts its own changes and those below it. */
   revision = 0
   /** What the drawn element does when the script calls it. */
   methods: ElementMethods = {}
-  #parent: MiniAppElementHolder | null
-  readonly #kept = new Map<unknown, unknown>()
+  readonly #kept: Map<unknown, unknown>
   readonly #listeners = new Set<() => void>()
 
   constructor(
     readonly store: MiniAppElementStore,
     node: JsonMap,
-    parent: MiniAppElementHolder | null,
+    readonly parent: MiniAppElementHolder | null,
   ) {
     this.key = `mp_${node.hashCode ?? Math.random()}`
     this.hashCode = Number.isInteger(node.hashCode) ? (node.hashCode as number) : null
-    this.#parent = parent
-    if (this.hashCode !== null) store.holders.set(this.hashCode, this)
+    this.page = parent?.page ?? new Map()
+    if (!parent) store.pages.add(this.page)
+    const other = this.page.get(this.hashCode)
+    // It may have stood elsewhere on the page until now.
+    this.#kept = other ? other.#kept : new Map()
+    if (this.hashCode !== null) this.page.set(this.hashCode, this)
     this.state = this.#stateOf(node)
   }
 
@@ -95,8 +102,8 @@ export class MiniAppElementHolder {
   }
 
   /** Described anew, with its page or the element around it. */
-  replaced(node: JsonMap, parent: MiniAppElementHolder | null) {
-    this.#parent = parent
+  replaced(node: JsonMap) {
+    this.page.set(this.hashCode, this)
     this.#adopt(this.#stateOf(node))
     return this
   }
@@ -123,47 +130,41 @@ export class MiniAppElementHolder {
     })
   }
 
-  get parent() {
-    return this.#parent
-  }
-
   /** The script has taken it out, with all that is in it. */
   leave() {
-    this.#kept.clear()
-    this.#leaveOthersThan(new Set())
-  }
-
-  #leaveOthersThan(present: ReadonlySet<MiniAppElementHolder>) {
-    for (const inside of [...(this.state.children ?? []), ...this.state.parts]) {
-      // It may stand elsewhere by now.
-      if (!present.has(inside) && inside.#parent === this) inside.leave()
-    }
+    if (this.page.get(this.hashCode) === this) this.page.delete(this.hashCode)
+    if (!this.parent) this.store.pages.delete(this.page)
+    for (const inside of insideOf(this.state)) inside.leave()
   }
 
   /** What a change leaves out stays, with the changes that it has had itself. */
   #stateOf({ children, ...node }: JsonMap, former?: ElementState): ElementState {
     const isSame = former && former.node.attributes === node.attributes
-    const parts = isSame ? former.parts : this.#partsIn(node.attributes)
-    if (Array.isArray(children))
-      return { node, parts, children: children.map((child) => this.store.decode(child, this)) }
+    const parts = isSame ? former.parts : this.#described(partsIn(node.attributes))
+    if (Array.isArray(children)) return { node, parts, children: this.#described(children) }
     return { node, parts, children: (children === undefined && former?.children) || null }
   }
 
-  /** Elements inside an attribute must be there before anybody sees them: changes may come first. */
-  #partsIn(value: unknown, found: MiniAppElementHolder[] = []) {
-    if (isMap(value) && typeof value.name === 'string' && Number.isInteger(value.hashCode)) {
-      found.push(this.store.decode(value, this))
-    } else if (typeof value === 'object' && value !== null) {
-      for (const part of Object.values(value)) this.#partsIn(part, found)
-    }
-    return found
+  /** Whoever stood in the same place under the same number stays there. */
+  #described(nodes: readonly unknown[]) {
+    const described = new Set<MiniAppElementHolder>()
+    return nodes.map((json) => {
+      const known = this.page.get(toMap(json)?.hashCode)
+      // A constant one can stand there several times.
+      const isAgain = known !== undefined && described.has(known)
+      const holder = this.store.decode(json, this, known?.parent === this && !isAgain ? known : undefined)
+      if (isAgain) holder.key = `${Math.random()}`
+      described.add(holder)
+      return holder
+    })
   }
 
   #adopt(state: ElementState) {
     if (equal(state, this.state)) return
-    this.#leaveOthersThan(new Set([...(state.children ?? []), ...state.parts]))
+    const present = new Set(insideOf(state))
+    for (const inside of insideOf(this.state)) if (!present.has(inside)) inside.leave()
     this.state = state
-    for (let holder: MiniAppElementHolder | null = this; holder; holder = holder.#parent) {
+    for (let holder: MiniAppElementHolder | null = this; holder; holder = holder.parent) {
       holder.revision++
       this.store.tell(holder.#listeners)
     }
@@ -181,6 +182,12 @@ export interface ElementState {
 
 export type ElementMethods = Readonly<Record<string, (params: never) => unknown>>
 
-function isInside(holder: MiniAppElementHolder | null, other: MiniAppElementHolder): boolean {
-  return holder !== null && (holder === other || isInside(holder.parent, other))
+const insideOf = ({ children, parts }: ElementState) => [...(children ?? []), ...parts]
+
+/** Elements inside an attribute must be there before anybody sees them: changes may come first. */
+function partsIn(value: unknown, found: JsonMap[] = []) {
+  if (isMap(value) && typeof value.name === 'string' && Number.isInteger(value.hashCode)) found.push(value)
+  else if (typeof value === 'object' && value !== null)
+    for (const part of Object.values(value)) partsIn(part, found)
+  return found
 }

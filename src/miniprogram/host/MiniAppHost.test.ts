@@ -34,6 +34,12 @@ test('scripts of the package are loaded when they are wanted', async () => {
   await expect.poll(results).toEqual(['has more.js', 'lacks broken.js', 'lacks none.js'])
 })
 
+test('a script goes on, whatever it logs', async () => {
+  const script =
+    'const loop = {}; loop.inside = loop; console.log(loop, Object.create(null)); console.trace()'
+  await expect(startHost({ script })).resolves.toBeDefined()
+})
+
 test('the script calls its own objects through the host', async () => {
   const { said, say } = await startHost({ script: 'globalThis.sums = { add: (a, b) => a + b }' })
   const call = (requestId: string, method: string) =>
@@ -43,5 +49,27 @@ test('the script calls its own objects through the host', async () => {
   expect(said.slice(-2)).toEqual([
     { type: 'vljs', message: { requestId: 'a', result: 5 } },
     { type: 'vljs', message: 'err' },
+  ])
+})
+
+test('a script that calls an element gets an answer, even if its call is wrong', async () => {
+  const { host, said, say } = await startHost()
+  const pages = host.elementStore.decode({ name: 'mp_page_view', hashCode: 5 })
+  pages.methods = { jumpToPage: ({ page }: { page: number }) => page.toFixed() }
+  const call = (seqId: string, params: unknown) =>
+    say('platform_view', {
+      event: 'methodCall',
+      hashCode: 5,
+      method: 'jumpToPage',
+      params,
+      requireResult: true,
+      seqId,
+    })
+  await call('a', { page: 2 })
+  await call('b', {})
+  const answers = said.flatMap(({ type, message }) => (type === 'platform_view' ? [message] : []))
+  expect(answers).toEqual([
+    { event: 'methodCallCallback', seqId: 'a', result: '2' },
+    { event: 'methodCallCallback', seqId: 'b', result: null },
   ])
 })

@@ -85,8 +85,6 @@ export class MiniAppHost {
 
   /** Runs the main script. It hears of the window first, then what was posted meanwhile. */
   async start(initParams: object, window: WindowMetrics) {
-    const mainScript = this.#package?.readText('main.dart.js')
-    if (mainScript === undefined) throw new Error('The package has no main script')
     const script = await this.openContext((data, type) => this.#posted(data, type))
     if (this.ending.aborted) return script.release()
     this.#script = script
@@ -97,7 +95,7 @@ export class MiniAppHost {
       contextName: Math.floor(Math.random() * 2 ** 31),
       storedValues: Prefs.getMiniProgramTexts(),
     })
-    await script.evaluate(mainScript)
+    await this.#run('main.dart.js')
     const queue = this.#outboundQueue ?? []
     this.#outboundQueue = null
     this.postMessage({ type: 'window_info', message: window })
@@ -113,13 +111,15 @@ export class MiniAppHost {
 
   /** Takes a message of the script. One that can't be read, or fails, changes nothing for the next. */
   async onMessage(text: string) {
+    let type = ''
     try {
-      const { type, message } = readMessage(text) as Envelope
-      if (message === null || message === undefined) return
-      await messageHandlers[type]?.(this, message as never)
+      const envelope = readMessage(text) as Envelope
+      type = envelope.type
+      if ((envelope.message ?? null) === null) return
+      await messageHandlers[type]?.(this, envelope.message as never)
     } catch (error) {
       // What the script writes wrongly is for its author.
-      if (error instanceof Unreadable) Logger.info('MiniApp', error.message)
+      if (error instanceof Unreadable) Logger.info('MiniApp', `${type}: ${error.message}`)
       else if (!this.ending.aborted) Logger.error('MiniApp', error)
     }
   }
@@ -193,9 +193,16 @@ export class MiniAppHost {
     },
   }
 
+  /** A script of the package: errors in it name its file. */
+  async #run(fileName: string) {
+    const text = this.#package?.readText(fileName)
+    if (text === undefined) throw new Error(`The package has no ${fileName}`)
+    await this.#script?.evaluate(`${text}\n//# sourceURL=${fileName}`)
+  }
+
   async #loadDeferredPart(fileName: string) {
     try {
-      await this.#script?.evaluate(this.#package?.readText(fileName) ?? missing(fileName))
+      await this.#run(fileName)
       this.invokeShim('settleDeferredPart', fileName, 'resolver')
     } catch (error) {
       Logger.error('MiniApp', error)
@@ -211,7 +218,3 @@ export interface Envelope {
 
 /** Under which an answer finds its question. */
 export const newSeqId = () => `${Math.random()}`
-
-function missing(fileName: string): never {
-  throw new Error(`The package has no ${fileName}`)
-}

@@ -1,9 +1,13 @@
+import { request } from '../../network/request'
 import { envValue } from '../../platform/configuration'
+import { bytesToBase64 } from '../values/base64'
 import type { MiniAppHost } from './MiniAppHost'
 
-/** The pictures of the package, as addresses that a page can show: one for each file. */
+/** The files of the package, as addresses that a page can show, and what came from elsewhere for this script alone. */
 export class MiniAppPictures {
   readonly #addresses = new Map<string, string>()
+  /** By address and headers, the newest last. */
+  readonly #fetched = new Map<string, Promise<Blob>>()
 
   constructor(private readonly host: MiniAppHost) {
     host.own(() => {
@@ -11,7 +15,7 @@ export class MiniAppPictures {
     })
   }
 
-  /** Undefined when the package has no such file. */
+  /** One for each file. Undefined when the package has no such file. */
   addressOf(name: string) {
     // A development tool has those of the script that it runs.
     const tool = import.meta.env.DEV && envValue('MINI_PROGRAM_PICTURES', '')
@@ -19,10 +23,30 @@ export class MiniAppPictures {
     const known = this.#addresses.get(name)
     const bytes = known === undefined && this.host.package?.readFile(name)
     if (!bytes) return known
-    // Of the other kinds a browser finds out itself.
-    const type = name.endsWith('.svg') ? 'image/svg+xml' : ''
-    const address = URL.createObjectURL(new Blob([bytes], { type }))
+    // A drawing can hold scripts. Opened in a tab of its own it runs them, but not as the application. Of the other kinds a
+    // browser finds out itself.
+    const address = name.endsWith('.svg')
+      ? `data:image/svg+xml;base64,${bytesToBase64(bytes)}`
+      : URL.createObjectURL(new Blob([bytes]))
     this.#addresses.set(name, address)
     return address
+  }
+
+  /** One that needs headers, such as a token. The newest hundred stay: a row that was scrolled away shows its own again. */
+  fetch(src: string, headers: Readonly<Record<string, string>>) {
+    const key = JSON.stringify([src, headers])
+    const picture = this.#fetched.get(key) ?? this.#download(src, headers)
+    this.#fetched.delete(key)
+    this.#fetched.set(key, picture)
+    picture.catch(() => this.#fetched.delete(key))
+    const [oldest = ''] = this.#fetched.keys()
+    if (this.#fetched.size > 100) this.#fetched.delete(oldest)
+    return picture
+  }
+
+  async #download(src: string, headers: Readonly<Record<string, string>>) {
+    const reply = await request(src, { method: 'GET', headers, signal: this.host.ending })
+    if (reply.status !== 200) throw new Error(`The picture did not come (${reply.status})`)
+    return new Blob([reply.bytes], { type: reply.headers.get('Content-Type') ?? '' })
   }
 }

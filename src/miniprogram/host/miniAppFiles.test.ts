@@ -37,3 +37,8 @@ test('the next person finds nothing', () => {
   SessionStore.begin()
   expect(miniAppFiles().hasFile('a.txt')).toBe(false)
 })
+
+test('what a script has made stays, however much it is', () => {
+  for (const path of ['a', 'b', 'c']) miniAppFiles().put(path, { size: 60_000_000 } as Blob)
+  expect(miniAppFiles().get('a').size).toBe(60_000_000)
+})

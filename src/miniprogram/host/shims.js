@@ -11,14 +11,24 @@ function onMessage(message, type) {
 
 function installShims({ initParams, window, contextName, storedValues }) {
   const post = (type, message) => postMessage(JSON.stringify(message), type)
-  const levels = ['log', 'info', 'error', 'debug', 'warn']
-  const print = (level) => [level, (...args) => post('$console', { level, args })]
+  /** Whatever is to be printed, the script must go on. */
+  const textOf = (value) => {
+    if (typeof value !== 'object') return String(value)
+    try {
+      if (!(value instanceof Error)) return JSON.stringify(value)
+      // Only some browsers begin the stack with the message.
+      return value.stack.includes(value.message) ? value.stack : `${value}\n${value.stack}`
+    } catch {
+      return Object.prototype.toString.call(value)
+    }
+  }
+  const print = (level) => [level, (...args) => post('$console', { level, args: args.map(textOf) })]
   const { width, height, padding } = window.window
 
   Object.assign(globalThis, {
     engineScope: { onMessage: (text) => postMessage(text, '$engine') },
     initParams,
-    console: Object.fromEntries(levels.map(print)),
+    console: Object.fromEntries(Object.keys(console).map(print)),
     document: {
       currentScript: '',
       body: {

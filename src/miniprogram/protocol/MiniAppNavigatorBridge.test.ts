@@ -44,7 +44,10 @@ beforeEach(async () => {
 
 const push = async (routeId: number, name = '/page', params?: object) => {
   await say('route', { event: 'didPush', routeId, name, params })
-  await say('frame_data', { routeId, scaffold: { name: 'mp_scaffold', attributes: { routeId } } })
+  await say('frame_data', {
+    routeId,
+    scaffold: { name: 'mp_scaffold', hashCode: 1, attributes: { routeId } },
+  })
 }
 const shown = () => open.map(({ page }) => toMap(page.state.scaffold?.state.node.attributes)?.routeId)
 const disposed = async () => {
@@ -85,9 +88,13 @@ test('with no page of its own open, the script closes its screen', async () => {
 })
 
 test('nothing opens while the person is elsewhere, and the script learns of it', async () => {
+  await push(5)
   isInFront = false
   await push(2)
   expect(await disposed()).toEqual([2])
+  // The page that is there still hears of changes.
+  await say('diff_data', { diffs: [{ hashCode: 1, attributes: { routeId: 6 } }] })
+  expect(shown()).toEqual([6])
 })
 
 test.each([

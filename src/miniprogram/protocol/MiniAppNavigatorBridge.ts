@@ -88,6 +88,7 @@ export class MiniAppNavigatorBridge {
     const page = new MiniAppPageState(this.host, content)
     const layer = this.host.stage.open(page, frame)
     if (!layer) {
+      page.dispose()
       this.#receivers.delete(routeId)
       return this.#post({ event: 'disposeRoute', routeId })
     }

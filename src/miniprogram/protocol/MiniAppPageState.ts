@@ -5,33 +5,38 @@ import { isMap, type JsonMap } from '../values/readers'
 
 /** What a page, dialog or sheet of a mini-program shows: as its last frame described it. */
 export class MiniAppPageState extends StateController<PageContent> {
+  /** Around the scaffold, and around what lies over it. */
+  readonly #page: MiniAppElementHolder
+  readonly #overlays: MiniAppElementHolder
+
   constructor(
     private readonly host: MiniAppHost,
     frame?: JsonMap,
   ) {
     super({ scaffold: null, overlays: [] })
+    this.#page = host.elementStore.decode({})
+    this.#overlays = host.elementStore.decode({}, this.#page)
     if (frame) this.receiveFrame(frame)
   }
 
   receiveFrame({ ignoreScaffold, scaffold, overlays }: JsonMap) {
-    const { elementStore } = this.host
-    const former = elementsOf(this.state)
+    const former = countOf(this.state)
+    if (ignoreScaffold !== true) this.#page.changed({ children: isMap(scaffold) ? [scaffold] : [] })
+    this.#overlays.changed({ children: Array.isArray(overlays) ? overlays : [] })
     this.emit({
-      ...(ignoreScaffold !== true && { scaffold: isMap(scaffold) ? elementStore.decode(scaffold) : null }),
-      overlays: Array.isArray(overlays) ? overlays.map((overlay) => elementStore.decode(overlay)) : [],
+      scaffold: this.#page.state.children?.[0] ?? null,
+      overlays: this.#overlays.state.children ?? [],
     })
-    const present = elementsOf(this.state)
-    if (present.length > former.length) this.host.opened++
-    for (const element of former) if (!present.includes(element) && !element.parent) element.leave()
+    if (countOf(this.state) > former) this.host.opened++
   }
 
   override dispose() {
-    for (const element of elementsOf(this.state)) element.leave()
+    this.#page.leave()
     super.dispose()
   }
 }
 
-const elementsOf = ({ scaffold, overlays }: PageContent) => [...(scaffold ? [scaffold] : []), ...overlays]
+const countOf = ({ scaffold, overlays }: PageContent) => Number(scaffold !== null) + overlays.length
 
 interface PageContent {
   /** Null before the first frame. */

@@ -6,14 +6,18 @@ import { commandTable } from './commandTable'
 export class MiniAppFocusNode {
   /** The field that is drawn. */
   field: { focus(): void; blur(): void } | null = null
+  /** The focus was asked for before the field was drawn. */
+  isAwaited = false
 
   constructor(readonly settings: { readonly skipTraversal: boolean; readonly canRequestFocus: boolean }) {}
 
   requestFocus() {
+    this.isAwaited = !this.field
     if (this.settings.canRequestFocus) this.field?.focus()
   }
 
   unfocus() {
+    this.isAwaited = false
     this.field?.blur()
   }
 }

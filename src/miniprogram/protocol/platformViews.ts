@@ -4,13 +4,19 @@ import type { JsonMap } from '../values/readers'
 /** The messages "platform_view": the script calls a method of an element. Only some kinds take calls. */
 export async function onPlatformView(host: MiniAppHost, message: JsonMap) {
   const { event, hashCode, method, params, requireResult, seqId } = message
-  const element = host.elementStore.holders.get(hashCode as number)
+  const element = host.elementStore.find(hashCode)
   if (event !== 'methodCall' || !element || !takesCalls.has(`${element.state.node.name}`)) return
   const { methods } = element
   const run = Object.hasOwn(methods, `${method}`) ? methods[`${method}`] : undefined
-  const result = (await run?.(params as never)) ?? null
-  if (requireResult !== true) return
-  host.postMessage({ type: 'platform_view', message: { event: 'methodCallCallback', seqId, result } })
+  let result: unknown = null
+  try {
+    result = (await run?.(params as never)) ?? null
+  } finally {
+    // The script waits for its answer, even if the call has failed.
+    if (requireResult === true) {
+      host.postMessage({ type: 'platform_view', message: { event: 'methodCallCallback', seqId, result } })
+    }
+  }
 }
 
 /** Those that also report what the person does. They answer null to a method that they don't have. */

@@ -52,4 +52,9 @@ test('a row of tabs and its pages share a controller, there from the first that 
   await command('setIndex', { value: 0 })
   expect(tabs?.state).toEqual({ index: 0, duration: 0 })
   expect(tabControllerFor(host.controllers, 22)).toBeUndefined()
+  // A page that closes keeps its tab, and the next one may have a controller with the same number.
+  await command('dispose', {})
+  expect(tabControllerFor(host.controllers, 20)).toBe(tabs)
+  await command('addTabListener', { tabHashCode: 20, ...settings })
+  expect(tabControllerFor(host.controllers, 20)?.state.index).toBe(1)
 })

@@ -56,6 +56,8 @@ export const onTabController = commandTable({
   addTabListener({ controllers }, hashCode, params) {
     const { tabHashCode, length, animationDuration, initialIndex } = read(listener, params)
     const duration = parseDurationTextStrict(animationDuration)
+    // The page before can have had one with the same number.
+    if (controllers.tabs.objects.get(hashCode)?.ending.aborted) controllers.tabs.objects.delete(hashCode)
     if (length !== undefined && initialIndex !== undefined)
       controllers.tabSettings.set(hashCode, { length, animationDuration: duration, initialIndex })
     controllers.tabs.link(tabHashCode, hashCode)
@@ -64,5 +66,6 @@ export const onTabController = commandTable({
     controllers.tabs.objects.get(hashCode)?.tabSelected(read(target, params).value),
   setIndex: ({ controllers }, hashCode, params) =>
     controllers.tabs.objects.get(hashCode)?.tabSelected(read(target, params).value, 0),
+  // It stays there for what is still closing.
   dispose: ({ controllers }, hashCode) => controllers.tabs.objects.get(hashCode)?.dispose(),
 })

@@ -1,7 +1,7 @@
 import { type ComponentProps, type CSSProperties, createContext, type ReactNode, useContext } from 'react'
 import type { Point } from '../values/alignments'
 import styles from './Box.module.css'
-import clear from './clear.module.css'
+import tapStyles from './passesTaps.module.css'
 import { placeAt } from './placeAt'
 
 /**
@@ -42,7 +42,7 @@ export function Box({
   at,
   room,
   inside,
-  isClear = false,
+  passesTaps = false,
   className = '',
   style,
   children,
@@ -69,7 +69,7 @@ export function Box({
   return (
     <Frame
       {...div}
-      className={`${styles.box} ${isPlain ? styles.plain : ''} ${limited} ${isClear ? clear.clear : ''} ${place?.className ?? ''} ${className}`}
+      className={`${styles.box} ${isPlain ? styles.plain : ''} ${limited} ${passesTaps ? tapStyles.passesTaps : ''} ${place?.className ?? ''} ${className}`}
       style={given({
         ...own,
         ...place?.style,
@@ -152,7 +152,7 @@ interface BoxProps extends Omit<ComponentProps<'div'> & ComponentProps<'img'>, '
   /** What it leaves to the elements inside, when it places them in a way of its own. */
   inside?: Rooms | undefined
   /** It only places or sizes: what lies below takes the taps beside its content. */
-  isClear?: boolean
+  passesTaps?: boolean
   style?: BoxStyle
 }
 

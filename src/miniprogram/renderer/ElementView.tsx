@@ -13,9 +13,8 @@ import { readElement } from './readElement'
 export function ElementView({ element }: { element: MiniAppElementHolder }) {
   const state = useSyncExternalStore(element.subscribe, () => element.state)
   if (typeof state.node.name !== 'string') return <EmptyContainer />
-  if (!kindOf(state)) return <div />
   const read = readElement(element, state)
-  if (!read) return <Unbuildable />
+  if (!read) return kindOf(state) ? <Unbuildable /> : <div />
   const Kind = read.kind.Component as ComponentType<{ element: MiniAppElementHolder }>
   return (
     <ElementGuard state={state}>
@@ -26,7 +25,7 @@ export function ElementView({ element }: { element: MiniAppElementHolder }) {
 
 /** It takes the room that it may; an unknown element takes none. */
 export const EmptyContainer = () => (
-  <Box isClear width={Number.POSITIVE_INFINITY} height={Number.POSITIVE_INFINITY} />
+  <Box passesTaps width={Number.POSITIVE_INFINITY} height={Number.POSITIVE_INFINITY} />
 )
 
 /** In place of an element that can't be drawn. */

@@ -71,10 +71,12 @@ export function ScrollBox({
       className={`${styles.scroller} ${isHorizontal ? styles.across : ''} ${isReverse ? styles.reverse : ''}`}
       style={{
         padding: paddingOf(view.padding),
-        '--padding-above': ends?.start && view.padding ? `${view.padding[0]}px` : undefined,
+        '--padding-above':
+          ends?.start && view.padding ? `${isReverse ? -view.padding[2] : view.padding[0]}px` : undefined,
         overflow: isFixed ? 'hidden' : undefined,
       }}
       data-scrolls={isFixed || rooms[way] === 'open' ? undefined : way}
+      data-reverse={isReverse || undefined}
       inside={{ ...(isList ? { x: 'tight', y: 'tight' } : { ...rooms, isWrapped: true }), [way]: 'open' }}
       onScroll={view.onScroll && (({ currentTarget }) => view.onScroll?.(currentTarget))}
       onTouchMove={view.closesKeyboard ? closeKeyboard : undefined}

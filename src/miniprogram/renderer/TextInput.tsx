@@ -10,6 +10,7 @@ import {
   useState,
 } from 'react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
+import { pressedKey } from '../../platform/pressedKey'
 import { useControllerState } from '../../state/hooks'
 import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import type { MiniAppFocusNode } from '../protocol/focusNodes'
@@ -119,7 +120,12 @@ export function TextInput(input: TextInputProps) {
               <textarea {...(attributes as object)} rows={1} />
             </span>
           ) : (
-            <input {...(attributes as object)} type={input.isHidden ? 'password' : 'text'} />
+            <input
+              {...(attributes as object)}
+              type={input.isHidden ? 'password' : 'text'}
+              // Or the browser puts the person's own password here, for the script to read, and offers texts to the next person.
+              autoComplete={input.isHidden ? 'new-password' : 'off'}
+            />
           )}
           <Part isWithText look={decoration.suffixStyle}>
             {decoration.suffix ?? decoration.suffixText}
@@ -260,6 +266,7 @@ function useField({ controller, focusNode, formatters, ...input }: TextInputProp
   useEffect(() => {
     if (!focusNode) return
     focusNode.field = field.current
+    if (focusNode.isAwaited) focusNode.requestFocus()
     return () => {
       if (focusNode.field === field.current) focusNode.field = null
     }
@@ -317,9 +324,10 @@ function useField({ controller, focusNode, formatters, ...input }: TextInputProp
       controller.changed({ selectionBase: selectionStart, selectionExtent: selectionEnd })
     },
     onKeyDown(event: KeyboardEvent) {
-      if (event.key !== 'Enter' || event.nativeEvent.isComposing || !input.isSubmitted) return
+      if (pressedKey(event) !== 'Enter' || !input.isSubmitted) return
       event.preventDefault()
-      closeKeyboard()
+      // The next field or message follows.
+      if (!/next|previous|send/.test(input.keyboard.enterKeyHint ?? '')) closeKeyboard()
       input.onSubmitted(controller.state.text)
     },
     onFocus: () => focusChanged(true),

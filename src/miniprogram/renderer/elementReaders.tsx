@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { Logger } from '../../platform/Logger'
 import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import { isMap, strictList, strictMap, Unreadable } from '../values/readers'
 import { ElementView } from './ElementView'
@@ -7,9 +8,11 @@ import { type ElementReader, type ElementTable, type ElementValues, readTable } 
 /** What a kind reads of the elements inside its own. The others are in `values/`. */
 
 /** The only child. In place of several stands an empty box. */
-export const child: ElementReader<ReactNode> = (_attributes, _key, { state: { children } }) => {
+export const child: ElementReader<ReactNode> = (_attributes, _key, { state: { node, children } }) => {
   const [first, ...others] = children ?? []
-  return others.length > 0 ? <div /> : first && drawn(first)
+  if (others.length === 0) return first && drawn(first)
+  Logger.info('MiniApp', `${node.name}: Only one child may stand in it`)
+  return <div />
 }
 
 export const children: ElementReader<readonly ReactNode[]> = (_attributes, _key, { state }) =>
@@ -27,7 +30,7 @@ export const part: ElementReader<ReactNode> = (attributes, key, element) => {
 
 /** Elements that an attribute lists. */
 export const parts: ElementReader<readonly ReactNode[] | undefined> = (attributes, key, element) =>
-  strictList(attributes, key)?.map((json) => drawn(element.store.decode(json, element)))
+  strictList(attributes, key)?.map((json) => drawn(element.store.partOf(element, json)))
 
 /** There must be one: `child: needed(child)`. */
 export const needed =

@@ -11,6 +11,7 @@ export function readElement(element: MiniAppElementHolder, state = element.state
   if (known?.isTooDeep === isTooDeep) return known.read
   const kind = kindOf(state)
   const read = kind ? tryToRead(kind, element, isTooDeep) : null
+  if (!kind) Logger.info('MiniApp', `${state.node.name}: There is no such element`)
   readStates.set(state, { isTooDeep, read })
   return read
 }
@@ -28,7 +29,7 @@ const most = { elements: 200, lists: 50 }
 function liesTooDeep(element: MiniAppElementHolder) {
   let elements = 0
   let lists = 0
-  for (let around: MiniAppElementHolder | null = element; around; around = around.parent) {
+  for (let around = element; around.parent; around = around.parent) {
     elements++
     if (kindOf(around.state)?.options.isList) lists++
     if (elements > most.elements || lists > most.lists) return true

@@ -101,13 +101,14 @@ export class PictureStore {
 
 declare const sqlite3InitModuleState: object
 
-/** The lock ends with this worker. */
+/** The lock ends with this worker. There is none where the browser may store nothing. */
 const isAlone = () =>
-  new Promise<boolean>((settle) => {
-    void navigator.locks.request(folder, { ifAvailable: true }, (lock) => {
+  new Promise<boolean>((settle, refuse) => {
+    const held = (lock: Lock | null) => {
       settle(lock !== null)
       return lock && new Promise(() => {})
-    })
+    }
+    navigator.locks.request(folder, { ifAvailable: true }, held).catch(refuse)
   })
 
 /** What a file offers in workers only. */

@@ -1,6 +1,7 @@
 import { inTime } from '../inTime'
-import { ask } from '../threads'
+import { ask, startWorker } from '../threads'
 import { downloadPicture } from './downloadPicture'
+import workerAddress from './pictureWorker?worker&url'
 
 /**
  * A picture from any address. It stays on this device as long as its server says, else a week, and is then asked
@@ -14,7 +15,7 @@ export async function fetchPicture(address: string): Promise<Blob> {
     const { content } = await downloadPicture(address)
     return content as Blob
   }
-  worker ??= startWorker()
+  worker ??= startPictureWorker()
   return ask(worker, address)
 }
 
@@ -28,8 +29,8 @@ export function clearPictures() {
 let worker: Worker | undefined
 let clearing = Promise.resolve()
 
-function startWorker() {
-  const started = new Worker(new URL('./pictureWorker.ts', import.meta.url), { type: 'module' })
+function startPictureWorker() {
+  const started = startWorker(workerAddress)
   // Its code didn't come: no network, or a newer version has replaced it. The next picture tries again.
   started.addEventListener('error', () => {
     if (worker === started) worker = undefined

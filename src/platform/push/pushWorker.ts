@@ -60,10 +60,10 @@ async function show({ data, notification }: Message) {
   })
 }
 
-/** The message waits for the page, which may still have to start. */
+/** The message waits for the page, which may still have to start. Without room for it the page comes alone. */
 async function open(notification: Notification) {
   notification.close()
-  await tappedPush.put(only, notification.data)
+  await tappedPush.put(only, notification.data).catch(() => {})
   const [page] = await openPages()
   if (!page) return worker.clients.openWindow(worker.registration.scope)
   page.postMessage({ kind: 'tapped' } satisfies PushNews)

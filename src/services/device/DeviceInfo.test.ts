@@ -47,3 +47,10 @@ test('a device has one identifier: the first that was made, or the one stored si
   Prefs.setString('DEVICE_ID', 'renewed')
   expect((await DeviceInfo.collect()).deviceId).toBe('renewed')
 })
+
+test('where the browser stores nothing it is one device all the same', async () => {
+  vi.stubGlobal('navigator', { userAgent: android })
+  vi.stubGlobal('localStorage', undefined)
+  const { deviceId } = await DeviceInfo.collect()
+  expect((await DeviceInfo.collect()).deviceId).toBe(deviceId)
+})

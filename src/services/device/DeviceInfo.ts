@@ -19,11 +19,14 @@ export const DeviceInfo = {
 
   /** Makes another device of it, for the services. */
   renewId() {
-    const made = randomUuid()
-    Prefs.setString('DEVICE_ID', made)
-    return made
+    lastMade = randomUuid()
+    Prefs.setString('DEVICE_ID', lastMade)
+    return lastMade
   },
 }
 
 /** A browser has no identifier of its own: the first one made is kept. */
-const deviceId = () => Prefs.getString('DEVICE_ID') || DeviceInfo.renewId()
+const deviceId = () => Prefs.getString('DEVICE_ID') || lastMade || DeviceInfo.renewId()
+
+/** Where the browser stores nothing, it holds until the page is left. */
+let lastMade = ''

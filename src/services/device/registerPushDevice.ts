@@ -10,9 +10,10 @@ import { DeviceInfo } from './DeviceInfo'
  * until the bank has heard it, and ends with the session; nothing depends on it.
  */
 export async function registerPushDevice(session: Session) {
-  for (let pause = 30_000; !(await hasRegistered(session)); pause *= 2) {
+  const isOver = () => !session.isOpen || session.ending.aborted
+  for (let pause = 30_000; !(await hasRegistered(session)) && !isOver(); pause *= 2) {
     await onlineOrAfter(pause)
-    if (!session.isOpen || session.ending.aborted) return
+    if (isOver()) return
   }
 }
 

@@ -51,9 +51,7 @@ export class DocumentBodyParams extends record(
   /** Whether the rows found for this search also answer the other one, on whose tab it depends what counts. */
   sameSearch(other: DocumentBodyParams) {
     const [tab = 0] = other.statusDocument
-    return [...sharedFilters, ...(tabFilters[tab] ?? [])].every((filter) =>
-      equal(filterValue(this, filter), filterValue(other, filter)),
-    )
+    return equal(filtersOn(tab, this), filtersOn(tab, other))
   }
 
   /** No keyword, no filter, the usual days. */
@@ -82,19 +80,6 @@ export class FilteredSearchParams extends record(
   },
 ) {}
 
-const sharedFilters = [
-  'keyword',
-  'statusProcessing',
-  'fromDate',
-  'toDate',
-  'areaId',
-  'priorityId',
-  'securityTypeId',
-  'typeId',
-  'orgPublic',
-  'arrive',
-] as const
-
 const senderFilters = ['senderId', 'status', 'signer'] as const
 
 const followedFilters = [
@@ -118,10 +103,20 @@ export const tabFilters: Readonly<Record<number, readonly TabFilter[]>> = {
   [DocumentTab.followed]: [...senderFilters, ...followedFilters],
 }
 
-function filterValue(body: DocumentBodyParams, filter: TabFilter | (typeof sharedFilters)[number]) {
-  if (filter === 'status') return body.status ?? -1
-  if (filter === 'signer' || filter === 'orgPublic') return (body[filter] ?? '').trim()
-  return body[filter]
+/** All that is searched for, but what only other tabs have. */
+function filtersOn(tab: number, { id, statusDocument, groupDocumentId, ...filters }: DocumentBodyParams) {
+  const own = tabFilters[tab] ?? []
+  const others: readonly string[] = Object.values(tabFilters)
+    .flat()
+    .filter((name) => !own.includes(name))
+  const { status, signer, orgPublic } = filters
+  const values = {
+    ...filters,
+    status: status ?? -1,
+    signer: signer?.trim() ?? '',
+    orgPublic: orgPublic?.trim() ?? '',
+  }
+  return Object.entries(values).filter(([name]) => !others.includes(name))
 }
 
 /** The days that a document list shows unless told. */

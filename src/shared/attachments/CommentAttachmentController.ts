@@ -1,4 +1,5 @@
 import { shortenFileName } from '../../models/fileNames'
+import { sameWords } from '../../models/sameWords'
 import { refusalOf } from '../../network/refusalOf'
 import { isCancelled } from '../../platform/isCancelled'
 import type { CommentFile } from '../../services/files/CommentFile'
@@ -29,8 +30,7 @@ export class CommentAttachmentController extends StateController<CommentAttachme
       const firstNumber = nextPhotoNumber(this.state)
       const service = new ScanUploadRepository()
       const uploaded = await whileBusy(() => service[this.upload](accepted, { firstNumber }))
-      const names = new Set(uploaded.map(({ fileName }) => fileName))
-      const kept = this.state.files.filter(({ fileName }) => !names.has(fileName))
+      const kept = this.state.files.filter(({ fileName }) => !holds(uploaded, fileName))
       this.emit({ files: [...uploaded, ...kept] })
     } catch (error) {
       if (isCancelled(error)) return
@@ -55,15 +55,15 @@ export class CommentAttachmentController extends StateController<CommentAttachme
     const accepted: File[] = []
     for (const file of picked) {
       if (file.size >= sizeLimit) showErrorToast(tooLarge(file.name))
-      else if (!this.#holds(file.name) || (await askReplaceFile(file.name))) accepted.push(file)
+      else if (!holds(this.state.files, file.name) || (await askReplaceFile(file.name))) accepted.push(file)
     }
     return accepted
   }
-
-  #holds(name: string) {
-    return this.state.files.some(({ fileName }) => fileName === name)
-  }
 }
+
+/** A device may write the accents of a name in another way than the service. */
+const holds = (files: readonly CommentFile[], name: string) =>
+  files.some(({ fileName }) => sameWords(fileName, name))
 
 export interface CommentAttachmentState {
   readonly files: readonly CommentFile[]

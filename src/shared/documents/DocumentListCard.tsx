@@ -23,6 +23,7 @@ export function DocumentListCard({ document, isTicked, showsDeadline, onTick }: 
           <span className={styles.title}>
             <span className={styles.accent}>{documentId} - </span>
             {title}
+            {!confirmTime && <span role="img" aria-label={t('unread')} />}
           </span>
           <span className={styles.marks}>
             {receiveDate && <span>{formatShortDate(receiveDate)}</span>}

@@ -21,15 +21,23 @@ export async function fetchToShow(
   source: DownloadSource,
   code: Promise<unknown> | null = null,
 ): Promise<Blob | undefined> {
+  if (isViewable(file)) return fetchCopy(file, source, code)
+  await saveFile(file, source)
+  return undefined
+}
+
+/** To the device, where another application may open it. */
+export async function saveFile(file: FileModel, source: DownloadSource) {
+  if (await fetchCopy(file, source)) sessionFiles().openFileExternally(copyPath(file, source))
+}
+
+async function fetchCopy(file: FileModel, source: DownloadSource, code: Promise<unknown> | null = null) {
   const copies = sessionFiles()
   const path = copyPath(file, source)
   const copy = copies.get(path)
   const content = copy && !code ? copy : await fetchUnderDialog(file, source, { copy, code })
-  if (!content) return undefined
-  copies.put(path, content)
-  if (isViewable(file)) return content
-  copies.openFileExternally(path)
-  return undefined
+  if (content) copies.put(path, content)
+  return content
 }
 
 export const isViewable = ({ name }: FileModel) => isPdfFile(name) || isImageFile(name)
@@ -78,7 +86,8 @@ interface AtHand {
 function copyPath(file: FileModel, { origin, isOpinionFile }: DownloadSource) {
   const { id, meetingRecordId, textId, documentId, textAttachId, attachId, attachmentId } = file
   const ids = [id, meetingRecordId, textId, documentId, textAttachId, attachId, attachmentId]
-  return [origin, isOpinionFile, file.filesCommentSignId, ...ids, file.path, file.name].join('/')
+  const savedName = file.name.replaceAll('/', '-')
+  return [origin, isOpinionFile, file.filesCommentSignId, ...ids, file.path, savedName].join('/')
 }
 
 function failureText(error: unknown) {

@@ -54,6 +54,17 @@ test('fields follow others, and what was taken back is no change', () => {
   expect(form.state.isChanged).toBe(false)
 })
 
+test('what was interrupted goes over the form as it begins by now, with its own fields alone', () => {
+  form.changed({ leader: 'A' })
+  form.changed({ code: '7' })
+  const anew = new FormController<Leave>(
+    { ...stored, content: 'new' },
+    { follow: (values) => ({ ...values, code: '' }) },
+  )
+  anew.restored(form.changes)
+  expect(anew.state).toMatchObject({ values: { leader: 'A', code: '7', content: 'new' }, isChanged: true })
+})
+
 const stored: Leave = { leader: 'A', content: 'B', code: 'C' }
 const ownContent = { content: 'own' }
 

@@ -32,8 +32,23 @@ export class FormController<Values extends object> extends StateController<FormS
     const { follow } = this.rules
     const { values: former } = this.state
     if (equal({ ...former, ...changes }, former)) return
-    const values = follow ? follow({ ...former, ...changes }, changes) : { ...former, ...changes }
+    this.#fill(follow ? follow({ ...former, ...changes }, changes) : { ...former, ...changes })
+  }
+
+  /** Takes back what `changes` gave, as it was: nothing follows it again. */
+  restored = (changes: Partial<Values>) => this.#fill({ ...this.state.values, ...changes })
+
+  #fill(values: Values) {
     this.emit({ values, isChanged: !equal(values, this.#first), faults: this.#faultsOf(values) })
+  }
+
+  /** Of the person alone: the other fields are as the form began. */
+  get changes() {
+    const { values } = this.state
+    const own = Object.entries(values).filter(
+      ([key, value]) => !equal(value, this.#first[key as keyof Values]),
+    )
+    return Object.fromEntries(own) as Partial<Values>
   }
 
   /** Tells what has to be put right first, and shows where. True when it can go out. */
@@ -67,14 +82,11 @@ export class FormController<Values extends object> extends StateController<FormS
 
   /** The fields that the person has changed stay so. */
   protected beginWith(stored: Values) {
-    const { values } = this.state
-    const own = Object.entries(values).filter(
-      ([key, value]) => !equal(value, this.#first[key as keyof Values]),
-    )
+    const own = this.changes
     this.#first = stored
     this.#sent = []
     this.emit({ values: stored, isChanged: false, faults: this.#faultsOf(stored) })
-    this.changed(Object.fromEntries(own) as Partial<Values>)
+    this.changed(own)
   }
 
   #faultsOf(values: Values) {

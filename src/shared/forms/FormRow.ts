@@ -40,7 +40,7 @@ export type FormInput<Values> =
 
 /** A number is typed in digits, and kept as they stand; that of a telephone may begin with a plus. */
 export interface TextInput<Values> {
-  readonly kind: 'text' | 'number' | 'phone'
+  readonly kind: 'text' | 'number' | 'phone' | 'email'
   readonly label: TextKey
   readonly key: KeysOf<Values, string>
   readonly maxLength?: number

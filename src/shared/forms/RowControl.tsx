@@ -1,4 +1,6 @@
+import type { ComponentProps } from 'react'
 import { formatDate } from '../../models/dates'
+import { digitsIn, plainDigits } from '../../models/digits'
 import type { SysOrganization } from '../../models/UserInfo'
 import type { StaffContact } from '../../services/people/StaffContact'
 import { CalendarDateField } from '../../ui_kit/dates/CalendarDateField'
@@ -36,6 +38,7 @@ export function RowControl<Values extends object>({ row, ...field }: RowProps<Fo
     case 'text':
     case 'number':
     case 'phone':
+    case 'email':
       return <TextField row={row} {...field} />
     case 'ticks':
       return <TicksField row={row} {...field} />
@@ -73,18 +76,29 @@ function TextField<Values>({ row, values, hasError, onChange }: RowProps<TextInp
   return (
     <AppTextField
       hint={hint ? t(hint) : ''}
-      inputMode={keyboards[kind]}
+      {...ways[kind]}
       maxLength={maxLength}
       lines={lines}
       value={(values[key] as string | null) ?? ''}
       hasError={hasError}
-      onChange={(text) => onChange(change(key, kind === 'text' ? text : text.replace(notIn[kind], '')))}
+      onChange={(text) => onChange(change(key, text))}
     />
   )
 }
 
-const keyboards = { text: undefined, number: 'numeric', phone: 'tel' } as const
-const notIn = { number: /\D/g, phone: /(?!^\+)\D/g }
+/** The keyboard for it, and what it takes. */
+const ways: Record<TextInput<unknown>['kind'], Partial<ComponentProps<typeof AppTextField>>> = {
+  text: {},
+  number: { inputMode: 'numeric', clean: digitsIn },
+  phone: {
+    inputMode: 'tel',
+    clean: (text) =>
+      plainDigits(text)
+        .replace(/[^\d+]/g, '')
+        .replace(/(?!^)\+/g, ''),
+  },
+  email: { inputMode: 'email', autoCapitalize: 'none' },
+}
 
 function ChoiceField<Values>({
   row,

@@ -19,9 +19,9 @@ export interface TextToOpen {
   readonly autoReview?: number | null
 }
 
-/** A text that the person is about to sign or to reject. */
+/** A text that the person is about to sign or to reject, with the words and files that they have read. */
 export interface TextToSign {
-  /** As it stands on the screen. */
+  /** All else as it stands on the screen. */
   readonly detail: DetailSignModel
   /** Null where they have not come. */
   readonly files: DetailFileAttach | null

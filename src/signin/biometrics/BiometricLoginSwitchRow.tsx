@@ -1,9 +1,11 @@
+import { Logger } from '../../platform/Logger'
 import { accountKey, Prefs } from '../../platform/Prefs'
 import { useController, useControllerState } from '../../state/hooks'
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { SwitchRow } from '../../ui_kit/fields/SwitchRow'
-import { useTexts } from '../../ui_kit/texts/LanguageController'
+import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
+import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import styles from './BiometricLoginSwitchRow.module.css'
 import { BiometricPassword } from './BiometricPassword'
 import { biometricLooks } from './biometricLooks'
@@ -38,6 +40,9 @@ class BiometricLoginSetting extends StateController<SettingState> {
     this.emit({ isOn })
     try {
       await this.#store(isOn)
+    } catch (error) {
+      Logger.info('BiometricLoginSetting', error)
+      showStatusToast('error', translate('error_processing'))
     } finally {
       // The person may have turned away, and some devices show only now that they can't keep a password.
       await deviceBiometrics.checkRequested()

@@ -13,7 +13,7 @@ export async function handleRemoteMessage({ data, notification, arrival }: PushM
   }
   const message = readPayload(data)
   Logger.debug('PushService', arrival, message?.with({ challenge: '***', traceId: '***' }).toJson())
-  if (message && arrival !== 'foreground') {
+  if (message && arrival !== 'foreground' && receiver !== 'nobody') {
     const { title, content: text } = message
     const banner = { title, text, payload: JSON.stringify(data) }
     await storePushAndOpen(message, banner, { restarts: arrival === 'initial' })

@@ -120,6 +120,17 @@ test.each([
   expect(shown).toHaveBeenCalledTimes(times)
 })
 
+test('a request to sign that names no receiver is neither shown nor opened', async () => {
+  vi.spyOn(navigation, 'resetTo').mockResolvedValue()
+  signIn(1001)
+  const data = { body: JSON.stringify({ feature_id: 'VAN_BAN_CHO_XAC_THUC', challenge: 'C', trace_id: 'T' }) }
+  const notification = { title: 'Xác thực ký', text: 'Quyết định kỷ luật' }
+  for (const arrival of ['foreground', 'initial'] as const) {
+    await handleRemoteMessage({ data, notification, arrival })
+  }
+  expect([shown.mock.calls.length, hasPendingNotification()]).toEqual([0, false])
+})
+
 test('an answered request takes its banner away, whatever else is shown', async () => {
   signIn(1001)
   const closed: string[] = []

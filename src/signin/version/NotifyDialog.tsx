@@ -18,6 +18,8 @@ export const showNewVersion = (version: AppVersionState) =>
 function NotifyDialog({ version: { needsUpdate, note, appLink }, onClose }: NotifyDialogProps) {
   const t = useTexts()
   const accept = () => {
+    // Another tab would leave this one as it is.
+    if (isThisPage(appLink)) return location.reload()
     if (!needsUpdate) onClose()
     if (!openLink(appLink)) showStatusToast('error', t('open_appstore_error'))
   }
@@ -40,6 +42,9 @@ function NotifyDialog({ version: { needsUpdate, note, appLink }, onClose }: Noti
     </PopupDialog>
   )
 }
+
+const isThisPage = (address: string) =>
+  [address, `${address}/`].includes(`${location.origin}${location.pathname}`)
 
 interface NotifyDialogProps {
   version: AppVersionState

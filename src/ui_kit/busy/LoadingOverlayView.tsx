@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { useControllerState } from '../../state/hooks'
 import { dropEarlierTaps, ignoreSecondTap } from './ignoreSecondTap'
 import { LoadingOverlay } from './LoadingOverlay'
@@ -9,27 +9,29 @@ import { LogoLoadingIndicator } from './LogoLoadingIndicator'
 export function LoadingOverlayView({ children }: { children: ReactNode }) {
   const { message } = useControllerState(LoadingOverlay)
   const isBusy = message !== null
+  const pages = useRef<HTMLDivElement>(null)
 
   useLayoutEffect(() => {
     if (!isBusy) return
     // The second tap of a double tap may come after the answer, and must not send again.
     ignoreSecondTap()
-    // Whoever was typing goes on typing afterwards, unless a dialog has come meanwhile.
+    // Whoever was typing goes on typing afterwards, unless something has come over it: see `NavigatorView`.
     const focused = document.activeElement as HTMLElement
     LoadingOverlay.interrupted = focused
+    const alerts = () => pages.current?.querySelectorAll('[role="alert"]') ?? []
+    const toldBefore = new Set(alerts())
     return () => {
       dropEarlierTaps()
       LoadingOverlay.interrupted = null
-      const dialogs = document.querySelectorAll<HTMLElement>('[role="dialog"]')
-      for (const element of [focused, ...dialogs]) {
-        if (document.activeElement === document.body) element.focus()
-      }
+      if (document.activeElement === document.body) focused.focus()
+      // VoiceOver says nothing of what came below the sign, unless it comes again.
+      for (const alert of alerts()) if (!toldBefore.has(alert)) alert.replaceWith(alert)
     }
   }, [isBusy])
 
   return (
     <>
-      <div inert={isBusy} aria-busy={isBusy}>
+      <div ref={pages} inert={isBusy} aria-busy={isBusy}>
         {children}
       </div>
       {isBusy && (

@@ -118,15 +118,19 @@ test('whoever presses again after an unclear outcome sends it once', async () =>
 })
 
 test('the first one is still looked for after a second one that was refused or never went out', async () => {
-  const { atBank, post, press } = form()
+  const { atBank, count, post, press } = form()
   expect(await press()).toEqual(['unclear', 1])
   post.mockImplementationOnce(offline)
   expect(await press()).toEqual(['notSent', 2])
+  // It may be refused because the first one has arrived, and then nobody can be asked.
+  post.mockImplementationOnce(refused)
+  count.mockResolvedValueOnce(0).mockRejectedValueOnce(new Error('x'))
+  expect(await press()).toEqual(['unclear', 3])
   post.mockImplementationOnce(() => {
     atBank.push('Họp tuần')
     return refused()
   })
-  expect(await press()).toEqual(['done', 3])
+  expect(await press()).toEqual(['done', 4])
 })
 
 test('one that was changed is another one, as is one from another page', async () => {
@@ -139,24 +143,28 @@ test('one that was changed is another one, as is one from another page', async (
 })
 
 test.each([
-  ['never comes', [], []],
-  ['comes before it', ['Thứ 6'], []],
-  ['comes before it, and so does another', ['Thứ 6', 'Thứ 4'], ['Thứ 4']],
-  ['is corrected twice', [], ['Thứ 4']],
-])('what is sent after a correction goes out once, though the first one %s', async (_, late, others) => {
-  for (const isCounted of [true, false]) {
-    const { atBank, post, press } = form(isCounted)
-    await press('Thứ 6')
-    for (const other of others) await press(other)
-    atBank.push(...late)
-    post.mockImplementationOnce(() => {
-      atBank.push('Thứ 5')
-      return unanswered()
-    })
-    expect(await press('Thứ 5')).toEqual(['done', 2 + others.length])
-    SessionStore.begin()
-  }
-})
+  ['never comes', [], [], 'done'],
+  ['is corrected twice', [], ['Thứ 4'], 'done'],
+  // The bank has both, so people are asked to check.
+  ['comes before it', ['Thứ 6'], [], 'unclear'],
+  ['comes before it, and so does another', ['Thứ 6', 'Thứ 4'], ['Thứ 4'], 'unclear'],
+])(
+  'what is sent after a correction goes out once, though the first one %s',
+  async (_, late, others, kind) => {
+    for (const isCounted of [true, false]) {
+      const { atBank, post, press } = form(isCounted)
+      await press('Thứ 6')
+      for (const other of others) await press(other)
+      atBank.push(...late)
+      post.mockImplementationOnce(() => {
+        atBank.push('Thứ 5')
+        return unanswered()
+      })
+      expect(await press('Thứ 5')).toEqual([kind, 2 + others.length])
+      SessionStore.begin()
+    }
+  },
+)
 
 test('whoever goes back to what they had before they corrected it sends it once, too', async () => {
   const { atBank, press } = form()
@@ -188,10 +196,10 @@ test('what was sent before it was changed is not taken for what is sent now', as
     return unanswered()
   }
   expect(await press('Họp tháng', late)).toMatchObject({ kind: 'unclear' })
-  // Whoever presses again has been asked to check.
+  // The bank may have it, so it doesn't go out again.
   const post = vi.fn(async () => {})
-  expect(await press('Họp tháng', post)).toMatchObject({ kind: 'done' })
-  expect(post).toHaveBeenCalledOnce()
+  expect(await press('Họp tháng', post)).toMatchObject({ kind: 'unclear' })
+  expect(post).not.toHaveBeenCalled()
 })
 
 test('who goes back to the first words after two corrections is not told that the second ones were these', async () => {
@@ -207,7 +215,7 @@ test('who goes back to the first words after two corrections is not told that th
   await press('Thứ 5')
   await press('Thứ 4')
   expect(await press('Thứ 6')).toMatchObject({ kind: 'unclear' })
-  expect(post).toHaveBeenCalledTimes(4)
+  expect(post).toHaveBeenCalledTimes(3)
 })
 
 test('where nothing can be counted it goes out, and nobody takes an older one for it', async () => {
@@ -245,7 +253,7 @@ test('a success takes away the message that it answers, and no other', async () 
   await send('cho An', async () => {}, { ...toPress, about: '8 - Công văn' })
   vi.runAllTimers()
   expect(told()).toEqual([`error: x\n${about}`, `error: maybe_done\n${about}`])
-  await send('Không đồng ý', async () => {}, { ...outcome, about, isDone })
+  await send('Đồng ý', async () => {}, { ...outcome, about, isDone })
   await send('cho An', async () => {}, { ...toPress, success: 'Đã gửi lại' })
   vi.runAllTimers()
   expect(told()).toEqual([])
@@ -274,7 +282,7 @@ test('of two changes without an answer nobody is told which has come', async () 
   await press(1)
   isThere = true
   expect(await press(2)).toMatchObject({ kind: 'unclear' })
-  // One of them has counted, so this refusal doesn't say that nothing is done.
+  // One of them has counted, so nothing more goes out.
   expect(await press(2, refused)).toMatchObject({ kind: 'unclear' })
   isThere = false
   expect(await press(2, refused)).toMatchObject({ kind: 'refused' })

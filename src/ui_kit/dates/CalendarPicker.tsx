@@ -8,6 +8,7 @@ import { useControllerState } from '../../state/hooks'
 import { IconButton } from '../buttons/IconButton'
 import { useBackStep } from '../navigator/useBackStep'
 import { language } from '../texts/LanguageController'
+import { ReadOut } from '../texts/ReadOut'
 import styles from './CalendarPicker.module.css'
 import { calendarParts } from './calendarParts'
 import { turnBySwipe } from './turnBySwipe'
@@ -53,7 +54,7 @@ export function CalendarPicker({ markedDate, onDayPicked, ...given }: CalendarPi
           onClick={toggleYearList}
         >
           T{shownMonth.getMonth() + 1}/{shownMonth.getFullYear()}
-          <span className={styles.hint}>{t('choose_year')}</span>
+          <ReadOut>{t('choose_year')}</ReadOut>
           <ChevronDown className={styles.arrow} size={18} aria-hidden />
         </button>
         {!isYearListOpen && (

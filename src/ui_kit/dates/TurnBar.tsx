@@ -10,7 +10,9 @@ export function TurnBar({ by, onTurn, children }: TurnBarProps) {
   return (
     <header className={styles.bar}>
       <IconButton icon={ChevronLeft} label={t(`previous_${by}`)} onClick={() => onTurn(-1)} />
-      <div className={styles.title}>{children}</div>
+      <div className={styles.title} aria-live="polite">
+        {children}
+      </div>
       <IconButton icon={ChevronRight} label={t(`next_${by}`)} onClick={() => onTurn(1)} />
     </header>
   )

@@ -1,11 +1,15 @@
+import { formatDate } from '../../models/dates'
 import { useTexts } from '../texts/LanguageController'
+import { ReadOut } from '../texts/ReadOut'
 import { useShownDay } from './useShownDay'
 import { WeekPager } from './WeekPager'
+import { weekOf } from './weeks'
 
 /** Days to choose from, week by week. */
 export function WeekStripCalendar({ selectedDay, onDaySelected }: WeekStripCalendarProps) {
   const t = useTexts()
   const { day, turned, turnTo } = useShownDay(selectedDay)
+  const { start, end } = weekOf(day)
   return (
     <WeekPager
       shownDay={day}
@@ -18,6 +22,7 @@ export function WeekStripCalendar({ selectedDay, onDaySelected }: WeekStripCalen
       }}
     >
       {t('month')} {day.getMonth() + 1} / {day.getFullYear()}
+      <ReadOut>{`${formatDate('dd/MM', start)} - ${formatDate('dd/MM', end)}`}</ReadOut>
     </WeekPager>
   )
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useId } from 'react'
 import { ButtonPair, type ButtonPairProps } from '../buttons/ButtonPair'
 import { navigation } from '../navigator/NavigationService'
 import styles from './ConfirmDialog.module.css'
@@ -16,10 +16,13 @@ export const askConfirmation = async ({ message, ...dialog }: Question) =>
 
 /** A question with two buttons. What is filled in stands in a `FormDialog`. */
 export function ConfirmDialog({ title, children, ...pair }: ConfirmDialogProps) {
+  const questionId = useId()
   return (
-    <PopupDialog>
+    <PopupDialog aria-describedby={questionId}>
       <DialogTitleBar title={title} />
-      <div className={styles.content}>{children}</div>
+      <div id={questionId} className={styles.content}>
+        {children}
+      </div>
       <DialogFooter>
         <ButtonPair {...pair} onCancel={() => navigation.leave()} />
       </DialogFooter>

@@ -7,6 +7,7 @@ import {
   useContext,
   useId,
 } from 'react'
+import { pressedKey } from '../../platform/pressedKey'
 import { DrawnNext } from '../look/DrawnNext'
 import { navigation } from '../navigator/NavigationService'
 import { Place } from '../navigator/Place'
@@ -22,7 +23,7 @@ export function Modal({ label, children, ...frame }: ModalFrame) {
   const titleId = useId()
   const leaveBy = useLeaveBy()
   const leaveByEscape = (event: KeyboardEvent) => {
-    if (event.key === 'Escape' && leaveBy !== 'buttons') navigation.leave()
+    if (pressedKey(event) === 'Escape' && leaveBy !== 'buttons') navigation.leave()
   }
   return (
     <>
@@ -69,6 +70,8 @@ const TitleId = createContext<string | undefined>(undefined)
 export interface ModalProps {
   /** Its name for screen readers, where no title bar inside gives one. */
   label?: string
+  /** The `id` of what screen readers tell with the name. */
+  'aria-describedby'?: string
   children: ReactNode
 }
 

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useId } from 'react'
 import { PrimaryButton } from '../buttons/PrimaryButton'
 import { navigation } from '../navigator/NavigationService'
 import { useTexts } from '../texts/LanguageController'
@@ -8,15 +8,19 @@ import { DialogTitleBar } from './DialogTitleBar'
 import { PopupDialog } from './PopupDialog'
 
 /** Tells the person something that is over with one tap. */
-export const showNotice = (message: string) => navigation.show(() => <NoticeDialog>{message}</NoticeDialog>)
+export const showNotice = (message: string, button: Omit<NoticeDialogProps, 'children'> = {}) =>
+  navigation.show(() => <NoticeDialog {...button}>{message}</NoticeDialog>)
 
 export function NoticeDialog({ title, children, ...button }: NoticeDialogProps) {
   const t = useTexts()
+  const noticeId = useId()
   const { buttonLabel = t('accept'), onAccept = () => navigation.leave() } = button
   return (
-    <PopupDialog>
+    <PopupDialog aria-describedby={noticeId}>
       <DialogTitleBar title={title ?? t('notify_lable')} isWarning hasClose={false} />
-      <div className={styles.content}>{children}</div>
+      <div id={noticeId} className={styles.content}>
+        {children}
+      </div>
       <DialogFooter>
         <PrimaryButton onClick={() => onAccept()}>{buttonLabel}</PrimaryButton>
       </DialogFooter>

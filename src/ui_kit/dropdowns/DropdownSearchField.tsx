@@ -6,6 +6,7 @@ import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import boxStyles from '../fields/AppTextField.module.css'
 import { ClearButton } from '../fields/ClearButton'
+import { typing } from '../fields/typing'
 import { bringIntoSight } from '../forms/bringIntoSight'
 import { useUnsettled } from '../forms/unsettled'
 import { useTexts } from '../texts/LanguageController'
@@ -38,6 +39,8 @@ export function DropdownSearchField<Item>({
   const [frame, setFrame] = useState<HTMLElement | null>(null)
   const input = useRef<HTMLInputElement>(null)
   const [isEditing, setIsEditing] = useState(false)
+  /** A new one each time that the field shows what can be typed over. */
+  const [offer, setOffer] = useState({})
   /** Null while nobody has typed over `value`, which shows again when the field is left. */
   const [typed, setTyped] = useState<string | null>(null)
   /** The form was confirmed while something was typed that nobody had chosen. */
@@ -50,6 +53,13 @@ export function DropdownSearchField<Item>({
     if (isOutOfSight) showErrorToast(missed)
   })
   const missed = `${t('not_chosen')}: ${typed}`
+
+  // The library has two buttons for screen readers, with English names.
+  const nameButtons = () => {
+    for (const button of frame?.querySelectorAll('[aria-label="Dismiss"]') ?? []) {
+      button.setAttribute('aria-label', t('hide_suggestions'))
+    }
+  }
 
   const isTypedShown = isEditing || (value === undefined && !isMissed)
   const text = (isTypedShown ? typed : null) ?? value ?? ''
@@ -68,17 +78,18 @@ export function DropdownSearchField<Item>({
     setIsEditing(true)
     setMissed(false)
     setTyped(look === 'dropdown' ? (last ?? '') : last)
+    setOffer({})
     onSearch(last ?? '')
   }
-  // Once it shows what can be typed over.
   useEffect(() => {
-    if (isEditing) input.current?.select()
-  }, [isEditing])
+    if (input.current === document.activeElement) input.current?.select()
+  }, [offer])
   const leave = () => {
     setIsEditing(false)
     input.current?.blur()
   }
   const change = (next: string) => {
+    setIsEditing(true)
     search(next)
     if (look === 'search' && next.trim() === '') onClear?.()
   }
@@ -103,12 +114,15 @@ export function DropdownSearchField<Item>({
       }}
       inputValue={text}
       open={isOpen}
-      onOpenChange={(opens, { reason }) => {
-        if (opens) return
+      onOpenChange={(opens, { reason, event }) => {
+        if (opens) return reason === 'list-navigation' && open()
         // The Enter key without a choice leaves the suggestions open.
         if (reason === 'none') return closeKeyboard()
         if (reason === 'escape-key' && value !== undefined) setTyped(null)
-        leave()
+        if (!(event instanceof KeyboardEvent)) return leave()
+        // Whoever uses keys goes on from here.
+        setIsEditing(false)
+        setOffer({})
       }}
       disabled={disabled}
     >
@@ -126,9 +140,14 @@ export function DropdownSearchField<Item>({
             enterKeyHint="search"
             aria-invalid={hasError || isMissed || undefined}
             onFocus={open}
+            // Safari puts the caret where the press ends, which opened the field: nothing could be typed over any more.
+            onMouseDown={() =>
+              isEditing || addEventListener('mouseup', (event) => event.preventDefault(), { once: true })
+            }
+            onClick={() => isEditing || open()}
             onBlur={() => !isOpen && leave()}
             // `onInputValueChange` doesn't come while an accent is being typed.
-            onChange={(event) => change(event.target.value)}
+            {...typing(change)}
           />
           {text && !disabled && (isEditing || value === undefined || onClear) && (
             <ClearButton onClear={clear} />
@@ -143,7 +162,7 @@ export function DropdownSearchField<Item>({
       </div>
       <Combobox.Portal container={frame}>
         <Combobox.Positioner className={styles.positioner} positionMethod="fixed" sideOffset={4}>
-          <Combobox.Popup className={styles.popup} aria-busy={status === 'searching'}>
+          <Combobox.Popup ref={nameButtons} className={styles.popup} aria-busy={status === 'searching'}>
             <Combobox.Status className={styles.status}>
               {status === 'searching' && <DotsLoadingIndicator />}
               {isNothingFound && t('no_search_result')}

@@ -9,7 +9,7 @@ import styles from './EmptyDataView.module.css'
 export function EmptyDataView({ message, detail, picture = emptyPicture, action }: EmptyDataViewProps) {
   const Icon = action?.icon ?? Plus
   return (
-    <div className={styles.view}>
+    <div className={styles.view} role="status">
       <img src={picture} alt="" />
       <p className={styles.message}>{message}</p>
       {detail && <p className={styles.detail}>{detail}</p>}

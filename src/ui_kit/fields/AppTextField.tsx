@@ -2,8 +2,10 @@ import { Field } from '@base-ui/react/field'
 import { Search } from 'lucide-react'
 import { type ComponentProps, type KeyboardEvent, useRef } from 'react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
+import { pressedKey } from '../../platform/pressedKey'
 import styles from './AppTextField.module.css'
 import { ClearButton } from './ClearButton'
+import { typing } from './typing'
 
 /**
  * The application's text field. Its hint is its name too, unless a `LabeledField` around it gives one.
@@ -17,6 +19,8 @@ export function AppTextField({
   lines = 1,
   searchIcon,
   hasError,
+  maxLength,
+  clean,
   onChange,
   onClear,
   onSubmit,
@@ -24,7 +28,7 @@ export function AppTextField({
 }: AppTextFieldProps) {
   const field = useRef<HTMLInputElement>(null)
   const submit = (event: KeyboardEvent<HTMLInputElement>) => {
-    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
+    if (pressedKey(event) !== 'Enter') return
     if (searchIcon) closeKeyboard()
     onSubmit?.(value)
   }
@@ -49,8 +53,12 @@ export function AppTextField({
         placeholder={hint}
         aria-invalid={hasError || undefined}
         enterKeyHint={searchIcon && 'search'}
+        // Or the browser remembers what was typed, and offers it to the next person. It does so for single lines.
+        autoComplete={lines > 1 ? undefined : 'off'}
         value={value}
-        onValueChange={onChange}
+        // The browser would cut before anything is taken out.
+        maxLength={clean ? undefined : maxLength}
+        {...typing(onChange, clean, clean && maxLength)}
         onKeyDown={(onSubmit || searchIcon) && submit}
         {...input}
       />
@@ -61,7 +69,10 @@ export function AppTextField({
 }
 
 interface AppTextFieldProps
-  extends Pick<ComponentProps<'input'>, 'autoFocus' | 'disabled' | 'inputMode' | 'maxLength' | 'name'> {
+  extends Pick<
+    ComponentProps<'input'>,
+    'autoCapitalize' | 'autoFocus' | 'disabled' | 'inputMode' | 'maxLength' | 'name'
+  > {
   value: string
   hint: string
   /** More than one makes it a field for longer texts. */
@@ -69,6 +80,8 @@ interface AppTextFieldProps
   /** At the end it gives way to the button that empties the field. */
   searchIcon?: 'start' | 'end'
   hasError?: boolean
+  /** What is left of a text that somebody types or pastes, before `maxLength` cuts it. */
+  clean?(text: string): string
   onChange(text: string): void
   /** After the button that empties the field, besides `onChange`. */
   onClear?(): void

@@ -1,5 +1,6 @@
 import { Minus, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { digitsIn } from '../../models/digits'
 import { closeKeyboard } from '../../platform/closeKeyboard'
 import { IconButton } from '../buttons/IconButton'
 import { useTexts } from '../texts/LanguageController'
@@ -16,7 +17,7 @@ export function NumberStepperField({ label, unit, value, onChange }: NumberStepp
   const [typed, setTyped] = useState<string | null>(null)
   const isAsTyped = typed !== null && Number(typed) === value
   const type = (text: string) => {
-    const digits = text.replace(/\D/g, '').slice(0, 3)
+    const digits = digitsIn(text).slice(0, 3)
     setTyped(Number(digits) > 0 ? digits : '')
     onChange(Number(digits))
   }

@@ -36,6 +36,8 @@ export function PasswordField({ autoComplete = 'current-password', ...field }: P
         <IconButton
           icon={isHidden ? Eye : EyeOff}
           label={t(isHidden ? 'show_password' : 'hide_password')}
+          // The field keeps the focus, and phones their keyboard.
+          onMouseDown={(event) => event.preventDefault()}
           onClick={() => setIsHidden(!isHidden)}
         />
       )}

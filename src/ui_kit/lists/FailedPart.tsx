@@ -1,9 +1,10 @@
 import { RotateCw } from 'lucide-react'
+import type { ReactNode } from 'react'
 import { useTexts } from '../texts/LanguageController'
 import styles from './FailedPart.module.css'
 
-/** Says that a part of a screen did not load, and asks for it again. */
-export function FailedPart({ message, onRetry }: { message?: string; onRetry(): void }) {
+/** Says that a part of a screen did not load, and asks for it again. Other buttons can stand beside that one. */
+export function FailedPart({ message, onRetry, children }: FailedPartProps) {
   const t = useTexts()
   return (
     <div className={styles.part} role="alert">
@@ -12,6 +13,13 @@ export function FailedPart({ message, onRetry }: { message?: string; onRetry(): 
         <RotateCw size={16} aria-hidden />
         {t('retry')}
       </button>
+      {children}
     </div>
   )
+}
+
+interface FailedPartProps {
+  message?: string
+  onRetry(): void
+  children?: ReactNode
 }

@@ -8,6 +8,7 @@ import { DrawnNext } from '../look/DrawnNext'
 import { Place } from '../navigator/Place'
 import { usePageShown } from '../navigator/usePageShown'
 import { useTexts } from '../texts/LanguageController'
+import { ReadOut } from '../texts/ReadOut'
 import { FailedPage } from './FailedPage'
 import { FailedPart } from './FailedPart'
 import styles from './PagedListView.module.css'
@@ -32,10 +33,11 @@ export function PagedListView<Row, Query>({
 }: PagedListViewProps<Row, Query>) {
   const t = useTexts()
   const scroller = useRef<HTMLDivElement>(null)
-  const { status, key, rows, hasMore, nextPage, version, selected } = useControllerState(list)
+  const { status, key, rows, total, hasMore, nextPage, version, selected } = useControllerState(list)
   const hasFailed = status === 'failed' || status === 'moreFailed'
   const message = failure ?? t('error_data')
   const showsRows = rows.length > 0
+  const isTotalKnown = showsRows && (total > rows.length || !hasMore)
   const retry = useFailedLoad(list, showsRows && status === 'failed')
   const { isShown } = useContext(Place)
   useEffect(() => (isShown ? list.watched() : undefined), [list, isShown])
@@ -49,6 +51,11 @@ export function PagedListView<Row, Query>({
 
   return (
     <PullToRefresh ref={scroller} onRefresh={() => (search ? search.requested() : list.refresh())}>
+      {search && (
+        <ReadOut role="status">
+          {isTotalKnown && t('org_result_count').replace('{count}', `${total}`)}
+        </ReadOut>
+      )}
       <DrawnNext key={key}>
         {showsRows && (
           <VirtualRows

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
 import styles from './PullForMore.module.css'
+import { scrolledBy } from './pull'
 
 /**
  * Stands last in what scrolls, and asks for more when somebody scrolls down to it. Where too little stands above it for
@@ -8,16 +9,17 @@ import styles from './PullForMore.module.css'
 export function PullForMore({ closeEnough = 15, onMore, children }: PullForMoreProps) {
   const end = useRef<HTMLButtonElement>(null)
   const follow = useEffectEvent((scroller: HTMLElement, before: number) => {
-    const { scrollTop, clientHeight, scrollHeight } = scroller
-    if (scrollTop > before && scrollHeight - clientHeight - scrollTop <= closeEnough) onMore()
+    const { clientHeight, scrollHeight } = scroller
+    const scrolled = scrolledBy(scroller)
+    if (scrolled > before && scrollHeight - clientHeight - scrolled <= closeEnough) onMore()
   })
   useEffect(() => {
     const scroller = end.current?.parentElement
     if (!scroller) return
-    let before = scroller.scrollTop
+    let before = scrolledBy(scroller)
     const scrolled = () => {
       follow(scroller, before)
-      before = scroller.scrollTop
+      before = scrolledBy(scroller)
     }
     scroller.addEventListener('scroll', scrolled, { passive: true })
     return () => scroller.removeEventListener('scroll', scrolled)

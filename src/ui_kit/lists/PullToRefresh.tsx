@@ -7,17 +7,19 @@ import { followPull } from './pull'
 /** What scrolls in the height that it is given, and loads anew when it is pulled down at its top. */
 export const PullToRefresh = ({ ref, onRefresh, children }: PullToRefreshProps) => (
   <div ref={ref} className={styles.scroller}>
-    <PullSign onRefresh={onRefresh} />
+    {onRefresh && <PullSign onRefresh={onRefresh} />}
     {children}
   </div>
 )
 
 interface PullToRefreshProps {
   ref?: RefObject<HTMLDivElement | null>
-  /** Gives true when what is new stands there. */
-  onRefresh(): Promise<boolean | undefined>
+  /** Gives true when what is new stands there. Undefined where nothing is to be pulled: all else stays as it is. */
+  onRefresh: Refresh | undefined
   children: ReactNode
 }
+
+type Refresh = () => Promise<boolean | undefined>
 
 /** Only the sign of a pull, to stand first in something that scrolls already. `children` give it another look. */
 export function PullSign({ onRefresh, farEnough = 80, children = roundSign }: PullSignProps) {
@@ -62,7 +64,8 @@ export function PullSign({ onRefresh, farEnough = 80, children = roundSign }: Pu
 
 export type PullStage = 'resting' | 'pulled' | 'pulledFar' | 'refreshing' | 'done'
 
-interface PullSignProps extends Pick<PullToRefreshProps, 'onRefresh'> {
+interface PullSignProps {
+  onRefresh: Refresh
   /** In pixels. */
   farEnough?: number
   children?(stage: PullStage): ReactNode

@@ -1,12 +1,13 @@
 /**
- * Follows a finger or mouse that pulls, and says how far, until it lets go: down what is scrolled to its top, unless
- * `wayFrom` says otherwise for the place where it begins. Returns what ends this.
+ * Follows a finger or mouse that pulls, and says how far, until it lets go: down what is scrolled to its top, or up what
+ * begins at its end, unless `wayFrom` says otherwise for the place where it begins. Returns what ends this.
  */
 export function followPull(
   scroller: HTMLElement,
   onPull: (distance: number) => void,
   onRelease: (distance: number) => void,
-  wayFrom: (start: PointerEvent) => PullWay | null = () => (scroller.scrollTop <= 0 ? 'down' : null),
+  wayFrom: (start: PointerEvent) => PullWay | null = () =>
+    scrolledBy(scroller) <= 0 ? wayInto(scroller) : null,
 ) {
   const ending = new AbortController()
   const { signal } = ending
@@ -18,7 +19,8 @@ export function followPull(
   const distancesTo = (event: PointerEvent, from: PointerEvent) => {
     const x = event.clientX - from.clientX
     const y = event.clientY - from.clientY
-    return way === 'down' ? ([y, x] as const) : ([way === 'left' ? -x : x, y] as const)
+    const [along, across] = way === 'down' || way === 'up' ? [y, x] : [x, y]
+    return [way === 'up' || way === 'left' ? -along : along, across] as const
   }
 
   const move = (event: PointerEvent) => {
@@ -61,4 +63,10 @@ export function followPull(
   return () => ending.abort()
 }
 
-type PullWay = 'down' | 'left' | 'right'
+type PullWay = 'down' | 'up' | 'left' | 'right'
+
+/** From where it begins. What has `data-reverse`, such as a chat, begins at its end. */
+export const scrolledBy = (scroller: HTMLElement) =>
+  wayInto(scroller) === 'up' ? -scroller.scrollTop : scroller.scrollTop
+
+const wayInto = ({ dataset }: HTMLElement): PullWay => ('reverse' in dataset ? 'up' : 'down')

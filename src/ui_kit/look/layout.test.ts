@@ -18,6 +18,7 @@ test.each([
 test.each([
   ['phone', { width: 390, height: 844 }, 16.64, 16.63],
   ['phone on its side', { width: 844, height: 390 }, 16.63, 16.64],
+  ['phone with two applications', { width: 390, height: 380 }, 16, 16.21],
   ['tablet of the design', { width: 1194, height: 834 }, 16, 16],
   ['tablet upright', { width: 834, height: 1194 }, 16, 16],
 ])('16 units on a %s', (_, size, width, height) => {

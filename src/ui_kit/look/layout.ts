@@ -44,10 +44,13 @@ export function screenInfoOf({ width, height, zoom = 1 }: Size, os = deviceOs())
  * and tablets lying, and turns with the device.
  */
 export function scaleOf(size: Size): Size {
-  const design = isWideScreen(size) ? { long: 1194, short: 834 } : { long: 812, short: 375 }
+  const isWide = isWideScreen(size)
+  const design = isWide ? { long: 1194, short: 834 } : { long: 812, short: 375 }
   const isUpright = size.width <= size.height
+  // Beside another application a phone's window may be wider than high, though the phone is upright.
+  const least = isWide ? 0 : Math.min(1, size.width / design.short)
   return {
-    width: size.width / (isUpright ? design.short : design.long),
+    width: Math.max(least, size.width / (isUpright ? design.short : design.long)),
     height: size.height / (isUpright ? design.long : design.short),
   }
 }
@@ -104,6 +107,7 @@ export function fitLook(page: Size) {
   style.setProperty('--h', `${scale.height}px`)
   const letters = lettersOf(page)
   style.setProperty('--letters', `${letters}`)
+  style.setProperty('--enlarge', `${letters / enlargedAnyway()}`)
   style.setProperty('--one-line', letters > 1 ? 'wrap' : 'nowrap')
   dataset.layout = layoutOf(page)
 }
@@ -113,9 +117,20 @@ export function fitLook(page: Size) {
  * browser has to be added.
  */
 function lettersOf({ zoom = 1 }: Size) {
-  const wish = Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16
-  return Math.min(1.5, Math.max(1, wish * zoom))
+  return Math.min(1.5, Math.max(1, lettersIn(document.documentElement) * zoom))
 }
+
+/** Firefox can enlarge all letters, whatever size the page gives them. */
+function enlargedAnyway() {
+  const fixed = document.createElement('p')
+  fixed.style.fontSize = '16px'
+  document.documentElement.append(fixed)
+  const enlarged = lettersIn(fixed)
+  fixed.remove()
+  return enlarged
+}
+
+const lettersIn = (element: Element) => Number.parseFloat(getComputedStyle(element).fontSize) / 16
 
 /** At first the size for which look.css has its first values. */
 let present: Size = { width: 375, height: 812 }

@@ -109,10 +109,10 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * The code of what people may open next, one screen after the other, whenever the line is free. What doesn't come now
-   * comes when it is opened, as it does for those who save data.
+   * The code of what people may open next, or of all screens, one after the other, whenever the line is free. What doesn't
+   * come now comes when it is opened, as it does for those who save data.
    */
-  async loadAhead(names: readonly RouteName[]) {
+  async loadAhead(names: readonly RouteName[] = Object.keys(this.#routes) as RouteName[]) {
     if (savesData()) return
     try {
       for (const name of names) {

@@ -2,7 +2,6 @@ import { useDeferredValue, useEffect, useLayoutEffect, useRef } from 'react'
 import { useControllerState, useNotices } from '../../state/hooks'
 import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { LoadingOverlay } from '../busy/LoadingOverlay'
-import { DrawnNext } from '../look/DrawnNext'
 import { askToLose } from './askToLose'
 import { connectBackButton } from './BackButton'
 import { type Layer, navigation } from './NavigationService'
@@ -38,26 +37,28 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
   const element = useRef<HTMLDivElement>(null)
   const opener = useRef<Element>(null)
   const place = { layer, level: 0, isShown: true }
+  const isBusy = useControllerState(LoadingOverlay).message !== null
   // Dialogs have a frame of their own (`Modal`), and the first page takes over one that is drawn already.
-  const isDrawnNext = layer.kind === 'page' && !isFirst
+  const isDrawn = useDeferredValue(true, layer.kind !== 'page' || isFirst)
   // `inert` makes the browser look at the styles of the whole page anew, so it follows a picture later. Until then what
   // covers the page keeps taps away.
   const wasCovered = useDeferredValue(isCovered)
 
-  // A new layer takes the focus, and gives it back to what opened it.
   useLayoutEffect(() => {
-    const frame = element.current
-    if (isCovered || !frame) return
+    if (isCovered) return
     // Not as the application starts: nobody has tapped yet.
     if (!isFirst || opener.current) ignoreSecondTap()
-    if (!frame.contains(document.activeElement)) {
-      const target = frame.contains(opener.current) ? (opener.current as HTMLElement) : frame
-      target.focus({ preventScroll: true })
-    }
     return () => {
       opener.current = LoadingOverlay.interrupted ?? document.activeElement
     }
   }, [isCovered, isFirst])
+
+  // A new layer takes the focus, and gives it back to what opened it. Under the busy sign nothing can take it.
+  useLayoutEffect(() => {
+    if (isCovered || isBusy || !element.current) return
+    takeFocus(element.current, opener.current)
+    opener.current = null
+  }, [isCovered, isBusy, isDrawn])
 
   return (
     <div
@@ -71,7 +72,7 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
     >
       <Place value={place}>
         <InSight value={!isHidden}>
-          <ScreenGuard>{isDrawnNext ? <DrawnNext>{layer.element}</DrawnNext> : layer.element}</ScreenGuard>
+          <ScreenGuard>{isDrawn && layer.element}</ScreenGuard>
         </InSight>
       </Place>
     </div>
@@ -83,4 +84,16 @@ interface LayerViewProps {
   isCovered: boolean
   isHidden: boolean
   isFirst: boolean
+}
+
+/** Where what opened the layer above is gone, screen readers tell by a dialog or title where people are. */
+function takeFocus(layer: HTMLElement, opener: Element | null) {
+  const named = layer.querySelectorAll('[role="dialog"], h1, section[aria-label]')
+  for (const element of [opener, ...named, layer]) {
+    const { activeElement } = document
+    if (activeElement !== layer && layer.contains(activeElement)) return
+    if (!(element instanceof HTMLElement && layer.contains(element))) continue
+    if (element !== opener && !element.hasAttribute('tabindex')) element.tabIndex = -1
+    element.focus({ preventScroll: true })
+  }
 }

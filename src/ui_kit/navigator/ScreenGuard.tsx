@@ -1,4 +1,5 @@
-import { Component, type ReactNode } from 'react'
+import { Component, type ReactNode, useEffect, useState } from 'react'
+import { hasNewVersion } from '../../platform/newVersion'
 import { useTexts } from '../texts/LanguageController'
 import styles from './ScreenGuard.module.css'
 
@@ -14,12 +15,15 @@ export class ScreenGuard extends Component<{ children: ReactNode }, { hasFailed:
   }
 }
 
+/** Stands in place of what failed. Where a newer version has taken that away, only loading the page anew helps. */
 export function FailedScreen({ onReload }: { onReload(): void }) {
   const t = useTexts()
+  const [isOld, setOld] = useState(false)
+  useEffect(() => void hasNewVersion().then(setOld), [])
   return (
     <div className={styles.failed} role="alert">
-      <p>{t('error_unknown')}</p>
-      <button type="button" onClick={onReload}>
+      <p>{t(isOld ? 'new_version' : 'error_unknown')}</p>
+      <button type="button" onClick={isOld ? () => location.reload() : onReload}>
         {t('reload_page')}
       </button>
     </div>

@@ -18,6 +18,7 @@ test.each([
   ['tablet on its side', lying(tablet), lying(tablet), 'landscape-primary', 0],
   ['tablet with an enlarged page', { width: 853, height: 533 }, lying(tablet), 'landscape-primary', 0],
   ['tablet with two applications', { width: 640, height: 800 }, lying(tablet), 'landscape-primary', 0],
+  ['tablet with two, its screen always upright', { width: 640, height: 800 }, tablet, 'landscape-primary', 0],
 ] as const)('a %s', (_, window, screen, orientation, turns) => {
   expect(quarterTurnsOf(window, { isTouch: true, screen, orientation }, layoutOf)).toBe(turns)
   expect(quarterTurnsOf(window, { isTouch: false, screen, orientation }, layoutOf)).toBe(0)

@@ -12,9 +12,10 @@ export function quarterTurnsOf(window: Size, device: HeldDevice, fits: (size: Si
   // On a tablet an enlarged page is as small as a phone's.
   if (isTablet !== (fits(screen) === 'tablet')) return 0
   const isLying = window.width > window.height
+  // Some give their screen always upright. On one that lies no window is higher than its short side.
   const isDeviceLying =
-    screen.width > screen.height === isLying || orientation.startsWith(isLying ? 'landscape' : 'portrait')
-  if (isLying === isTablet || !isTouch || !isDeviceLying) return 0
+    screen.width > screen.height || (orientation.startsWith('landscape') && window.height <= screen.width)
+  if (isLying === isTablet || !isTouch || isLying !== isDeviceLying) return 0
   if (isTablet) return orientation === 'portrait-secondary' ? 3 : 1
   return orientation === 'landscape-secondary' ? 1 : 3
 }

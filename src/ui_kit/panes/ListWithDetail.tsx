@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useContext, useEffect, useRef, useState } from 'react'
+import { pressedKey } from '../../platform/pressedKey'
 import { useLayout } from '../look/useLayout'
 import { Place } from '../navigator/Place'
 import { useBackStep } from '../navigator/useBackStep'
@@ -48,7 +49,7 @@ interface ListWithDetailProps {
 export function PanelOverList({ label, onLeave, children }: PanelOverListProps) {
   const panel = useRef<HTMLElement>(null)
   useBackStep(true, onLeave)
-  const leaveByEscape = ({ key }: KeyboardEvent) => key === 'Escape' && onLeave()
+  const leaveByEscape = (event: KeyboardEvent) => pressedKey(event) === 'Escape' && onLeave()
 
   // The button that opened it is out of reach while it is there.
   const [opener] = useState(() => document.activeElement as HTMLElement | null)

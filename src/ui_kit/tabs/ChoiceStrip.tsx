@@ -1,4 +1,6 @@
 import { useEffect, useRef } from 'react'
+import { bringIntoSight } from '../forms/bringIntoSight'
+import { bringToMiddle } from './bringToMiddle'
 import styles from './ChoiceStrip.module.css'
 
 /**
@@ -13,16 +15,19 @@ export function ChoiceStrip<Id extends number | null>({ choices, chosenId, ...st
   const chosen = choices.find(({ id }) => id === chosenId)
   const chosenLabel = chosen && labelOf(chosen)
   useEffect(() => {
-    const button = frame.current?.querySelector<HTMLElement>('[aria-pressed="true"]')
-    if (!chosenLabel || !frame.current || !button) return
-    // `scrollIntoView` would also scroll the page around it.
-    const left = button.offsetLeft + (button.offsetWidth - frame.current.clientWidth) / 2
-    frame.current.scrollTo({ left, behavior: 'smooth' })
+    if (chosenLabel) bringToMiddle(frame.current?.querySelector<HTMLElement>('[aria-pressed="true"]'))
   }, [chosenLabel])
   if (choices.length === 0) return null
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a frame of its own.
-    <div ref={frame} role="group" aria-label={label} className={styles[look]}>
+    <div
+      ref={frame}
+      role="group"
+      aria-label={label}
+      className={styles[look]}
+      // Where the Tab key leads, the browser is content with a corner of the button.
+      onFocus={({ target }) => target.matches(':focus-visible') && bringIntoSight(target)}
+    >
       {choices.map((choice) => (
         <button
           key={choice.id}

@@ -46,7 +46,7 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
   return (
     <Tabs.Root value={step} onValueChange={goTo} className={styles.picker}>
       <TabStrip tabs={steps.map((each) => ({ value: each, label: t(each) }))} />
-      <Tabs.Panel key={step} value={step} className={styles.wheels}>
+      <Tabs.Panel key={step} ref={isStart ? undefined : takeFocus} value={step} className={styles.wheels}>
         <Wheel
           label={t('hour')}
           options={hours}
@@ -71,6 +71,9 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
     </Tabs.Root>
   )
 }
+
+/** The button that leads here stays where it was: screen readers wouldn't tell that the wheels are others now. */
+const takeFocus = (panel: HTMLElement | null) => panel?.focus({ preventScroll: true })
 
 function problemOf(range: TimeRange, taken: readonly TakenRange[]) {
   if (range[0] >= range[1]) return 'selected_time_in_valid'

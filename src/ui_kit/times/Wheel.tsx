@@ -28,6 +28,8 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
     const told = {
       role: 'spinbutton',
       'aria-label': label,
+      'aria-valuemin': String(options[0]?.value),
+      'aria-valuemax': String(options.at(-1)?.value),
       'aria-valuenow': String(value),
       'aria-valuetext': options.find((option) => option.value === value)?.label ?? '',
     }
@@ -86,9 +88,9 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
 
 const rowHeight = 44
 
-/** The library looks at the first finger on the screen, which may turn another drum. */
+/** The library looks at the first finger on the screen, which may turn another drum. Firefox empties its own list soon. */
 function followOwnFinger({ nativeEvent }: TouchEvent) {
-  Object.defineProperty(nativeEvent, 'touches', { value: nativeEvent.targetTouches })
+  Object.defineProperty(nativeEvent, 'touches', { value: [...nativeEvent.targetTouches] })
 }
 
 /** How far the drum is turned, also while it moves. */

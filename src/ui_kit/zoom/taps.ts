@@ -1,7 +1,7 @@
-import type { Place } from './zoom'
+import type { PageSize, Place } from './zoom'
 
 /** Listens to clicks and tells one tap from two, for which it waits a moment. A key counts as one. */
-export function tapListener(onTap: () => void, onDoubleTap: (place: Place) => void) {
+export function tapListener(onTap: () => void, onDoubleTap: (place: Place, size: PageSize) => void) {
   let waiting: number | undefined
   return ({ currentTarget, clientX, clientY, detail }: Click) => {
     if (detail === 0) return onTap()
@@ -14,8 +14,8 @@ export function tapListener(onTap: () => void, onDoubleTap: (place: Place) => vo
     }
     clearTimeout(waiting)
     waiting = undefined
-    const { left, top } = (currentTarget as Element).getBoundingClientRect()
-    onDoubleTap({ x: clientX - left, y: clientY - top })
+    const { left, top, width, height } = (currentTarget as Element).getBoundingClientRect()
+    onDoubleTap({ x: clientX - left, y: clientY - top }, { width, height })
   }
 }
 

@@ -7,11 +7,11 @@ const at = (...places: [number, number][]) => places.map(([x, y]) => ({ x, y }))
 test('what lies under the fingers goes with them', () => {
   const before = at([100, 300], [200, 300])
   const wider = zoomedBy(unzoomed, { before, after: at([50, 300], [250, 300]), size })
-  expect(wider).toEqual({ scale: 2, x: -150, y: -300 })
+  expect(wider).toEqual({ scale: 2, x: -1 / 2, y: -1 / 2 })
   expect(zoomedBy(wider, { before: at([10, 10]), after: at([30, 0]), size })).toEqual({
     scale: 2,
-    x: -130,
-    y: -310,
+    x: -130 / 300,
+    y: -310 / 600,
   })
 })
 
@@ -19,6 +19,6 @@ test('a picture grows to five times its size and never leaves its page', () => {
   const before = at([140, 300], [160, 300])
   expect(zoomedBy(unzoomed, { before, after: at([0, 300], [300, 300]), size }).scale).toBe(5)
   expect(zoomedBy(unzoomed, { before, after: at([149, 300], [151, 300]), size })).toEqual(unzoomed)
-  const corner = zoomedAt({ x: 300, y: 600 })
+  const corner = zoomedAt({ x: 300, y: 600 }, size)
   expect(zoomedBy(corner, { before: at([100, 100]), after: at([0, 0]), size })).toEqual(corner)
 })

@@ -1,4 +1,7 @@
-/** How a picture is enlarged and moved, seen from the upper left corner of its page. In pixels. */
+/**
+ * How a picture is enlarged and moved, seen from the upper left corner of its page. In parts of the page's size, so that it stays
+ * in place when that changes.
+ */
 export interface Zoom {
   readonly scale: number
   readonly x: number
@@ -8,7 +11,14 @@ export interface Zoom {
 export const unzoomed: Zoom = { scale: 1, x: 0, y: 0 }
 
 /** Three times as large; what was tapped stays under the finger. */
-export const zoomedAt = ({ x, y }: Place): Zoom => ({ scale: 3, x: -2 * x, y: -2 * y })
+export const zoomedAt = ({ x, y }: Place, size: PageSize): Zoom => ({
+  scale: 3,
+  x: (-2 * x) / size.width,
+  y: (-2 * y) / size.height,
+})
+
+/** For the `transform` of a picture as large as its page, from its upper left corner. */
+export const transformOf = ({ scale, x, y }: Zoom) => `translate(${100 * x}%, ${100 * y}%) scale(${scale})`
 
 /**
  * One finger moves an enlarged picture, two also change its size, up to five times unless told. What lies under them goes with
@@ -21,8 +31,8 @@ export function zoomedBy(zoom: Zoom, { before, after, size }: FingerMove, most =
   const to = middle(after)
   return {
     scale,
-    x: between(size.width * (1 - scale), to.x - (from.x - zoom.x) * growth, 0),
-    y: between(size.height * (1 - scale), to.y - (from.y - zoom.y) * growth, 0),
+    x: between(1 - scale, (to.x - from.x * growth) / size.width + zoom.x * growth, 0),
+    y: between(1 - scale, (to.y - from.y * growth) / size.height + zoom.y * growth, 0),
   }
 }
 
@@ -46,7 +56,12 @@ export interface FingerMove {
   readonly before: readonly Place[]
   readonly after: readonly Place[]
   /** Of what they touch. */
-  readonly size: { readonly width: number; readonly height: number }
+  readonly size: PageSize
+}
+
+export interface PageSize {
+  readonly width: number
+  readonly height: number
 }
 
 const between = (least: number, value: number, most: number) => Math.min(Math.max(value, least), most)

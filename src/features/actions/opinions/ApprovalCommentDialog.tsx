@@ -9,6 +9,7 @@ import { sameFiles } from '../../../shared/attachments/sameFiles'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { foundInText } from '../../../shared/signtext/foundInText'
+import { useDraft } from '../../../state/drafts'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
@@ -23,6 +24,7 @@ export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalComm
   const [givenFiles] = useState(() => filesOf(step))
   const attachments = useController(() => new CommentAttachmentController(givenFiles))
   const { files } = useControllerState(attachments)
+  useDraft(`comment ${step.textProcessId}`, comment !== (step.textComment ?? '') && comment, setComment)
 
   const correct = async () => {
     const correction = {

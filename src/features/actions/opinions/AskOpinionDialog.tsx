@@ -8,7 +8,9 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { changing, readText } from '../../../shared/signtext/foundInText'
+import { useDraft } from '../../../state/drafts'
 import { useController, useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
 import { send } from '../../../ui_kit/busy/send'
@@ -28,6 +30,10 @@ export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'
   const { values, faults, isChanged } = useControllerState(form)
   const attachments = useController(() => new CommentAttachmentController())
   const { files } = useControllerState(attachments)
+  useFormDraft(`question ${args.text.textId}`, form)
+  useDraft(`files of question ${args.text.textId}`, files.length > 0 && files, (files) =>
+    attachments.filesGiven(files),
+  )
 
   const ask = async () => {
     if (!form.checked()) return

@@ -5,6 +5,7 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { foundInText } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
@@ -22,6 +23,7 @@ export function GiveOpinionDialog({ args, close }: ScreenProps<'GiveOpinionDialo
   const { textId } = text
   const form = useController(() => new FormController({ opinion: '' }, { faultsOf }))
   const { values, faults, isChanged } = useControllerState(form)
+  useFormDraft(`opinion ${textSignNextId}`, form)
 
   const give = async () => {
     if (!form.checked()) return

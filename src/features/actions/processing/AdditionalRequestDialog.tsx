@@ -6,6 +6,7 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import type { Faults } from '../../../shared/forms/faults'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { foundInText } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
@@ -21,6 +22,7 @@ export function AdditionalRequestDialog({ args, close }: ScreenProps<'Additional
   const { text, officeSenderNameVof2 } = args
   const form = useController(() => new FormController(nothing, { faultsOf }))
   const { values, faults, isChanged } = useControllerState(form)
+  useFormDraft(`additional request ${text.textId}`, form)
 
   const request = async () => {
     const { reason, day } = values

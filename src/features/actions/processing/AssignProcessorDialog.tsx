@@ -5,6 +5,7 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import type { Faults } from '../../../shared/forms/faults'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { foundInText } from '../../../shared/signtext/foundInText'
 import { isPending } from '../../../shared/signtext/isPending'
 import { useController, useControllerState } from '../../../state/hooks'
@@ -23,6 +24,7 @@ export function AssignProcessorDialog({ args, close }: ScreenProps<'AssignProces
   const { text, leaderId } = args
   const form = useController(() => new FormController(nothing, { faultsOf }))
   const { values, faults, isChanged } = useControllerState(form)
+  useFormDraft(`assistant ${leaderId} ${text.textId}`, form)
   const assistants = useController(
     () =>
       new Loaded<readonly Assistant[]>((signal) =>

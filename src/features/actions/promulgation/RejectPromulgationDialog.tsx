@@ -6,6 +6,7 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { countedInText, isHandled } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
@@ -20,6 +21,7 @@ export function RejectPromulgationDialog({ args, close }: ScreenProps<'RejectPro
   const t = useTexts()
   const form = useController(() => new FormController({ reason: '' }, { faultsOf }))
   const { values, faults, isChanged } = useControllerState(form)
+  useFormDraft(`promulgation ${args.textId}`, form)
   const [isAsking, setAsking] = useState(false)
 
   useBackStep(isAsking, () => setAsking(false))

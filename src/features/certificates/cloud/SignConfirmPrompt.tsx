@@ -1,4 +1,5 @@
 import { Fingerprint } from 'lucide-react'
+import { onThisClock } from '../../../platform/deviceClock'
 import { reasonOf } from '../../../services/certificates/reasonOf'
 import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
 import { eventBus } from '../../../state/EventBus'
@@ -45,7 +46,7 @@ const confirmHere = ({ textId, startedAt }: ScreenProps<'SignConfirmPrompt'>['ar
       <PopupDialog>
         <DialogTitleBar title={translate('verify_info')} />
         <PendingCloudSign
-          awaited={{ textId, until: (startedAt + 60) * 1000 }}
+          awaited={{ textId, until: onThisClock((startedAt + 60) * 1000) }}
           onEnd={({ isDone, refusal }) => {
             close()
             if (isDone) {

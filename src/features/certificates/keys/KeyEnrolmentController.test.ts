@@ -60,6 +60,17 @@ test('"000" is enough for a device; a new certificate has to have a number', asy
   expect(tell).toHaveBeenCalledExactlyOnceWith('error', expect.anything())
 })
 
+test('what the device had no room for is kept by the next try, without another word with the bank', async () => {
+  keep.mockRejectedValueOnce(new DOMException('', 'QuotaExceededError'))
+  const { controller, repository, ended } = enrol(inPlainWords)
+  await controller.confirmRequested()
+  expect(tell).toHaveBeenCalledExactlyOnceWith('error', expect.anything())
+  expect(ended).not.toHaveBeenCalled()
+  await controller.confirmRequested()
+  expect([makeKey, repository.confirmKey].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
+  expect([keep.mock.lastCall, ended.mock.calls]).toEqual([['7C01', 'alias'], [['done']]])
+})
+
 test('the former registration of a seal does not pass for the new one', async () => {
   registry.singleton(ApiClient, {} as ApiClient)
   const sealWith = (...ids: readonly number[]) => {

@@ -1,4 +1,5 @@
 import { DeviceKeyStore } from '../../../platform/DeviceKeyStore'
+import { Logger } from '../../../platform/Logger'
 import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
 import { BiometricLogin } from '../../../signin/biometrics/BiometricLogin'
 import { SessionStore } from '../../../state/Session'
@@ -20,6 +21,8 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
   #triesLeft = 5
   /** What the new key has answered to the challenge, while nobody knows whether the bank has it. */
   #response: string | null = null
+  /** The name of the new key, once the bank has bound it. */
+  #boundAs = ''
 
   constructor(
     readonly enrolment: Enrolment,
@@ -64,10 +67,11 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
   }
 
   async #enrol(otp: string) {
+    if (this.#boundAs) return this.#keepAlias(this.#boundAs)
     // The bank may know the key of the last try: a new one would take its place here.
     const response = this.#response ?? (await this.#answerChallenge(otp))
     if (!response) return false
-    const { alias, confirmPath, about, nameOf, find } = this.enrolment
+    const { confirmPath, about, nameOf, find } = this.enrolment
     let found = ''
     const confirmed = await send(response, () => this.repository.confirmKey(confirmPath, response), {
       success: '',
@@ -81,10 +85,21 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
     this.#response = confirmed.kind === 'unclear' ? response : null
     if (!confirmed.isDone && !this.#response) return false
     const name = found || nameOf(confirmed.value)
-    // Without it this device could not sign, though the bank may have bound it.
-    if (name) await keyAliases.keep(name, alias)
-    else if (confirmed.isDone) showStatusToast('error', translate('certificate_without_serial'))
-    return confirmed.isDone && name !== ''
+    if (confirmed.isDone) this.#boundAs = name
+    if (confirmed.isDone && !name) showStatusToast('error', translate('certificate_without_serial'))
+    return name !== '' && (await this.#keepAlias(name)) && confirmed.isDone
+  }
+
+  /** Without it this device could not sign, though the bank may have bound it. So whoever makes room tries only this again. */
+  async #keepAlias(name: string) {
+    try {
+      await keyAliases.keep(name, this.enrolment.alias)
+      return true
+    } catch (error) {
+      Logger.error('KeyEnrolmentController', error)
+      showStatusToast('error', translate('key_not_kept'))
+      return false
+    }
   }
 
   /** Null when a step of it has failed, which the person is told. */

@@ -1,4 +1,3 @@
-import type { InputEvent } from 'react'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { useControllerState } from '../../../state/hooks'
@@ -103,7 +102,17 @@ function rowsFor(isForIntrust: boolean, onRetake: () => void): readonly FormRow<
       key: 'name',
       required: true,
       draw: ({ values, hasError, onChange }) => (
-        <NameField name={values.name} hasError={hasError} onChange={(name) => onChange({ name })} />
+        // Capitals are only drawn: to change what is being typed would disturb the keyboard.
+        <div className={styles.name}>
+          <AppTextField
+            hint={translate('hint_name_input')}
+            value={values.name}
+            maxLength={50}
+            hasError={hasError}
+            clean={(text) => text.replace(/\d/g, '')}
+            onChange={(name) => onChange({ name })}
+          />
+        </div>
       ),
     },
     {
@@ -127,7 +136,7 @@ function rowsFor(isForIntrust: boolean, onRetake: () => void): readonly FormRow<
       maxLength: 12,
       required: isForIntrust,
     },
-    { label: 'email', kind: 'text', key: 'email', hint: 'hint_email_input', required: isForIntrust },
+    { label: 'email', kind: 'email', key: 'email', hint: 'hint_email_input', required: isForIntrust },
   ]
 }
 
@@ -144,29 +153,4 @@ function PaperNumber({ number, onRetake }: { number: string; onRetake(): void })
       <p className={styles.note}>{t('waring_identify_input')}</p>
     </>
   )
-}
-
-/** Capitals are only drawn: to change what is being typed would move the caret. */
-function NameField({ name, hasError, onChange }: NameFieldProps) {
-  const t = useTexts()
-  const refuseDigits = (event: InputEvent) => {
-    if (/\d/.test(event.data ?? '')) event.preventDefault()
-  }
-  return (
-    <div className={styles.name} onBeforeInput={refuseDigits}>
-      <AppTextField
-        hint={t('hint_name_input')}
-        value={name}
-        maxLength={50}
-        hasError={hasError}
-        onChange={onChange}
-      />
-    </div>
-  )
-}
-
-interface NameFieldProps {
-  name: string
-  hasError: boolean
-  onChange(name: string): void
 }

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { checkClock } from '../../../platform/deviceClock'
 import { verificationSecondsLeft } from './secondsLeft'
 
 afterEach(() => void vi.useRealTimers())
@@ -11,4 +12,13 @@ test.each(['UTC', 'Asia/Kolkata', 'Asia/Ho_Chi_Minh'])('a request waits as long 
   )
   expect(left).toEqual([180, 60, 0, 0, 180])
   expect(verificationSecondsLeft('')).toBe(0)
+})
+
+test('a request that comes to a fast clock waits for people all the same', () => {
+  vi.useFakeTimers({ now: Date.parse('2024-03-05T07:07:00Z') })
+  const reply = (date: string) => new Response('', { headers: { Date: date } })
+  checkClock(Date.now(), reply('Tue, 05 Mar 2024 07:00:00 GMT'))
+  expect(verificationSecondsLeft('2024-03-05T14:00:00')).toBeGreaterThan(175)
+  checkClock(Date.now(), reply('Tue, 05 Mar 2024 07:07:09 GMT'))
+  expect(verificationSecondsLeft('2024-03-05T14:05:00')).toBe(60)
 })

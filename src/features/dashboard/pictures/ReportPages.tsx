@@ -8,7 +8,7 @@ import { PageTitleBar } from '../../../ui_kit/navigator/PageTitleBar'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { tapListener } from '../../../ui_kit/zoom/taps'
 import { watchFingers } from '../../../ui_kit/zoom/watchFingers'
-import { unzoomed, zoomedAt, zoomedBy } from '../../../ui_kit/zoom/zoom'
+import { transformOf, unzoomed, zoomedAt, zoomedBy } from '../../../ui_kit/zoom/zoom'
 import { captionOf } from './captions'
 import type { DashboardReportController } from './DashboardReportController'
 import { ReportAttachmentTile } from './ReportAttachmentTile'
@@ -29,7 +29,7 @@ export function ReportPages({ controller }: { controller: DashboardReportControl
   const [tapped] = useState(() =>
     tapListener(
       () => setBarsShown((areShown) => !areShown),
-      (place) => setZoom(({ scale }) => (scale > 1 ? unzoomed : zoomedAt(place))),
+      (place, size) => setZoom(({ scale }) => (scale > 1 ? unzoomed : zoomedAt(place, size))),
     ),
   )
   useEffect(() => {
@@ -69,13 +69,7 @@ export function ReportPages({ controller }: { controller: DashboardReportControl
               tabIndex={report === shown ? 0 : -1}
               onClick={tapped}
             >
-              <span
-                style={
-                  report === shown
-                    ? { transform: `translate(${zoom.x}px, ${zoom.y}px) scale(${zoom.scale})` }
-                    : undefined
-                }
-              >
+              <span style={report === shown ? { transform: transformOf(zoom) } : undefined}>
                 <ReportAttachmentTile controller={controller} report={report} />
               </span>
             </button>

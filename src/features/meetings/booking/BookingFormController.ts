@@ -62,6 +62,11 @@ export class BookingFormController extends StateController<BookingState> {
     this.emit({ isRefused: false })
   }
 
+  restored = (changes: Partial<BookingDraft>) => {
+    this.form.restored(changes)
+    void this.opened()
+  }
+
   /** Another day has other times that are free. */
   dayChosen(day: Date) {
     if (isSameDay(day, this.form.state.values.day)) return

@@ -1,7 +1,9 @@
 import { Save } from 'lucide-react'
+import { formatDate } from '../../../models/dates'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import { FormFields } from '../../../shared/forms/FormFields'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { useController, useControllerState } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
@@ -27,6 +29,7 @@ export const MeetingBookingForm = ({ booking, ...form }: BookingFormProps & { bo
   'room' in booking ? (
     <Form
       {...form}
+      name={`booking ${booking.room.meetingResourceId} ${formatDate('yyyy-MM-dd', booking.day)}`}
       make={() =>
         new BookingFormController(newDraft(booking.room, booking.day, SessionStore.current.user), null)
       }
@@ -41,6 +44,12 @@ interface BookingFormProps {
   onLeave?(): void
 }
 
+interface FormProps extends BookingFormProps {
+  /** For `useFormDraft`. */
+  name: string
+  make(): BookingFormController
+}
+
 function FormOfMeeting({ id, ...form }: BookingFormProps & { id: number }) {
   const t = useTexts()
   const meeting = useController(
@@ -51,7 +60,11 @@ function FormOfMeeting({ id, ...form }: BookingFormProps & { id: number }) {
     <LoadedView isPage loaded={meeting}>
       {(meeting: Meeting) =>
         canEditMeeting(SessionStore.current.user, meeting) ? (
-          <Form {...form} make={() => new BookingFormController(draftOf(meeting), meeting)} />
+          <Form
+            {...form}
+            name={`meeting ${id}`}
+            make={() => new BookingFormController(draftOf(meeting), meeting)}
+          />
         ) : (
           // The list from which it was opened was older.
           <EmptyDataView message={t('meeting_not_changeable')} detail={meeting.progressStatusMessage} />
@@ -61,13 +74,14 @@ function FormOfMeeting({ id, ...form }: BookingFormProps & { id: number }) {
   )
 }
 
-function Form({ make, onDone, onLeave }: BookingFormProps & { make(): BookingFormController }) {
+function Form({ name, make, onDone, onLeave }: FormProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const booking = useController(make, (booking) => booking.opened())
   const { isRefused } = useControllerState(booking)
   const { values, isChanged } = useControllerState(booking.form)
   const { value: taken } = useControllerState(booking.taken)
+  useFormDraft(name, booking.form, booking.restored)
   useUnsaved(isChanged)
   useBackStep(isChanged && onLeave !== undefined, () => askToLose({ leave: () => onLeave?.() }))
 

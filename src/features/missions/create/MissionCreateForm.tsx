@@ -4,6 +4,7 @@ import type { SysOrganization } from '../../../models/UserInfo'
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
 import { FormFields } from '../../../shared/forms/FormFields'
 import { type Faults, firstOf } from '../../../shared/forms/faults'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { useController, useControllerState } from '../../../state/hooks'
 import { FloatingButton } from '../../../ui_kit/buttons/FloatingButton'
 import { RemoveButton } from '../../../ui_kit/buttons/RemoveButton'
@@ -21,6 +22,7 @@ export function MissionCreateForm({ facts, onDone }: { facts: NewMissionFacts; o
   const t = useTexts()
   const mission = useController(() => new NewMissionController(facts))
   const { values, faults, isChanged } = useControllerState(mission.form)
+  useFormDraft(`mission ${facts.document?.documentId ?? ''}`, mission.form, mission.restored)
   return (
     <>
       <div className={styles.form}>

@@ -57,6 +57,14 @@ export class NewMissionController extends StateController<object> {
     void this.managers.show(unitId)
   }
 
+  restored = (changes: Partial<NewMission>) => {
+    this.form.restored(changes)
+    const { assignUnit, originFiles, uploadedFiles } = this.form.state.values
+    this.originFiles.filesGiven(originFiles)
+    this.uploadedFiles.filesGiven(uploadedFiles)
+    void this.managers.show(assignUnit?.sysOrganizationId ?? this.#ownUnitId)
+  }
+
   itemChanged(localId: number, changes: Partial<NewItem>) {
     this.form.changed(withItem(this.form.state.values, localId, changes))
   }

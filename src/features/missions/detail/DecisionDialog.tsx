@@ -4,6 +4,7 @@ import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { isBlank } from '../../../shared/forms/faults'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { useController, useControllerState } from '../../../state/hooks'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
@@ -22,6 +23,8 @@ export const askDecision = (mission: MissionDetailController, decide: DecisionDi
 
 export interface Decision {
   readonly title: TextKey
+  /** The report that is judged, or what is changed. */
+  readonly aboutId?: number | null | undefined
   /** What the words are about, and what stands in the empty field. */
   readonly label: TextKey
   readonly hint: TextKey
@@ -42,9 +45,10 @@ export interface Said {
 function DecisionDialog({ mission, decide, onDone }: DecisionDialogProps) {
   const t = useTexts()
   useControllerState(mission.facts)
-  const { title, text = '', isOptional = false, send, ...asked } = decide()
+  const { title, aboutId, text = '', isOptional = false, send, ...asked } = decide()
   const form = useController(() => new FormController<Said>({ text, newDeadline: null }))
   const { values, isChanged } = useControllerState(form)
+  useFormDraft(`${title} ${mission.id} ${aboutId ?? ''}`, form)
   return (
     <FormDialog
       title={t(title)}

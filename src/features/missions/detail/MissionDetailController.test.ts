@@ -56,11 +56,13 @@ test('a report is read as it was on the screen, whatever units have said to it s
   expect(isRead({ row: row.with({ action: 'Chưa xong' }) })).toBe(false)
   // The list doesn't tell the day, but the form does.
   expect(isRead({ entry: later })).toBe(false)
+  expect(mission.isRead({ id: 1, row, entry }, { row: undefined, entry })).toBe(false)
 
   await mission.openReport(1, new AbortController().signal)
   expect(isRead({ entry: entry.with({ ...judged, commentOrgPerform: 'Tốt' }) })).toBe(true)
   expect(isRead({ entry: withFile({ fileName: 'a.pdf', filePath: '/2' }) })).toBe(true)
   expect(isRead({ entry: withFile({ fileName: 'b.pdf', filePath: '/1' }) })).toBe(false)
   expect(isRead({ entry: later })).toBe(false)
-  expect(mission.isRead({ id: 2, row, entry }, { row: undefined, entry })).toBe(false)
+  // It was another one that was opened.
+  expect(isRead({ id: 2 })).toBe(false)
 })

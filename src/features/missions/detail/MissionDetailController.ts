@@ -41,7 +41,7 @@ export class MissionDetailController extends StateController<object> {
   )
   readonly reports = this.#table(detailTables.taskProgress, (report) => report.missionProcessId)
   readonly parts = this.#table(detailTables.subTaskProgress, () => null)
-  readonly assignments = this.#table(detailTables.directAssign, (assignment) => assignment.id)
+  readonly instructions = this.#table(detailTables.directAssign, (instruction) => instruction.id)
   readonly combinedUnits = this.#table(detailTables.coordinateUnit, (unit) => unit.orgCombinationId)
   /** They come all at once. */
   readonly origins = this.own(
@@ -69,8 +69,8 @@ export class MissionDetailController extends StateController<object> {
 
   /** Asks again for what has been asked for. Gives true when the mission itself has come. */
   reloadRequested() {
-    const { reports, parts, assignments, combinedUnits, origins, files } = this
-    for (const list of [reports, parts, assignments, combinedUnits, origins]) void list.reload()
+    const { reports, parts, instructions, combinedUnits, origins, files } = this
+    for (const list of [reports, parts, instructions, combinedUnits, origins]) void list.reload()
     if (files.state.status !== 'initial') void files.load()
     return this.facts.load()
   }
@@ -103,13 +103,11 @@ export class MissionDetailController extends StateController<object> {
 
   /**
    * Whether it says what the person has read: all of it where it was opened, otherwise what stood in the list, and what the
-   * form knew.
+   * form knew. Who has opened another one may mean that: a newer one may have come unnoticed.
    */
   isRead({ id, row, entry }: NewestReport, known: KnownReport) {
-    const opened = this.#openedReports.get(id)
-    return opened
-      ? saysTheSame(opened, entry)
-      : saysTheSame(known.row, row) && saysTheSame(known.entry, entry)
+    if (this.#openedReports.size > 0) return saysTheSame(this.#openedReports.get(id), entry)
+    return saysTheSame(known.row, row) && saysTheSame(known.entry, entry)
   }
 
   #table<Row>(table: DetailTable<Row>, idOf: (row: Row) => number | null) {

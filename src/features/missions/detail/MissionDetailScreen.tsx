@@ -13,11 +13,11 @@ import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { correctReport } from '../report/openReport'
 import { missionActions } from './actions'
-import { assignDirectly } from './decisions'
+import { instruct } from './decisions'
 import { MissionDetailController } from './MissionDetailController'
 import { MissionSections } from './MissionSections'
 import { MissionSummary } from './MissionSummary'
-import { canAssignDirectly } from './rules'
+import { canInstruct } from './rules'
 
 /** A mission with all that has become of it, and at its foot what the person may do. */
 export function MissionDetailScreen({ args }: ScreenProps<'/taskDetail'>) {
@@ -52,7 +52,7 @@ function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args'
                 controller={mission}
                 facts={facts}
                 onEditReport={(reportId) => correctReport(mission, reportId)}
-                onEditAssignment={(assignment) => assignDirectly(mission, assignment)}
+                onEditInstruction={(instruction) => instruct(mission, instruction)}
               />
             </>
           )}
@@ -64,7 +64,7 @@ function OpenMission({ id, indexTabSelected }: ScreenProps<'/taskDetail'>['args'
           subject={{
             actions: facts.actions,
             isExecutive,
-            canAssign: canAssignDirectly(user, facts.mission.orgAssignId ?? 0, { kind, indexTabSelected }),
+            canInstruct: canInstruct(user, facts.mission.orgAssignId ?? 0, { kind, indexTabSelected }),
             isLoading: status === 'loading',
           }}
         />

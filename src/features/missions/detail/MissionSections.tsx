@@ -14,7 +14,12 @@ import { showProgressDetail } from './ProgressDetail'
 import { progressSummaryText } from './words'
 
 /** What has become of a mission so far. */
-export function MissionSections({ controller, facts, onEditReport, onEditAssignment }: MissionSectionsProps) {
+export function MissionSections({
+  controller,
+  facts,
+  onEditReport,
+  onEditInstruction,
+}: MissionSectionsProps) {
   const { counts, actions, mission, statuses } = facts
   const ownId = SessionStore.current.user.employeeId
   const { ending } = controller
@@ -82,24 +87,24 @@ export function MissionSections({ controller, facts, onEditReport, onEditAssignm
         }),
         listSection({
           title: 'direct_assign',
-          list: controller.assignments,
+          list: controller.instructions,
           count: counts.directAssign ?? undefined,
           isShort: true,
           isClosed: true,
-          draw: (assignment, index, closeAll) => (
+          draw: (instruction, index, closeAll) => (
             <EntryCard
               index={index}
-              heading={`${translate('direct_assign')}: ${assignment.directorName ?? 'N/A'}`}
+              heading={`${translate('direct_assign')}: ${instruction.directorName ?? 'N/A'}`}
               label="content"
-              text={assignment.content ?? 'N/A'}
-              foot={formatDateText('HH:mm dd/MM/yyyy', assignment.createdDate)}
+              text={instruction.content ?? 'N/A'}
+              foot={formatDateText('HH:mm dd/MM/yyyy', instruction.createdDate)}
               edit={
-                assignment.createdBy === ownId
+                instruction.createdBy === ownId
                   ? {
                       label: 'edit_direct_assign',
                       run() {
                         closeAll?.()
-                        onEditAssignment(assignment)
+                        onEditInstruction(instruction)
                       },
                     }
                   : undefined
@@ -152,5 +157,5 @@ interface MissionSectionsProps {
   controller: MissionDetailController
   facts: MissionFacts
   onEditReport(missionProcessId: number): void
-  onEditAssignment(assignment: DirectAssignment): void
+  onEditInstruction(instruction: DirectAssignment): void
 }

@@ -12,7 +12,7 @@ import { MissionStatusTab } from '../../../services/missions/MissionStatusTab'
 import type { Action } from '../../../ui_kit/actions/Action'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { reportProgress } from '../report/openReport'
-import { approve, assignDirectly, decline } from './decisions'
+import { approve, decline, instruct } from './decisions'
 import type { MissionDetailController } from './MissionDetailController'
 import { isFurther, type MissionAction, mainAction, type Situation } from './rules'
 
@@ -42,7 +42,7 @@ const table: readonly MissionActionRow[] = [
   { key: 'approve', label: 'approve_progress', icon: ThumbsUp, run: approve },
   { key: 'decline', label: 'decline_progress', icon: ThumbsDown, run: decline },
   { key: 'update', label: 'update_progress', icon: NotebookPen, run: reportProgress(processing) },
-  { key: 'assign', label: 'direct_assign', icon: Megaphone, run: (mission) => assignDirectly(mission) },
+  { key: 'instruct', label: 'direct_assign', icon: Megaphone, run: (mission) => instruct(mission) },
   { key: 'finish', label: 'finish_task', icon: CircleCheck, run: reportProgress(finish) },
   { key: 'extend', label: 'request_due', icon: CalendarClock, run: reportProgress(requestExtend) },
   { key: 'close', label: 'request_close', icon: CircleX, run: reportProgress(requestClosed) },

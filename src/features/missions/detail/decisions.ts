@@ -95,7 +95,7 @@ async function judge(
 
   await askDecision(controller, () => {
     const asked = ask(known)
-    return { ...asked, send: (values) => sendVerdict(values, asked) }
+    return { ...asked, aboutId: found.id, send: (values) => sendVerdict(values, asked) }
   })
 }
 
@@ -113,7 +113,7 @@ type VerdictKey = 'statusApprovedOrgPerform' | 'statusApprovedOrgAssign'
 type CommentKey = 'commentOrgPerform' | 'commentOrgAssign'
 
 /** With something that the person has written before, other words in its place. */
-export function assignDirectly(controller: MissionDetailController, written?: DirectAssignment) {
+export function instruct(controller: MissionDetailController, written?: DirectAssignment) {
   const { id, missions } = controller
   /** How many say exactly this: one that is changed does or doesn't. */
   const countAlike = async (text: string, signal: AbortSignal) => {
@@ -125,6 +125,7 @@ export function assignDirectly(controller: MissionDetailController, written?: Di
   }
   return askDecision(controller, () => ({
     title: written ? 'edit_direct_assign' : 'direct_assign',
+    aboutId: written?.id,
     label: 'content',
     hint: 'content_input',
     text: written?.content ?? '',

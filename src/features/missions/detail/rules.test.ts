@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { UserInfo } from '../../../models/UserInfo'
 import { MissionActions } from '../../../services/missions/MissionDetail'
-import { canAssignDirectly, isFurther, type MissionAction, mainAction } from './rules'
+import { canInstruct, isFurther, type MissionAction, mainAction } from './rules'
 
 const [yes, no, unsaid] = [true, false, null]
 const reporting = ['finish', 'extend', 'close']
@@ -12,18 +12,18 @@ test.each([
   [yes, yes, no, no, 'approve', ['decline', 'update', ...reporting]],
   [no, yes, no, no, 'approve', ['decline']],
   [unsaid, yes, no, no, 'approve', reporting],
-  [no, yes, yes, no, 'approve', ['decline', 'assign']],
-  [yes, no, yes, no, 'update', ['assign', ...reporting]],
-  [no, no, yes, no, 'assign', []],
-  [unsaid, unsaid, yes, yes, 'assign', []],
-  [yes, no, yes, yes, 'assign', reporting],
-  [no, yes, yes, yes, 'assign', ['approve', 'decline']],
+  [no, yes, yes, no, 'approve', ['decline', 'instruct']],
+  [yes, no, yes, no, 'update', ['instruct', ...reporting]],
+  [no, no, yes, no, 'instruct', []],
+  [unsaid, unsaid, yes, yes, 'instruct', []],
+  [yes, no, yes, yes, 'instruct', reporting],
+  [no, yes, yes, yes, 'instruct', ['approve', 'decline']],
   [no, no, no, yes, null, []],
 ] as const)(
   'who may report (%s), judge (%s) and tell directly (%s), in the top management (%s)',
-  (updateProgress, progressApproval, canAssign, isExecutive, main, further) => {
+  (updateProgress, progressApproval, canInstruct, isExecutive, main, further) => {
     const actions = new MissionActions({ updateProgress, progressApproval })
-    const situation = { actions, canAssign, isExecutive }
+    const situation = { actions, canInstruct, isExecutive }
     const others = Object.keys(isFurther).filter((key) => isFurther[key as MissionAction](situation))
     expect([mainAction(situation), others]).toEqual([main, further])
   },
@@ -40,7 +40,7 @@ test.each([
   (kind, indexTabSelected, expected) => {
     const sysRole = { code: 'lddv' }
     const user = UserInfo.fromJson({ userRoles: [{ sysRole, sysOrganizationId: 300 }] })
-    expect(canAssignDirectly(user, 300, { kind, indexTabSelected })).toBe(expected)
-    expect(canAssignDirectly(user, 301, { kind, indexTabSelected })).toBe(false)
+    expect(canInstruct(user, 300, { kind, indexTabSelected })).toBe(expected)
+    expect(canInstruct(user, 301, { kind, indexTabSelected })).toBe(false)
   },
 )

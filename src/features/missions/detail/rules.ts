@@ -5,26 +5,26 @@ import type { MissionActions } from '../../../services/missions/MissionDetail'
 export interface Situation {
   readonly actions: MissionActions
   /** The person may tell the performers directly what to do. */
-  readonly canAssign: boolean
+  readonly canInstruct: boolean
   /** One of the top management. */
   readonly isExecutive: boolean
 }
 
-export type MissionAction = 'approve' | 'decline' | 'update' | 'assign' | 'finish' | 'extend' | 'close'
+export type MissionAction = 'approve' | 'decline' | 'update' | 'instruct' | 'finish' | 'extend' | 'close'
 
 /** The action that has the main button. */
-export function mainAction({ actions, canAssign, isExecutive }: Situation): MissionAction | null {
-  if (canAssign && (isExecutive || !actions.hasAction)) return 'assign'
+export function mainAction({ actions, canInstruct, isExecutive }: Situation): MissionAction | null {
+  if (canInstruct && (isExecutive || !actions.hasAction)) return 'instruct'
   if (actions.progressApproval) return 'approve'
   return actions.updateProgress ? 'update' : null
 }
 
 /** Whether an action stands beside the main one. It matters that a service which says nothing has not said "no". */
 export const isFurther: Readonly<Record<MissionAction, (situation: Situation) => boolean>> = {
-  approve: (situation) => situation.actions.progressApproval === true && mainAction(situation) === 'assign',
+  approve: (situation) => situation.actions.progressApproval === true && mainAction(situation) === 'instruct',
   decline: ({ actions }) => actions.progressApproval === true && actions.updateProgress !== null,
   update: ({ actions }) => actions.progressApproval === true && actions.updateProgress === true,
-  assign: (situation) => situation.canAssign && mainAction(situation) !== 'assign',
+  instruct: (situation) => situation.canInstruct && mainAction(situation) !== 'instruct',
   finish: canReport,
   extend: canReport,
   close: canReport,
@@ -42,7 +42,7 @@ export interface MissionPlace {
 }
 
 /** Leaders of the assigning unit do, where the mission was opened from the right list. */
-export const canAssignDirectly = (user: UserInfo, unitId: number, place: MissionPlace) =>
+export const canInstruct = (user: UserInfo, unitId: number, place: MissionPlace) =>
   leadsUnit(user, unitId) &&
   (place.kind === 'dialog' || place.indexTabSelected === (place.kind === 'page' ? 1 : 2))
 

@@ -5,6 +5,7 @@ import { CommentAttachmentController } from '../../../shared/attachments/Comment
 import { CommentAttachments } from '../../../shared/attachments/CommentAttachments'
 import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { useController, useControllerState } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
@@ -48,6 +49,10 @@ export function ReportForm({ mission, status, corrected, onDone }: ReportFormPro
     (periods) => kind.needs.includes('period') && periods.load(),
   )
   const { values, faults, isChanged } = useControllerState(form)
+  useFormDraft(`progress ${mission.id} ${status} ${corrected?.reportId ?? ''}`, form, (changes) => {
+    form.restored(changes)
+    attachments.filesGiven(form.state.values.files)
+  })
 
   const reportOf = (values: ReportValues) =>
     progressReport({ missionId: mission.id, missionProcessId: corrected?.reportId ?? null, status }, values)

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { formatDate } from '../../../models/dates'
 import type { DraftLine } from '../../../services/reports/reportDraft'
+import { useDraft } from '../../../state/drafts'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { LabeledField } from '../../../ui_kit/fields/LabeledField'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
@@ -20,6 +21,11 @@ function DocumentOpinionPopup({ line, reportDate, onSave, onClose, ...opened }: 
   const opinion = line.comment ?? ''
   const [isEditing, setEditing] = useState(opened.isEditing ?? false)
   const [text, setText] = useState(opinion)
+  useDraft(`report line ${line.documentId}`, text !== opinion && text, (text) => {
+    if (!onSave) return
+    setEditing(true)
+    setText(text)
+  })
   const confirm = () => {
     if (!isEditing) return setEditing(true)
     onSave?.(text)

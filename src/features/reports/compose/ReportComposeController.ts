@@ -158,6 +158,8 @@ export class ReportComposeController extends StateController<ReportComposeState>
     this.emit({ lines: this.#asWritten(withTicks(this.state.lines, rows)) })
   }
 
+  linesRestored = (lines: readonly ReportLine[]) => this.emit({ lines })
+
   lineMoved(documentId: number, place: number) {
     this.emit({ lines: withLineAt(this.state.lines, documentId, place) })
   }

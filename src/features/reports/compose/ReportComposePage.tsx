@@ -1,3 +1,4 @@
+import { useDraft } from '../../../state/drafts'
 import { useController, useControllerState } from '../../../state/hooks'
 import { SessionStore } from '../../../state/Session'
 import type { Layout } from '../../../ui_kit/look/layout'
@@ -24,6 +25,7 @@ export function ReportComposePage({ close }: ScreenProps<'create_report_document
   const place = steps.indexOf(shown)
   const openStep = (place: number) => compose.stepOpened(steps[place] ?? 'recipients')
 
+  useDraft('report', lines.length > 0 && lines, compose.linesRestored)
   useUnsaved(lines.length > 0)
   // One for each, as the browser's history counts them.
   const goBack = () => openStep(place - 1)

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { everyRow } from '../../../models/paging'
 import { sameWords } from '../../../models/sameWords'
 import { ReportRepository } from '../../../services/reports/ReportRepository'
+import { useDraft } from '../../../state/drafts'
 import { send } from '../../../ui_kit/busy/send'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { LabeledField } from '../../../ui_kit/fields/LabeledField'
@@ -15,6 +16,7 @@ const longest = 1000
 export function DirectionDialog({ reportId, reportTitle, onSent }: DirectionDialogProps) {
   const t = useTexts()
   const [text, setText] = useState('')
+  useDraft(`direction ${reportId}`, text, setText)
   const submit = async () => {
     if (!text) return showStatusToast('error', t('content_is_not_empty'))
     if (text.length > longest) return showStatusToast('error', t('comment_leading_too_large'))

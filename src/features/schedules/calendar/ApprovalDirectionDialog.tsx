@@ -5,6 +5,7 @@ import { equal } from '../../../models/equality'
 import { sameWords } from '../../../models/sameWords'
 import type { VacationWorkComment } from '../../../services/schedules/VacationWork'
 import { isBlank } from '../../../shared/forms/faults'
+import { useDraft } from '../../../state/drafts'
 import { SessionStore } from '../../../state/Session'
 import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
@@ -33,6 +34,7 @@ function ApprovalDirectionDialog({ calendar, begun, onClose }: ApprovalDirection
   // What comes anew behind the dialog nobody has read.
   const [{ keyword, groups }] = useState(calendar.week.state.value ?? { keyword: '', groups: [] })
   const [content, setContent] = useState(begun)
+  useDraft(`week ${nameOf(calendar.monday)}`, content, setContent)
   const [isConfirmed, setConfirmed] = useState(false)
   const approve = async () => {
     setConfirmed(true)

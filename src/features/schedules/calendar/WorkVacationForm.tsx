@@ -3,6 +3,7 @@ import { formatDate } from '../../../models/dates'
 import type { VacationWorkEntry } from '../../../services/schedules/VacationWork'
 import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { useController, useControllerState } from '../../../state/hooks'
 import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import { FormBody } from '../../../ui_kit/forms/FormBody'
@@ -38,6 +39,7 @@ function WorkVacationForm({ calendar, entry, onDone }: WorkVacationFormProps) {
     () => new FormController(entry ? draftOf(entry) : emptyDraft, { follow, faultsOf: entryFaults }),
   )
   const { values, faults, isChanged } = useControllerState(form)
+  useFormDraft(`schedule ${entry?.calendarVacationWorkId ?? ''}`, form)
   const change = (changes: Partial<EntryDraft>) => {
     form.changed(changes)
     const warning = warningAfter(changes, form.state.values)

@@ -36,7 +36,7 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
   )
   usePageShown(() => calendar.weekRequested())
   const { day: shownDay } = useControllerState(calendar)
-  const { value: week } = useControllerState(calendar.week)
+  const { status, value: week } = useControllerState(calendar.week)
   /** What waits for another look at a week, by its Monday. */
   const [begun, setBegun] = useState<Readonly<Record<number, string>>>({})
   useUnsaved(Object.values(begun).some(Boolean))
@@ -77,7 +77,9 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
       </div>
       {SessionStore.current.canViewVacationWork && (
         <DialogFooter>
-          <PrimaryButton onClick={direct}>{t('approval_and_leading')}</PrimaryButton>
+          <PrimaryButton disabled={!week && status !== 'failed'} onClick={direct}>
+            {t('approval_and_leading')}
+          </PrimaryButton>
         </DialogFooter>
       )}
     </main>

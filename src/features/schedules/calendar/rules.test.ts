@@ -18,6 +18,10 @@ test.each([
   expect([halfDayCount(...times), shownTimes(...times).join(' - ')]).toEqual([days, text])
 })
 
+test('an entry that never ends keeps nobody waiting', { timeout: 500 }, () => {
+  expect(halfDayCount(new Date('2026-03-10T08:00'), new Date('9999-12-31T17:30'))).toBe(2_912_375)
+})
+
 test('entries stand by leader, and by their start; one without days comes last', () => {
   const entry = (id: number, employeeId: number | null, start?: string) =>
     new VacationWorkEntry({

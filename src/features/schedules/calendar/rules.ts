@@ -1,5 +1,5 @@
-import { addDays, set } from 'date-fns'
-import { formatDate } from '../../../models/dates'
+import { addDays, differenceInCalendarDays, set, subDays } from 'date-fns'
+import { bankNow, formatDate } from '../../../models/dates'
 import { UserRoles } from '../../../models/enumerations'
 import type {
   CalendarUser,
@@ -47,7 +47,7 @@ export const canKeepCalendar = () => SessionStore.current.user.hasAnyRole([UserR
 
 /** What has begun stays as it is. */
 export const canBeChanged = ({ startDate, endDate }: VacationWorkEntry) =>
-  startDate !== null && endDate !== null && startDate > new Date()
+  startDate !== null && endDate !== null && startDate > bankNow()
 
 /** "08:00 13/03/2026" and "17:30 16/03/2026": whole days are shown by their working hours. */
 export const shownTimes = (start: Date, end: Date) =>
@@ -66,8 +66,10 @@ export function daysText(start: Date, end: Date) {
 
 /** In days: mornings and afternoons count as a half each, also at weekends. */
 export function halfDayCount(start: Date, end: Date) {
-  const last = isMidnight(end) ? timeOn(end, 17, 30) : end
-  let count = 0
+  // Whole days at once: an entry without an end lasts to the year 9999.
+  const between = Math.max(0, differenceInCalendarDays(end, start) - 1)
+  const last = subDays(isMidnight(end) ? timeOn(end, 17, 30) : end, between)
+  let count = between
   for (let time = isMidnight(start) ? timeOn(start, 8) : start; time <= last; ) {
     const isMorning = time.getHours() < 12
     if (isMorning || time <= timeOn(time, 17, 30)) count += 0.5

@@ -48,11 +48,7 @@ export function LeaderWeek({ week }: { week: LeaderWeekController }) {
         <WeekStripCalendar key={leader.employeeId} selectedDay={day} onDaySelected={choose} />
       </div>
       <div className={styles.days}>
-        {isTablet ? (
-          <div className={styles.scroller}>{days}</div>
-        ) : (
-          <PullToRefresh onRefresh={() => week.weekRequested()}>{days}</PullToRefresh>
-        )}
+        <PullToRefresh onRefresh={isTablet ? undefined : () => week.weekRequested()}>{days}</PullToRefresh>
       </div>
     </>
   )

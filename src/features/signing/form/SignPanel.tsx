@@ -1,5 +1,6 @@
 import { ArrowLeft, ChevronDown, X } from 'lucide-react'
 import { type KeyboardEvent, useEffect, useId, useRef, useState } from 'react'
+import { pressedKey } from '../../../platform/pressedKey'
 import { TemplatePicker } from '../../../shared/templates/TemplatePicker'
 import { IconButton } from '../../../ui_kit/buttons/IconButton'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
@@ -30,7 +31,7 @@ export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllShe
     className: styles.panel,
     'aria-labelledby': titleId,
     tabIndex: -1,
-    onKeyDown: ({ key }: KeyboardEvent) => key === 'Escape' && navigation.back(),
+    onKeyDown: (event: KeyboardEvent) => pressedKey(event) === 'Escape' && navigation.back(),
   }
 
   if (isChoosing) {

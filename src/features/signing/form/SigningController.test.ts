@@ -9,6 +9,7 @@ import { DetailSignModel, SignPerson } from '../../../services/sign/DetailSignMo
 import { DigitalSignBodyParams } from '../../../services/sign/DigitalSignBodyParams'
 import { Pic } from '../../../services/sign/Pic'
 import { SignOptionChoice } from '../../../services/sign/SignConfiguration'
+import { DigitalSignInfoModel, SignInfoModel } from '../../../services/sign/SignInfoModel'
 import { SignRepository } from '../../../services/sign/SignRepository'
 import { BackgroundSigning } from '../../../shared/signlists/BackgroundSigning'
 import { SignListsChangedEvent } from '../../../shared/signlists/SignListsChangedEvent'
@@ -204,8 +205,9 @@ test.each<[string, Partial<DetailSignModel>, object]>([
 ])(
   'once %s something else a text is neither signed nor rejected before it was shown anew',
   async (_, now, file) => {
-    lookAtText.mockResolvedValue(new DetailSignModel({ tabId: 3, title, ...now }))
-    lookAtFiles.mockResolvedValue(filesWith(file))
+    const newer = { ...text, detail: text.detail.with(now), files: filesWith(file) }
+    lookAtText.mockResolvedValue(newer.detail)
+    lookAtFiles.mockResolvedValue(newer.files)
     for (const isReject of [false, true]) {
       const press = async (shown: typeof text) => {
         const { form, answered, ended } = openForm({ ...shown, isReject })
@@ -217,13 +219,34 @@ test.each<[string, Partial<DetailSignModel>, object]>([
       }
       // The second time it is still on its way to the screen.
       for (const shown of [text, text]) expect(await press(shown)).toEqual([0, [{ outcome: 'changed' }]])
-      // Whatever the service says by then: nobody is kept out for ever.
-      const detail = text.detail.with({ title: 'Tờ trình lần ba' })
-      const outcome = isReject ? 'rejected' : 'signed'
-      expect(await press({ ...text, detail })).toEqual([1, [{ outcome }]])
+      expect(await press(newer)).toEqual([1, [{ outcome: isReject ? 'rejected' : 'signed' }]])
     }
   },
 )
+
+test.each([
+  [
+    'as it was to be signed counts, also when the browser has sent it twice',
+    'ok',
+    0,
+    [[{ outcome: 'signed' }]],
+  ],
+  ['in other words', 'khác', 0, []],
+  ['on another device before', 'ok', 2, []],
+])('a text that is signed %s', async (_, textComment, stateBefore, calls) => {
+  const { employeeId } = SessionStore.current.user
+  const step = new DigitalSignInfoModel({ empVhrId: employeeId, state: 4, textComment })
+  vi.spyOn(SignRepository.prototype, 'getSignInfo').mockResolvedValueOnce(
+    new SignInfoModel({ approvalSign: [step] }),
+  )
+  lookAtText.mockResolvedValue(text.detail.with({ stateSign: 2 }))
+  lookAtText.mockResolvedValueOnce(text.detail.with({ stateSign: stateBefore }))
+  const { form, ended } = openForm(text, refused('4006'))
+  form.answerChosen(agreed)
+  form.commentChanged('ok')
+  await form.signRequested()
+  expect(ended.mock.calls).toEqual(calls)
+})
 
 test('a text that was handled over its form leaves nothing to fill in', async () => {
   const [one, several] = [openForm(text), openForm(ticked)]
@@ -235,6 +258,7 @@ test('a text that was handled over its form leaves nothing to fill in', async ()
 test.each<[string, () => Promise<DetailFileAttach>]>([
   ['a colleague’s signature in a file is', async () => filesWith({ path: 'signed', fileSize: 9 })],
   ['files that nobody tells of are', late],
+  ['other numbers each time are', async () => filesWith({ attachId: lookAtFiles.mock.calls.length })],
 ])('%s no other text, nor are other blanks', async (_, answer) => {
   lookAtText.mockResolvedValue(new DetailSignModel({ tabId: 3, title: ' Tờ  trình' }))
   lookAtFiles.mockImplementation(answer)
@@ -273,7 +297,7 @@ test('the bank may take its time to tell of many texts, as long as one follows t
   vi.useFakeTimers()
   lookAtText.mockImplementation(async ({ textId }) => {
     await new Promise((resolve) => setTimeout(resolve, textId * 2000))
-    return new DetailSignModel({ tabId: 1 })
+    return text.detail
   })
   const { form, answered } = openForm({ ...ticked, textIds: [4, 8, 12] })
   form.wayChosen(SignType.signRemote)

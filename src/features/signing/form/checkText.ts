@@ -10,7 +10,8 @@ import { SignRepository } from '../../../services/sign/SignRepository'
 import { filesOf } from '../../../shared/signtext/filesOf'
 import { hasMovedOn } from '../../../shared/signtext/isInCharge'
 import type { TextToSign } from '../../../shared/signtext/TextToOpen'
-import { perSession, SessionStore } from '../../../state/Session'
+import { SessionStore } from '../../../state/Session'
+import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
 /**
@@ -33,7 +34,7 @@ export async function checkTurn(type: number, textIds: readonly number[]) {
       details.push(detail)
       if (!hasMovedOn(type, detail, employeeId)) continue
       const which = textIds.length > 1 ? `\n${detail.textId} - ${detail.title}` : ''
-      throw refusal('4001', `${translate('handled_meanwhile')}${which}`)
+      throw refusal('4001', 'handled_meanwhile', which)
     }
     return details
   } finally {
@@ -44,29 +45,23 @@ export async function checkTurn(type: number, textIds: readonly number[]) {
 /** Its author may have sent it again meanwhile: what counts is the text that the person has read, with its files. */
 export async function checkShown({ detail, files, type }: TextToSign) {
   const { textId } = detail
-  const askFiles = () => new SignRepository().getDetailAttachments({ textId, isBefore: false })
-  const [[now], filesNow] = await Promise.all([
-    checkTurn(type, [textId]),
+  const askFiles = (known: readonly string[]) => {
+    const files = new SignRepository().getDetailAttachments({ textId, isBefore: false })
     // Where nobody can tell, the text alone has to do.
-    files && inTime(askFiles(), 10_000).catch(() => files),
-  ])
-  const shown = contentOf(detail, files)
-  const told = toldOfChange()
-  const shownBefore = told.get(textId) ?? shown
-  told.delete(textId)
-  // Once it has been shown anew the next press counts, also where a service tells something else each time.
-  if (sameWords(contentOf(now, filesNow), shown) || !sameWords(shownBefore, shown)) return
-  told.set(textId, shown)
-  throw refusal('4002', translate('changed_meanwhile'))
+    return inTime(files, 10_000).then(namesIn, () => known)
+  }
+  const namesSeen = files && namesIn(files)
+  const [details, names] = await Promise.all([checkTurn(type, [textId]), namesSeen && askFiles(namesSeen)])
+  const [now] = details
+  const isOther =
+    !sameWords([now?.title, now?.description], [detail.title, detail.description]) ||
+    // Numbers that a service gives anew each time tell nothing.
+    (names && !sameWords(names, namesSeen) && sameWords(await askFiles(names), names))
+  if (isOther) throw refusal('4002', 'changed_meanwhile')
+  return details
 }
 
-/** By the number of a text: what was on the screen when the person was told that there is something else by now. */
-const toldOfChange = perSession(() => new Map<number, unknown>())
-
-const contentOf = (detail: DetailSignModel | undefined, files: DetailFileAttach | null) => [
-  ...[detail?.title, detail?.description],
-  ...(files ? filesOf(files) : []).map(numberAndName).toSorted(),
-]
+const namesIn = (files: DetailFileAttach) => filesOf(files).map(numberAndName).toSorted()
 
 /** A signature may change the path and the size of a file. One that takes its place has another number. */
 const numberAndName = ({ textAttachId, attachId, attachmentId, name }: FileModel) =>
@@ -75,8 +70,8 @@ const numberAndName = ({ textAttachId, attachId, attachmentId, name }: FileModel
 /** What the bank refuses, and a device without a connection, tell it themselves. */
 function tellSilence(error: unknown): never {
   const { kind } = Outcome.of(error)
-  throw kind === 'refused' || kind === 'notSent' ? error : refusal('408', translate('nothing_sent'))
+  throw kind === 'refused' || kind === 'notSent' ? error : refusal('408', 'nothing_sent')
 }
 
-const refusal = (errorCode: string, message: string) =>
-  refusedWith(new SignErrorDataMessage({ errorCode, message })).error
+const refusal = (errorCode: string, message: TextKey, which = '') =>
+  refusedWith(new SignErrorDataMessage({ errorCode, message: `${translate(message)}${which}` })).error

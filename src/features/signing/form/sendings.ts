@@ -1,9 +1,12 @@
-import type { SignErrorDataMessage } from '../../../network/envelopes'
+import { SignErrorDataMessage } from '../../../network/envelopes'
 import { RequestException } from '../../../network/RequestException'
+import { refusalOf } from '../../../network/refusalOf'
 import type { CommentFile } from '../../../services/files/CommentFile'
+import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
 import type { SigningDevice } from '../../../services/sign/signRequests'
 import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
+import { isWaitingIn } from '../../../shared/signtext/isInCharge'
 import type { SignOutcome, TextToSign } from '../../../shared/signtext/TextToOpen'
 import { SessionStore } from '../../../state/Session'
 import type { Told } from '../../../ui_kit/busy/send'
@@ -38,39 +41,42 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
   if ('detail' in toSign) {
     const { detail, type } = toSign
     const request = { ...filled, textId: detail.textId }
+    const found = foundInText(detail, isHandled('signed', type, comment))
     return {
       request,
       async call(by) {
-        await checkShown(toSign)
-        return repository.approve({ ...request, by })
+        const before = await checkShown(toSign)
+        return unlessDone(repository.approve({ ...request, by }), { type, before, ...found })
       },
       outcome: 'signed',
       told: {
         success: translate('sign_success'),
-        ...foundInText(detail, isHandled('signed', type, comment)),
+        ...found,
         unclear,
       },
     }
   }
   if ('textIds' in toSign) {
     const { textIds, type } = toSign
+    const isDone = async (signal: AbortSignal) => {
+      const areSigned = await Promise.all(
+        textIds.map((textId) =>
+          foundInText({ textId, title: '' }, isHandled('signed', type, comment)).isDone(signal),
+        ),
+      )
+      return areSigned.every((isSigned) => isSigned)
+    }
     return {
       request: [filled, textIds],
       async call(by) {
-        await checkTurn(type, textIds)
-        return repository.approveMultipleSign({ signType, comment, textIds, by })
+        const before = await checkTurn(type, textIds)
+        const answer = repository.approveMultipleSign({ signType, comment, textIds, by })
+        return unlessDone(answer, { type, before, isDone })
       },
       outcome: 'signed',
       told: {
         success: (said) => [translate('multi_sign_success'), said?.message].filter(Boolean).join(' '),
-        async isDone(signal) {
-          const areSigned = await Promise.all(
-            textIds.map((textId) =>
-              foundInText({ textId, title: '' }, isHandled('signed', type, comment)).isDone(signal),
-            ),
-          )
-          return areSigned.every((isSigned) => isSigned)
-        },
+        isDone,
         about: textIds.join(', '),
         unclear,
       },
@@ -100,19 +106,45 @@ export const rejectionOf = (
 ): Sending => {
   const { detail, type } = toSign
   const { textId } = detail
+  const found = foundInText(detail, isHandled('rejected', type, comment))
   return {
     request: [textId, comment, files],
     async call() {
-      await checkShown(toSign)
-      return repository.reject({ comment, textId, files })
+      const before = await checkShown(toSign)
+      return unlessDone(repository.reject({ comment, textId, files }), { type, before, ...found })
     },
     outcome: 'rejected',
     told: {
       success: translate('reject_sign_success'),
-      ...foundInText(detail, isHandled('rejected', type, comment)),
+      ...found,
       unclear: (error) => `${translate('maybe_done')}${numbersOf(error)}`,
     },
   }
+}
+
+/**
+ * Browsers send a call again by themselves when its connection breaks, and the bank refuses the second one because the first has
+ * counted. What still waited just before, and is done now as it was to be, was done by this.
+ */
+async function unlessDone(answer: Promise<SignErrorDataMessage>, { type, before, isDone }: Sent) {
+  try {
+    return await answer
+  } catch (error) {
+    const { employeeId } = SessionStore.current.user
+    const hasWaited = before.every((detail) => isWaitingIn(type, detail, employeeId))
+    const mayBeDone = hasWaited && refusalOf(error) !== null
+    if (mayBeDone && (await isDone(AbortSignal.timeout(10_000)).catch(() => false))) {
+      return new SignErrorDataMessage()
+    }
+    throw error
+  }
+}
+
+interface Sent {
+  readonly type: number
+  /** As the bank had them just before. */
+  readonly before: readonly DetailSignModel[]
+  isDone(signal: AbortSignal): Promise<boolean>
 }
 
 /** For the help desk: why no usable answer came. */

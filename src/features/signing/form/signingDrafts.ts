@@ -1,16 +1,15 @@
 import type { CommentFile } from '../../../services/files/CommentFile'
 import type { SignOptionChoice } from '../../../services/sign/SignConfiguration'
-import { perSession } from '../../../state/Session'
+import { drafts } from '../../../state/drafts'
 import { isRejection, type ToSign, textIdsOf } from './ToSign'
 
 /**
- * What somebody has begun to fill in, until the bank has it. What was begun for several texts together belongs to each
- * of them, and comes back for no others, nor for the same text in another list. Drafts of a session that has expired are
- * there again when their author has signed in anew.
+ * What somebody has begun to fill in, until the bank has it, also when the form is left. What was begun for several texts
+ * together belongs to each of them, and comes back for no others, nor for the same text in another list.
  */
 export const signingDrafts = {
   read(toSign: ToSign) {
-    const found = keysOf(toSign).map((key) => drafts().get(key))
+    const found = keysOf(toSign).map((key) => drafts().get(key) as SigningDraft | undefined)
     return found.find((draft) => draft !== undefined) ?? empty
   },
   keep(toSign: ToSign, draft: SigningDraft) {
@@ -32,8 +31,6 @@ export interface SigningDraft {
 
 const empty: SigningDraft = { comment: '', answer: null, files: [] }
 
-type Drafts = Map<string, SigningDraft>
-
 /** A whole list has the number 0. */
 function keysOf(toSign: ToSign, isReject = isRejection(toSign)) {
   const ids = textIdsOf(toSign)
@@ -41,16 +38,3 @@ function keysOf(toSign: ToSign, isReject = isRejection(toSign)) {
   const kind = `${isReject ? 'reject' : 'sign'} ${'detail' in toSign ? 'one' : 'several'} ${list}`
   return (ids.length > 0 ? ids : [0]).map((id) => `${kind} ${id}`)
 }
-
-/** Outlives its session for that one purpose. Whoever fills in a form next takes it over or wipes it out. */
-let interrupted: { readonly authorId: number; readonly drafts: Drafts } | null = null
-
-const drafts = perSession((session) => {
-  const authorId = session.user.employeeId
-  const drafts: Drafts = interrupted?.authorId === authorId ? interrupted.drafts : new Map()
-  interrupted = null
-  session.own(() => {
-    if (session.isExpired) interrupted = { authorId, drafts }
-  })
-  return drafts
-})

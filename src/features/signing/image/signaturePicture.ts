@@ -11,7 +11,8 @@ export async function signaturePicture(photo: ImageBitmap, frame: Size, zoom: Zo
     canvas.fillStyle = 'white'
     canvas.fillRect(0, 0, size.width, size.height)
     const { left, top, width, height } = placeIn(frame, photo)
-    canvas.setTransform(ratio * zoom.scale, 0, 0, ratio * zoom.scale, ratio * zoom.x, ratio * zoom.y)
+    const scale = ratio * zoom.scale
+    canvas.setTransform(scale, 0, 0, scale, size.width * zoom.x, size.height * zoom.y)
     canvas.drawImage(photo, left, top, width, height)
     const pixels = canvas.getImageData(0, 0, size.width, size.height)
     hasInk = clearPaper(pixels.data)

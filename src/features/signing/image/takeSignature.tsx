@@ -7,7 +7,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import { watchFingers } from '../../../ui_kit/zoom/watchFingers'
-import { unzoomed, zoomedBy } from '../../../ui_kit/zoom/zoom'
+import { transformOf, unzoomed, zoomedBy } from '../../../ui_kit/zoom/zoom'
 import { signaturePicture } from './signaturePicture'
 import styles from './takeSignature.module.css'
 
@@ -81,7 +81,7 @@ function CropPage({ image, address, onAccept, onAgain }: CropPageProps) {
             src={address}
             alt={t('image_sign')}
             draggable={false}
-            style={{ transform: `translate(${zoom.x}px, ${zoom.y}px) scale(${zoom.scale})` }}
+            style={{ transform: transformOf(zoom) }}
           />
         </div>
       </div>

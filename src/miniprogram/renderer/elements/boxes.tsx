@@ -27,7 +27,7 @@ const ForegroundDecoratedBox = ({ color, decoration, child }: Drawn<typeof decor
 const clipRoundedRectangleTable = { borderRadius: radius, child }
 
 const ClipRoundedRectangle = ({ borderRadius, child }: Drawn<typeof clipRoundedRectangleTable>) => (
-  <Box isClear className={styles.clip} style={{ borderRadius }}>
+  <Box passesTaps className={styles.clip} style={{ borderRadius }}>
     {child}
   </Box>
 )
@@ -35,7 +35,7 @@ const ClipRoundedRectangle = ({ borderRadius, child }: Drawn<typeof clipRoundedR
 const clipOvalTable = { child }
 
 const ClipOval = ({ child }: Drawn<typeof clipOvalTable>) => (
-  <Box isClear className={styles.clip} style={{ borderRadius: '50%' }}>
+  <Box passesTaps className={styles.clip} style={{ borderRadius: '50%' }}>
     {child}
   </Box>
 )
@@ -43,7 +43,7 @@ const ClipOval = ({ child }: Drawn<typeof clipOvalTable>) => (
 const absorbPointerTable = { absorbing: or(flag, true), child }
 
 const AbsorbPointer = ({ absorbing, child }: Drawn<typeof absorbPointerTable>) => (
-  <Box isClear={!absorbing} className={absorbing ? styles.absorbing : ''}>
+  <Box passesTaps={!absorbing} className={absorbing ? styles.absorbing : ''}>
     {child}
   </Box>
 )

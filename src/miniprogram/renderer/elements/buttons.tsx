@@ -76,7 +76,7 @@ function Button({
       autoFocus={autofocus}
     >
       <Box
-        isClear
+        passesTaps
         at={style.alignment ?? { x: 0, y: 0 }}
         className={styles.label}
         style={{ padding: paddingOf(style.padding) }}

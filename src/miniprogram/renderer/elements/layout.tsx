@@ -28,7 +28,7 @@ import styles from './layout.module.css'
 const paddingTable = { padding: insets, child }
 
 const Padding = ({ padding, child }: Drawn<typeof paddingTable>) => (
-  <Box isClear style={{ padding: paddingOf(padding) }}>
+  <Box passesTaps style={{ padding: paddingOf(padding) }}>
     {child}
   </Box>
 )
@@ -36,7 +36,7 @@ const Padding = ({ padding, child }: Drawn<typeof paddingTable>) => (
 const opacityTable = { opacity: or(number, 1), child }
 
 const Opacity = ({ opacity, child }: Drawn<typeof opacityTable>) => (
-  <Box isClear style={{ opacity }}>
+  <Box passesTaps style={{ opacity }}>
     {child}
   </Box>
 )
@@ -45,7 +45,7 @@ const transformTable = { transform: text, child }
 
 /** About the middle of the element, as CSS does it. */
 const Transform = ({ transform, child }: Drawn<typeof transformTable>) => (
-  <Box isClear style={{ transform: parseMatrixText(transform) }}>
+  <Box passesTaps style={{ transform: parseMatrixText(transform) }}>
     {child}
   </Box>
 )
@@ -60,7 +60,7 @@ export function parseMatrixText(text = '') {
 const ignorePointerTable = { ignoring: or(flag, true), child }
 
 const IgnorePointer = ({ ignoring, child }: Drawn<typeof ignorePointerTable>) => (
-  <Box isClear className={ignoring ? styles.untouchable : ''}>
+  <Box passesTaps className={ignoring ? styles.untouchable : ''}>
     {child}
   </Box>
 )
@@ -70,7 +70,7 @@ const offstageTable = { offstage: or(flag, true), child }
 /** Something without any size stands for it. */
 const Offstage = ({ offstage, child }: Drawn<typeof offstageTable>) => (
   <>
-    <Box isClear className={offstage ? styles.offstage : ''} inert={offstage}>
+    <Box passesTaps className={offstage ? styles.offstage : ''} inert={offstage}>
       {child}
     </Box>
     {offstage && <div />}
@@ -80,12 +80,12 @@ const Offstage = ({ offstage, child }: Drawn<typeof offstageTable>) => (
 const visibilityTable = { visible: or(flag, false), child }
 
 const Visibility = ({ visible, child }: Drawn<typeof visibilityTable>) =>
-  visible ? <Box isClear>{child}</Box> : <div />
+  visible ? <Box passesTaps>{child}</Box> : <div />
 
 const sizedBoxTable = { width: number, height: number, child }
 
 const SizedBox = ({ width, height, child }: Drawn<typeof sizedBoxTable>) => (
-  <Box isClear width={width} height={height}>
+  <Box passesTaps width={width} height={height}>
     {child}
   </Box>
 )
@@ -94,7 +94,7 @@ const limitsTable = { minWidth: number, maxWidth: number, minHeight: number, max
 const constrainedBoxTable = { constraints: required(mapOf(limitsTable)), child }
 
 const ConstrainedBox = ({ constraints, child }: Drawn<typeof constrainedBoxTable>) => (
-  <Box isClear limits={constraints}>
+  <Box passesTaps limits={constraints}>
     {child}
   </Box>
 )
@@ -109,7 +109,7 @@ function LimitedBox({ maxWidth, maxHeight, child }: Drawn<typeof limitedBoxTable
     maxHeight: y === 'open' ? maxHeight : undefined,
   }
   return (
-    <Box isClear limits={limits}>
+    <Box passesTaps limits={limits}>
       {child}
     </Box>
   )
@@ -126,7 +126,7 @@ const Align = ({ alignment, widthFactor, heightFactor, child }: Drawn<typeof ali
   }
   return (
     <Box
-      isClear
+      passesTaps
       ref={box}
       width={times(size?.inlineSize, widthFactor)}
       height={times(size?.blockSize, heightFactor)}
@@ -168,7 +168,7 @@ function Flex({ children, element, ...flex }: Drawn<typeof flexTable>) {
   const breadth = isStretched ? Number.POSITIVE_INFINITY : undefined
   return (
     <Box
-      isClear
+      passesTaps
       width={isRow ? length : breadth}
       height={isRow ? breadth : length}
       inside={{
@@ -218,7 +218,7 @@ function Flexible({ flex, fit, child }: Drawn<typeof flexibleTable>) {
   const part = shares > 0 ? flex / shares : flex
   return (
     <Box
-      isClear
+      passesTaps
       room={{ [axis]: fit }}
       style={{
         // A percentage, unlike "0px", leaves its height to a column that asks how high its content is.
@@ -250,7 +250,7 @@ function Stack({ fit, isFree, alignment, children }: Drawn<typeof stackTable>) {
     passthrough: { x, y },
   }
   return (
-    <Box isClear className={styles.stack} width={size} height={size} at={alignment} inside={rooms[fit]}>
+    <Box passesTaps className={styles.stack} width={size} height={size} at={alignment} inside={rooms[fit]}>
       {children}
     </Box>
   )
@@ -273,7 +273,7 @@ function Positioned({ child, element, ...place }: Drawn<typeof positionedTable>)
   const y = placeBetween(top, bottom, height)
   return (
     <Box
-      isClear
+      passesTaps
       className={styles.positioned}
       style={{
         ...(!x.isFree && { left: left ?? 'auto', right, '--place-x': '0px' }),
@@ -310,13 +310,13 @@ const wrapTable = {
 function Wrap({ direction, children, element, ...wrap }: Drawn<typeof wrapTable>) {
   const rooms = useRooms()
   const isRow = direction === 'horizontal'
-  const lines = useTightWidth<HTMLDivElement>(isRow && rooms.x === 'loose')
+  const lines = useTightWidth<HTMLDivElement>(isRow)
   const isUp = wrap.verticalDirection === 'up'
   const isLeft = wrap.textDirection === 'rtl'
   const [isBackwards, isTurned] = isRow ? [isLeft, isUp] : [isUp, isLeft]
   const gaps = isRow ? [wrap.runSpacing, wrap.spacing] : [wrap.spacing, wrap.runSpacing]
   return (
-    <Box isClear inside={{ ...loosened(rooms), [isRow ? 'y' : 'x']: 'open' }}>
+    <Box passesTaps inside={{ ...loosened(rooms), [isRow ? 'y' : 'x']: 'open' }}>
       <div
         ref={lines}
         className={styles.flex}

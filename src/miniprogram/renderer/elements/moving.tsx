@@ -138,7 +138,7 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
   }, [isLeaving])
 
   return (
-    <Box isClear ref={box}>
+    <Box passesTaps ref={box}>
       {child}
     </Box>
   )

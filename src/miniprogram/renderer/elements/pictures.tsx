@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
-import { request } from '../../../network/request'
 import { fetchPicture } from '../../../platform/pictureCache/fetchPicture'
 import { useController, useControllerState } from '../../../state/hooks'
 import { Loaded } from '../../../state/Loaded'
+import type { MiniAppPictures } from '../../host/MiniAppPictures'
 import { miniAppFiles } from '../../host/miniAppFiles'
 import { alignmentFromName } from '../../values/alignments'
 import { colour } from '../../values/colours'
@@ -84,16 +84,14 @@ function ImageView(image: Image) {
   return load ? <LoadedPicture key={type} {...image} load={load} /> : <div />
 }
 
-type LoadPicture = (signal: AbortSignal, image: Pick<Image, 'src' | 'path' | 'headers'>) => Promise<Blob>
+type LoadPicture = (signal: AbortSignal, image: Sought) => Promise<Blob>
+type Sought = Pick<Image, 'src' | 'path' | 'headers'> & { readonly pictures: MiniAppPictures }
 
 const sources: Readonly<Record<string, LoadPicture>> = {
-  /** No picture may be shown by an address elsewhere. The cache knows addresses alone. */
-  async NetworkImage(signal, { src, headers }) {
-    if (!headers || Object.keys(headers).length === 0)
-      return fetchPicture(new URL(src, document.baseURI).href)
-    const { status, headers: told, bytes } = await request(src, { method: 'GET', headers, signal })
-    if (status !== 200) throw new Error(`The picture did not come (${status})`)
-    return new Blob([bytes], { type: told.get('Content-Type') ?? '' })
+  /** No picture may be shown by an address elsewhere. What the device keeps is known by its address alone. */
+  async NetworkImage(_signal, { src, headers = {}, pictures }) {
+    if (Object.keys(headers).length > 0) return pictures.fetch(src, headers)
+    return fetchPicture(new URL(src, document.baseURI).href)
   },
   FileImage: readFile,
   MemoryImageCustomV2: readFile,
@@ -106,8 +104,12 @@ async function readFile(_signal: AbortSignal, { path }: { path: string }) {
 /** A picture that is still on its way. */
 function LoadedPicture({ load, ...image }: Image & { load: LoadPicture }) {
   const { src, path, headers, gaplessPlayback, loadingBuilder, errorBuilder } = image
+  const { pictures } = image.element.store.host
   const picture = useController(() => new Loaded(load))
-  useEffect(() => void picture.load({ src, path, headers }), [picture, src, path, headers])
+  useEffect(
+    () => void picture.load({ src, path, headers, pictures }),
+    [picture, src, path, headers, pictures],
+  )
   const { status, value } = useControllerState(picture)
   const address = useAddressOf(value)
   if (status === 'failed') return errorBuilder ?? <div />
@@ -120,7 +122,9 @@ function useAddressOf(content: Blob | null) {
   const [address, setAddress] = useState<string>()
   useEffect(() => {
     if (!content) return
-    const address = URL.createObjectURL(content)
+    // Whoever opens a picture in a tab of its own would run a page, or a drawing with scripts, as the application.
+    const type = /^image\/[\w-]+$/.test(content.type) ? content.type : ''
+    const address = URL.createObjectURL(new Blob([content], { type }))
     setAddress(address)
     return () => URL.revokeObjectURL(address)
   }, [content])

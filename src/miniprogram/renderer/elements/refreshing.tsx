@@ -279,7 +279,11 @@ function WhenFull({ children }: { children: ReactNode }) {
     const { current: rowsEnd } = end
     const scroller = rowsEnd?.parentElement
     if (!rowsEnd || !scroller) return
-    const sizes = new ResizeObserver(() => setFull(rowsEnd.offsetTop > scroller.clientHeight))
+    const sizes = new ResizeObserver(() => {
+      const { offsetTop } = rowsEnd
+      // Where the view begins at its end they grow upwards.
+      setFull(offsetTop < 0 || offsetTop > scroller.clientHeight)
+    })
     for (const part of [scroller, ...scroller.children]) sizes.observe(part)
     return () => sizes.disconnect()
   }, [])

@@ -40,6 +40,7 @@ const radioTable = {
 /** Without a colour it can't be seen. */
 function Radio({ value, groupValue, toggleable, activeColor, element, ...radio }: Drawn<typeof radioTable>) {
   const isChosen = value === groupValue
+  // Not by `sendEvent`: scripts hear of it also from a radio without a `hashCode`.
   const choose = (value: string) =>
     element.store.host.postMessage({
       type: 'platform_view',
@@ -139,7 +140,7 @@ function Shimmer({ gradient, direction, period, loop, enabled, child }: Drawn<ty
   const [x, y] = sweeps[direction.slice('ShimmerDirection.'.length) as keyof typeof sweeps]
   return (
     <Box
-      isClear
+      passesTaps
       className={enabled ? styles.shimmer : ''}
       style={{
         '--band': gradient,

@@ -1,6 +1,7 @@
 import { Tabs } from '@base-ui/react/tabs'
 import { createContext, useContext, useEffect } from 'react'
 import { useControllerState } from '../../../state/hooks'
+import { bringToMiddle } from '../../../ui_kit/tabs/bringToMiddle'
 import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { MiniAppTabController, tabControllerFor } from '../../protocol/tabControllers'
 import { colour } from '../../values/colours'
@@ -56,7 +57,7 @@ function DefaultTabController({ child, element, ...settings }: Drawn<typeof cont
   )
   return (
     <DefaultTabs value={tabs}>
-      <Box isClear>{child}</Box>
+      <Box passesTaps>{child}</Box>
     </DefaultTabs>
   )
 }
@@ -109,6 +110,7 @@ function TabsOf({ tabs, children, element, ...bar }: Drawn<typeof tabBarTable> &
             <Tabs.Tab
               // biome-ignore lint/suspicious/noArrayIndexKey: a tab is known by its place
               key={place}
+              ref={place === index ? bringToMiddle : undefined}
               value={place}
               className={styles.tab}
               style={{

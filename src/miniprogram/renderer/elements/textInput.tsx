@@ -234,6 +234,7 @@ function TextField({ element, decoration, maxLength, maxLines, ...field }: Drawn
 // ---- the simpler one, whose text is its own ----
 
 const editableTextTable = {
+  value: firstText,
   style: textStyle,
   maxLines: or(whole, 1),
   maxLength: whole,
@@ -251,7 +252,6 @@ const editableTextTable = {
   keyboardType: keyboardNamed,
   autofocus: or(flag, false),
   autoCorrect: or(flag, false),
-  controller: ownController,
 }
 
 /** A style that can't be read is none. */
@@ -273,20 +273,14 @@ function keyboardNamed(values: JsonMap | undefined, key: string) {
   return namesOf(keyboards).find((keyboard) => name === `TextInputType.${keyboard}`)
 }
 
-/** Begins with the first `value`. Later ones change nothing: the text is the person's. */
-function ownController(values: JsonMap | undefined, _key: string, element: MiniAppElementHolder) {
+function firstText(values: JsonMap | undefined, key: string, element: MiniAppElementHolder) {
   if (element.hashCode === null) throw new Unreadable('The field has no number')
-  const value = strictText(values, 'value') ?? ''
-  return element.keep(MiniAppTextController, () => new MiniAppTextController(value, () => {}))
+  return strictText(values, key) ?? ''
 }
 
-function EditableText({
-  element,
-  controller,
-  maxLines,
-  maxLength,
-  ...field
-}: Drawn<typeof editableTextTable>) {
+function EditableText({ element, value, maxLines, maxLength, ...field }: Drawn<typeof editableTextTable>) {
+  // Later values change nothing: the text is the person's.
+  const controller = element.keep(MiniAppTextController, () => new MiniAppTextController(value, () => {}))
   const tell = (event: string, more: object) =>
     element.store.host.postMessage({
       type: 'editable_text',

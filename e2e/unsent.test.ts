@@ -1,0 +1,107 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { button } from './support/button.ts'
+import { openTransfer } from './support/openTransfer.ts'
+import { signIn } from './support/signIn.ts'
+import { signOut } from './support/signOut.ts'
+import { startApp } from './support/startApp.ts'
+
+const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'quan.trinh' })
+
+/** The device sleeps for longer than the session lasts. */
+async function expire(page: Page) {
+  await page.evaluate(() => {
+    const now = performance.now.bind(performance)
+    performance.now = () => now() + 31 * 60_000
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await button(page, 'Đồng ý').click()
+  await page.getByPlaceholder('Mật khẩu').waitFor()
+}
+
+const openDocuments = (page: Page) => page.getByRole('button', { name: /Văn bản$/ }).click()
+
+async function openMission(page: Page) {
+  await button(page, 'Khác').click()
+  await button(page, 'Nhiệm vụ đơn vị').click()
+  await button(page, 'Tạo mới nhiệm vụ').click()
+}
+
+async function openReportLines(page: Page) {
+  await openDocuments(page)
+  await button(page, 'Báo cáo văn bản').click()
+  await button(page, 'Tiếp tục').click()
+  const row = page.getByRole('checkbox', { name: 'Thông báo nghỉ lễ' })
+  await row.waitFor()
+  // Whoever has chosen it already finds it so.
+  await row.check()
+  await button(page, 'Tiếp tục').click()
+  await button(page, 'Sửa ý kiến Thông báo nghỉ lễ').click()
+}
+
+test.each<[string, (page: Page) => Promise<void>, string]>([
+  ['a transfer', (page) => openTransfer(page, 5051), 'Ý kiến kèm theo'],
+  ['a mission', openMission, 'Nội dung'],
+  ['a line of a report', openReportLines, 'Ý kiến kèm theo'],
+])('what was typed for %s is there again after the session has expired', async (_, open, label) => {
+  const page = await app.open()
+  const field = page.getByRole('textbox', { name: label })
+  await open(page)
+  await field.fill('Xem giúp trước thứ Sáu')
+  // For a newer version the sign-in page would be loaded anew, and nothing be left.
+  await page.route(page.url(), async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace('/index-', '/index-newer-') })
+  })
+  await expire(page)
+  await signIn(page, 'quan.trinh')
+  await open(page)
+  await expect.poll(() => field.inputValue()).toBe('Xem giúp trước thứ Sáu')
+})
+
+test('who leaves the form has given that up, and so has who signs out', async () => {
+  const page = await app.open()
+  const field = page.getByRole('textbox', { name: 'Nội dung' })
+  const signInAnew = async () => {
+    await signIn(page, 'quan.trinh')
+    await openMission(page)
+    expect(await field.inputValue()).toBe('')
+    await field.fill('Kiểm kê máy chủ')
+  }
+  await openMission(page)
+  await field.fill('Kiểm kê máy chủ')
+  await page.goBack()
+  await button(page, 'Thoát').click()
+  await field.waitFor({ state: 'detached' })
+  await expire(page)
+
+  await signInAnew()
+  await expire(page)
+  await signIn(page, 'quan.trinh')
+  await button(page, 'Trang chủ').click()
+  await signOut(page)
+
+  await signInAnew()
+  await expire(page)
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await signIn(other, 'quan.trinh')
+  await button(other, 'Trang chủ').click()
+  await signOut(other)
+  await signInAnew()
+})
+
+test('what Parley has stored stays when the same person works on in another tab, and goes with the next one', async () => {
+  const page = await app.open()
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await signIn(other, 'quan.trinh')
+  await button(other, 'Trang chủ').click()
+  const key = 'com.orsabank.parleydraft'
+  await other.evaluate((key) => localStorage.setItem(key, 'Chào cả nhà'), key)
+  const stored = () => other.evaluate((key) => localStorage.getItem(key), key)
+  await expire(page)
+  expect(await stored()).toBe('Chào cả nhà')
+  await signIn(page, 'anna.b')
+  await expect.poll(stored).toBe(null)
+})

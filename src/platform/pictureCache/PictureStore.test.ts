@@ -1,0 +1,13 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { PictureStore } from './PictureStore'
+
+// Its code is for browsers.
+vi.mock('@sqlite.org/sqlite-wasm', () => ({ default: null }))
+
+afterEach(() => vi.unstubAllGlobals())
+
+test('where the browser may store nothing, nobody waits for the store', async () => {
+  const refusal = new DOMException('The request was denied.', 'SecurityError')
+  vi.stubGlobal('navigator', { locks: { request: () => Promise.reject(refusal) } })
+  await expect(PictureStore.open()).rejects.toBe(refusal)
+})

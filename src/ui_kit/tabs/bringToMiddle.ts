@@ -1,0 +1,7 @@
+/** Of the strip that scrolls sideways around it: `<button ref={isChosen ? bringToMiddle : undefined}>`. */
+export function bringToMiddle(button: HTMLElement | null | undefined) {
+  if (!button?.offsetParent) return
+  // `scrollIntoView` would also scroll the page around it.
+  const left = button.offsetLeft + (button.offsetWidth - button.offsetParent.clientWidth) / 2
+  button.offsetParent.scrollTo({ left, behavior: 'smooth' })
+}
