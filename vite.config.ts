@@ -16,7 +16,7 @@ import { scriptFrame } from './tooling/scriptFrame.ts'
 export default defineConfig(({ mode }) => ({
   base: './',
   publicDir: false,
-  // An address of digits has no passkeys.
+  // Passkeys need a host name instead of an IP address.
   server: { host: 'localhost' },
   plugins: [
     react(),
@@ -33,14 +33,14 @@ export default defineConfig(({ mode }) => ({
     practiceBank(),
   ],
   worker: { format: 'es' },
-  // What Vite finds only later makes it load the page anew, and whoever had signed in has to do it again.
+  // If Vite finds a dependency only later, it reloads the page, and people have to sign in again.
   optimizeDeps: { entries: ['index.html', 'dev/*.html', 'src/**/*Worker.ts'] },
   build: {
     rolldownOptions: {
       input: pagesOf(mode),
       output: {
         codeSplitting: { groups: files },
-        // Some servers don't know what .mjs is.
+        // Some servers don't know the type of .mjs files.
         assetFileNames: ({ names: [name] }) =>
           `assets/[name]-[hash]${name?.endsWith('.mjs') ? '.js' : '[extname]'}`,
       },
@@ -49,20 +49,22 @@ export default defineConfig(({ mode }) => ({
 }))
 
 /**
- * How the application is cut into files, in the order in which people need them: each has what those before it don't have
- * yet, with all that it imports. What fewer than three screens share is cut by the build itself.
+ * How the application is divided into files, in the order in which people need them. Each contains its part and
+ * everything that this imports, without what earlier files contain. The build itself divides code that fewer than three
+ * screens share.
  */
 const files = [
-  // The same from one version to the next.
+  // This file stays the same from one version to the next.
   { name: 'react', test: /node_modules\/(react|react-dom|scheduler)\// },
   { name: 'start', test: /src\/app\/startApp/ },
   { name: 'signIn', test: /src\/(signin|network)\// },
-  // With its cards, which other areas draw.
+  // Contains the cards of the home page, which other areas draw.
   {
     name: 'home',
     test: /(MainScreen|HomeScreen|HomeReportSection|AvailableRoomsCard|TaskDashboardChartsView)\.tsx/,
   },
-  // Forms and filters need a large library, and few screens a calendar or a wheel: the others don't wait for them.
+  // Forms and filters need a large library, and only few screens a calendar or a wheel. The other screens don't wait
+  // for these.
   {
     name: 'common',
     test: /\/(src|lucide-react)\/(?!.*(dropdowns|forms|filters|people|units|calendar|Wheel))/,
@@ -71,7 +73,7 @@ const files = [
   { name: 'forms', test: /\/src\/(?!.*(calendar|Wheel))/, minShareCount: 3 },
 ]
 
-/** The journeys and the benchmark have pages of their own. The production build has no way to them. */
+/** The journeys and the benchmark have pages of their own, which the production build doesn't contain. */
 function pagesOf(mode: string) {
   if (mode === 'bench') return pagesIn('bench/pages')
   return mode === 'practice' ? ['index.html', ...pagesIn('dev')] : ['index.html']

@@ -1,7 +1,7 @@
 import { defineConfig } from 'vitest/config'
 import { ClosingLine } from './tooling/ClosingLine.ts'
 
-/** Far more than any step takes: a busy machine must not fail a test. */
+/** Far longer than any step takes, so that no test fails on a busy machine. */
 const patience = { testTimeout: 90_000, hookTimeout: 90_000, expect: { poll: { timeout: 20_000 } } }
 
 export default defineConfig({
@@ -21,10 +21,10 @@ export default defineConfig({
           name: 'journeys',
           include: ['e2e/**/*.test.ts'],
           globalSetup: 'e2e/support/prepare.ts',
-          // After the unit tests, and with room for the browser that each file starts.
+          // These run after the unit tests. Each file also starts a browser, which needs a processor.
           sequence: { groupOrder: 1 },
           maxWorkers: '50%',
-          // For the practice bank and, through its environment, for Chromium.
+          // The practice bank needs this, and Chromium, which inherits it.
           env: { TZ: 'Asia/Ho_Chi_Minh' },
         },
       },

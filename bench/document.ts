@@ -5,8 +5,8 @@ import { timeDrawing } from './drawing.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
 /**
- * From the tap on a row of the list until the first facts of the document stand there. The bank answers as over a
- * mobile line: the page is drawn meanwhile.
+ * Measures the time from a tap on a row of the list until the first facts of the document are visible. The bank answers
+ * as slowly as over a mobile line. Meanwhile the page is drawn.
  */
 export async function measureDocument(
   browser: Browser,
@@ -24,12 +24,12 @@ export async function measureDocument(
     for (let index = 0; index < rounds; index++) {
       const row = page.getByRole('listitem').nth(index)
       await row.waitFor()
-      // Whatever else the application still loads would be measured too.
+      // Anything else that is still loading would be measured, too.
       await page.waitForLoadState('networkidle')
       openings.push(await open(row))
       await page.goBack()
     }
-    // The first one also compiles the code.
+    // The first opening also compiles the code.
     return best(openings.slice(1).map(({ total, roundTrip }) => total - roundTrip))
   })
   return {
@@ -45,7 +45,7 @@ const rounds = 6
 /** In milliseconds. */
 interface Opening {
   total: number
-  /** Of the call that brings the facts. */
+  /** Of the call that loads the facts. */
   roundTrip: number
 }
 
@@ -55,7 +55,7 @@ const open = (row: Locator): Promise<Opening> =>
     const tapped = performance.now()
     row.querySelector('button')?.click()
     while (!document.querySelector('dl')) await new Promise(requestAnimationFrame)
-    // The frame that shows it has been drawn when the next task runs.
+    // When the next task runs, the frame with the facts has been drawn.
     await new Promise((resolve) => setTimeout(resolve))
     const total = performance.now() - tapped
     const call = performance.getEntriesByType('resource').find(({ name }) => name.endsWith('/detail/info'))

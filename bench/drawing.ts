@@ -3,8 +3,8 @@ import type {} from './pages/rows.tsx'
 import { best, onSlowPhone } from './slowPhone.ts'
 
 /**
- * How fast this machine is at the moment: what React alone takes for a page of 500 rows. Goals that are meant for people's
- * patience are told in it, so that they hold on the next machine, too.
+ * Measures how fast this machine is at the moment: how long React alone needs for a page of 500 rows. Goals for
+ * people's patience are multiples of this time, so that they are valid on other machines, too.
  */
 export async function timeDrawing(browser: Browser, pages: string) {
   const limit = await onSlowPhone(browser, async (page) => {
@@ -16,7 +16,7 @@ export async function timeDrawing(browser: Browser, pages: string) {
   return against(limit, 'React alone draws 500 rows')
 }
 
-/** For a `Figure`: its limit, and a time told in it. Both in milliseconds. */
+/** The limit of a `Figure`, and a function that compares a time with it. Both times are in milliseconds. */
 export const against = (limit: number, what: string) => ({
   limit: `${Math.round(limit)} ms: ${what}`,
   compare: (time: number) => `${Math.round(time)} ms, ${(time / limit).toFixed(1)} times the limit`,

@@ -12,7 +12,10 @@ import { onUnwatchedPage } from './unwatchedPage.ts'
 const key = ['5820394671820593', '9074613850276341'] as const
 const numbers = Array.from({ length: 10 }, (_, index) => index + 1)
 
-/** A file of 100 MB on its way to the viewer, and one of 300 pages in it. `folder` is served beside the pages. */
+/**
+ * Measures the download of a file of 100 MB, and how the viewer scrolls through 300 pages. `folder` is served beside
+ * the pages.
+ */
 export async function measureFiles(browser: Browser, pages: string, folder: string): Promise<Figure[]> {
   await writeParts(folder)
   await writeFile(join(folder, 'pages.pdf'), contentOf('Sổ tay nghiệp vụ.pdf', '').bytes)
@@ -32,7 +35,7 @@ export async function measureFiles(browser: Browser, pages: string, folder: stri
     }
   }
 
-  // First, while the browser holds nothing of a former download.
+  // This comes first, while the browser still has nothing of an earlier download.
   const page = await watchMemory(browser, () => download('none'))
   const memory = (await watchMemory(browser, () => download('parts'))) - page
   const { origin } = new URL(pages)
@@ -58,7 +61,7 @@ export async function measureFiles(browser: Browser, pages: string, folder: stri
   ]
 }
 
-/** Memory has nothing to do with speed: the phone need not be slow. */
+/** Returns how much memory scrolling costs. This needs no slow phone. */
 async function scrollingGrowth(browser: Browser, address: string) {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
   const devtools = await page.context().newCDPSession(page)
@@ -75,7 +78,7 @@ async function scrollingGrowth(browser: Browser, address: string) {
   return growth
 }
 
-/** A file as the file service sends it, and as a whole. */
+/** Writes a file in parts, as the file service sends it, and as a whole. */
 async function writeParts(folder: string) {
   const pattern = Buffer.from(Array.from({ length: 65_521 }, (_, index) => index * index))
   const file = Buffer.alloc(100_000_000, pattern)

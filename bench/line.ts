@@ -2,13 +2,13 @@ import { type AddressInfo, connect, createServer } from 'node:net'
 import { pipeline, Transform } from 'node:stream'
 import { setTimeout as wait } from 'node:timers/promises'
 
-/** A way to a server of this machine that takes so many megabytes in a second, for all who use it together. */
+/** Starts a line to a server on this machine that carries `speed` megabytes in a second, for all its users together. */
 export async function lineTo(origin: string, speed: number) {
   let isFreeAt = 0
   const onTheLine = () =>
     new Transform({
       async transform(piece, _, done) {
-        // Timers are late by a millisecond or two, which a line is not.
+        // Timers are late by a millisecond or two. A real line isn't, so this one may catch up.
         isFreeAt = Math.max(isFreeAt, performance.now() - 5) + piece.length / (speed * 1000)
         if (isFreeAt > performance.now()) await wait(isFreeAt - performance.now())
         done(null, piece)

@@ -18,7 +18,7 @@ export async function measureList(
     const before = await usedMegabytes(devtools)
     const rounds: number[][] = []
     for (let round = 0; round < 4; round++) rounds.push(await page.evaluate(() => window.scrollToEnd()))
-    // What the list itself makes slow is slow at the same place in each round.
+    // If the list itself makes a frame slow, that frame is slow in each round.
     const frames = rounds[0]?.map((_, place) => best(rounds.map((round) => round[place] ?? 0))) ?? []
     const growth = Math.max(0, (await usedMegabytes(devtools)) - before)
     return { frame: Math.max(...frames), growth }

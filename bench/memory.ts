@@ -3,8 +3,8 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser } from 'playwright-core'
 
 /**
- * What all processes of the browser hold, in megabytes, without its program, which other browsers share. Only Linux tells;
- * elsewhere it is 0.
+ * Returns the memory of all processes of the browser, in megabytes. Its program doesn't count, because browsers share
+ * it. Only Linux tells these numbers: elsewhere this returns 0.
  */
 export async function heldMegabytes(browser: Browser) {
   const devtools = await browser.newBrowserCDPSession()
@@ -17,7 +17,7 @@ export async function heldMegabytes(browser: Browser) {
   return shares.reduce((sum, [, kilobytes]) => sum + (Number(kilobytes) * 1024) / 1e6, 0)
 }
 
-/** How much more it was at most while something ran. */
+/** Returns by how much the memory grew at most while `run` was running. */
 export async function watchMemory(browser: Browser, run: () => Promise<unknown>) {
   const before = await heldMegabytes(browser)
   let most = before

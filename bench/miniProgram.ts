@@ -4,7 +4,7 @@ import { signIn } from '../e2e/support/signIn.ts'
 import { timeDrawing } from './drawing.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-/** From the tap on Parley until its first page stands there, with its code fetched on the way. */
+/** Measures the time from the tap on Parley until its first page is visible. This includes loading its code. */
 export async function measureMiniProgram(browser: Browser, app: string, pages: string): Promise<Figure> {
   const { limit, compare } = await timeDrawing(browser, pages)
   const times: number[] = []

@@ -2,7 +2,7 @@ import type { Browser } from 'playwright-core'
 import type {} from './pages/reply.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-/** From the answer of a service to the records that a screen shows. */
+/** Measures the time from the answer of a service to the records for a screen. */
 export const measureReply = (browser: Browser, pages: string): Promise<Figure> =>
   onSlowPhone(browser, async (page) => {
     await page.goto(`${pages}/reply.html`)

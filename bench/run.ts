@@ -17,12 +17,12 @@ import { measureStart } from './start.ts'
 import { measureTaps } from './taps.ts'
 import { measureWeakLine } from './weakLine.ts'
 
-// Figures to be read, not tested: other work on the machine makes them worse.
+// Prints figures for people to read. They are no tests, because other work on the machine makes them worse.
 const folder = await mkdtemp(join(tmpdir(), 'tessel-bench-'))
 const [appFolder, benchFolder] = [join(folder, 'app'), join(folder, 'bench')]
 await Promise.all([build('production', appFolder), build('bench', benchFolder)])
 const bank = await startPracticeBank({ delay: 0 })
-// As the bank's staff have it: testers wait for their log, too.
+// Measures what the bank's staff have. For testers, the log would cost more time.
 const settings = `BUILD_MODE=PRO\n${bank.settings}`
 const app = await serveBuild(appFolder, { bank: { ...bank, settings } })
 const packed = await serveBuild(appFolder, { bank: { ...bank, settings }, isPacked: true })

@@ -3,7 +3,10 @@ import { signIn } from '../e2e/support/signIn.ts'
 import { timeDrawing } from './drawing.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-/** A file that was read a moment ago, from the tap until its first page stands there. The phone has lost its line. */
+/**
+ * Measures the time from the tap on a file until its first page is visible. People have read the file before, and the
+ * phone is offline.
+ */
 export async function measureSecondOpening(browser: Browser, app: string, pages: string): Promise<Figure> {
   const { limit, compare } = await timeDrawing(browser, pages)
   const time = await onSlowPhone(browser, async (page) => {

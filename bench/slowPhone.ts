@@ -1,6 +1,6 @@
 import type { Browser, CDPSession, Page } from 'playwright-core'
 
-/** A page with a quarter of this machine's speed and nothing in its cache, for one measurement. */
+/** Opens a page for one measurement, with a quarter of this machine's speed and an empty cache. */
 export async function onSlowPhone<Result>(
   browser: Browser,
   measure: (page: Page, devtools: CDPSession) => Promise<Result>,
@@ -18,7 +18,7 @@ export async function onSlowPhone<Result>(
   return result
 }
 
-/** A line of the table. The limit is what nothing on this machine could beat, measured in the same way. */
+/** A row of the table. `limit` is the best possible value on this machine, measured in the same way. */
 export interface Figure {
   what: string
   measured: string
@@ -26,5 +26,5 @@ export interface Figure {
   limit: string
 }
 
-/** Other work of the machine only adds to a time: the best round is nearest to the truth. */
+/** Other work on the machine only makes times longer, so the shortest one is the most accurate. */
 export const best = (rounds: readonly number[]) => Math.min(...rounds)

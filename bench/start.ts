@@ -2,11 +2,14 @@ import { gzipSync } from 'node:zlib'
 import type { Browser, Response } from 'playwright-core'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-/** From an empty cache until the login form can be filled, and until a press on its button is answered. */
+/**
+ * Measures the time from a start with an empty cache until people can fill in the login form, and until its button has
+ * an effect.
+ */
 export async function measureStart(browser: Browser, app: string, pages: string): Promise<Figure[]> {
   const starts: Start[] = []
   const limits: Start[] = []
-  // In turns, so that other work of the machine slows both.
+  // Both are measured in turns, so that other work on the machine slows both.
   for (let round = 0; round < 9; round++) {
     starts.push(await start(browser, app))
     limits.push(await start(browser, `${pages}/react.html`))
@@ -42,7 +45,7 @@ export async function measureStart(browser: Browser, app: string, pages: string)
 interface Start {
   usable: number
   answered: number
-  /** Of the scripts that came until it was usable, compressed. */
+  /** The compressed size of the scripts that had loaded by then. */
   bytes: number
 }
 
@@ -58,7 +61,7 @@ const start = (browser: Browser, address: string): Promise<Start> =>
           const watch = new MutationObserver(() => {
             if (!document.querySelector(selector)) return
             watch.disconnect()
-            // The frame that shows it has been drawn when the next task runs.
+            // When the next task runs, the frame with the element has been drawn.
             requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
           })
           watch.observe(document, { childList: true, subtree: true })

@@ -4,7 +4,10 @@ import { against } from './drawing.ts'
 import type {} from './pages/rows.tsx'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
-/** From the finger to the next picture: each tap of a walk through the main pages and back, and one that React alone answers. */
+/**
+ * Measures the time from a tap to the next frame, for each tap of a walk through the main pages and back. The limit is
+ * a tap that React alone answers.
+ */
 export async function measureTaps(browser: Browser, app: string, pages: string): Promise<Figure> {
   const { limit, compare } = against(
     await timeBareTap(browser, pages),
@@ -67,13 +70,13 @@ const walk: readonly ((page: Page) => Locator)[] = [
 
 async function tap(page: Page, place: Locator) {
   await place.waitFor()
-  // What is still on its way would be measured too.
+  // Anything that is still loading would be measured, too.
   await page.waitForLoadState('networkidle')
   await page.evaluate(() => {
     window.slowestTap = 0
   })
   await place.tap()
-  // The browser tells it a while later.
+  // The browser reports the time with a delay.
   await page.waitForTimeout(500)
   return page.evaluate(() => window.slowestTap)
 }
@@ -93,7 +96,7 @@ function watchTaps() {
 
 declare global {
   interface Window {
-    /** In milliseconds; 0 below 16. */
+    /** In milliseconds. Times below 16 count as 0. */
     slowestTap: number
   }
 }

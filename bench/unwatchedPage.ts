@@ -2,8 +2,8 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser } from 'playwright-core'
 
 /**
- * Opens a page that measures by itself, and gives the milliseconds it writes as its title. Playwright logs what its own
- * pages receive, which makes them several times slower with large files.
+ * Opens a page that measures itself, and returns the milliseconds that it writes into its title. Playwright doesn't
+ * control this page. It would log everything that the page receives, which makes large files several times slower.
  */
 export async function onUnwatchedPage(browser: Browser, address: string) {
   const devtools = await browser.newBrowserCDPSession()

@@ -6,8 +6,9 @@ import { signIn } from '../e2e/support/signIn.ts'
 import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
 /**
- * From an empty cache to an open document over a weak mobile line: all that people wait for on the way. The limit is one
- * file with all the bytes that came, also those that came while they typed. `folder` is served beside the pages.
+ * Measures how long people wait from a start with an empty cache to an open document, over a weak mobile line. The
+ * limit is a single file with as many bytes, including those that came while people were typing. `folder` is served
+ * beside the pages.
  */
 export async function measureWeakLine(
   browser: Browser,

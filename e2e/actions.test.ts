@@ -3,7 +3,7 @@ import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
 
-test('a menu runs only what is still possible, on the subject as it is by then', async () => {
+test('a menu only runs actions that are still possible, with the latest state', async () => {
   const page = await app.open({ path: 'dev/gallery.html?group=actions' })
   const example = page.locator('figure', { hasText: 'a subject that changes' })
   const menu = page.getByRole('dialog', { name: 'Thao tác khác' })

@@ -26,7 +26,7 @@ interface TestFile {
   buffer: Buffer
 }
 
-test('photos are made smaller, numbered on and uploaded, and can be taken out again', async () => {
+test('photos are made smaller, numbered and uploaded, and can be removed again', async () => {
   const { page, form, attach } = await openForm()
   const drawn = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })
@@ -46,14 +46,14 @@ test('photos are made smaller, numbered on and uploaded, and can be taken out ag
   await form.getByRole('button', { name: 'Bỏ Image_Android_4.jpg' }).click()
   await expect.poll(() => form.getByText('Image_Android_4.jpg').count()).toBe(0)
 
-  // The camera is asked for in its own way, and may be used again and again.
+  // The camera has an input of its own, which people can use several times.
   for (const name of ['Image_Android_5.jpg', 'Image_Android_6.jpg']) {
     await attach('Chụp ảnh', [{ name: 'image.jpg', ...photo }])
     await form.getByText(name).waitFor()
   }
 })
 
-test('one file that is too large keeps all of them back', async () => {
+test('if one file is too large, none of them is uploaded', async () => {
   const { page, attach } = await openForm()
   const sizes = [1, 10_485_761, 1]
   const files = sizes.map((size, index) => ({
@@ -64,7 +64,7 @@ test('one file that is too large keeps all of them back', async () => {
   await attach('Chọn tệp', files)
   await page.getByText('Dung lượng tệp không được vượt quá 10MB.').waitFor()
 
-  // Nor is a picture sent that the device can't make smaller.
+  // A picture that the device can't make smaller isn't sent either.
   await page.evaluate(() => {
     HTMLCanvasElement.prototype.toBlob = (give) => give(null)
   })
@@ -74,7 +74,7 @@ test('one file that is too large keeps all of them back', async () => {
   expect(await app.requests(upload)).toEqual([])
 })
 
-test('an upload that the service takes but never answers ends after a minute, however large', async () => {
+test('if the service never answers an upload, it ends after a minute, however large the file is', async () => {
   const { page, form, attach } = await openForm()
   await app.replies({ path: upload, delay: 600_000 })
   await page.clock.install()

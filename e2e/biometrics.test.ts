@@ -10,7 +10,7 @@ const app = await startApp({ path: 'dev/tryout.html?standIns' })
 
 const byFingerprint = 'Đăng nhập bằng vân tay'
 
-/** From the next start on the page runs on this device. */
+/** When the page loads again, it runs on this device. */
 const putOn = (page: Page, device: object) =>
   page.addInitScript((practiceDevice) => Object.assign(window, { practiceDevice }), device)
 
@@ -21,7 +21,7 @@ async function signOut(page: Page) {
   await page.getByPlaceholder('Tên đăng nhập').waitFor()
 }
 
-test('a finger signs in whoever has switched it on', async () => {
+test('people who have switched it on can sign in with a finger', async () => {
   const page = await app.open()
   await putOn(page, { enrolledBiometrics: ['strong'] })
   await page.reload()
@@ -56,7 +56,7 @@ test('a finger signs in whoever has switched it on', async () => {
   expect(await app.requests('public/auth/v1.0/login')).toEqual(before)
 })
 
-test('a device that keeps no password confirms who is there, and offers no sign-in', async () => {
+test("a device that can't store a password checks the person, but offers no quick sign-in", async () => {
   const page = await app.open({ path: 'dev/tryout.html' })
   const biometrics = await biometricsOf(page, { keepsTexts: false })
   await page.reload()

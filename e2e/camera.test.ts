@@ -5,7 +5,7 @@ import { startApp } from './support/startApp.ts'
 const app = await startApp()
 const open = (call: number) => app.open({ path: `dev/gallery.html?group=camera&call=${call}` })
 
-test('what lies in the frame is taken, once for two quick taps', async () => {
+test('the camera takes what is inside the frame, and only once for two quick taps', async () => {
   const page = await open(0)
   const button = page.getByRole('button', { name: 'Chụp ảnh' })
   await button.waitFor()
@@ -17,7 +17,7 @@ test('what lies in the frame is taken, once for two quick taps', async () => {
   })
   const picture = page.getByAltText('Ảnh đã chụp')
   await picture.waitFor()
-  // As long as it is being dealt with.
+  // The button is disabled while the picture is being processed.
   expect(await page.getByLabel('Chụp ảnh').isDisabled()).toBe(true)
   const { width, height, corner } = await picture.evaluate((image: HTMLImageElement) => {
     const canvas = document.createElement('canvas').getContext('2d')
@@ -33,7 +33,7 @@ test('what lies in the frame is taken, once for two quick taps', async () => {
   await expect.poll(() => button.isEnabled()).toBe(true)
 })
 
-test('without a camera the person reads why, and chooses a picture', async () => {
+test('without a camera, people read why, and can choose a picture instead', async () => {
   const page = await open(3)
   await page.getByText('Camera unavailable').waitFor()
   expect(await page.getByText('Permission denied').count()).toBe(1)

@@ -25,7 +25,7 @@ const openSignList = (page: Page) =>
     .first()
     .click()
 
-/** By its banner. A toast that tells of another one begins with the same words. */
+/** Opens the request by its banner. A toast about another request begins with the same words. */
 const openRequest = (page: Page) =>
   page
     .locator('[data-toast]')
@@ -45,19 +45,19 @@ async function bindDevice(page: Page) {
   await button(page, 'Thiết lập').click()
 }
 
-test('a certificate is activated with good data only, and counts at once', async () => {
+test('a certificate is only activated with valid data, and can be used at once', async () => {
   const page = await openWithDevice(app, 'anna.b')
   await openCertificates(page, /^Intrust CA \(0\)/)
   await button(page, 'Kích hoạt chứng thư').click()
   const form = page.getByRole('dialog')
   await form.waitFor()
-  // Its banner stays until somebody taps it, and leaves the buttons of the form free.
+  // This message stays until people tap it, but it doesn't cover the buttons of the form.
   const texts = { title: 'Xác nhận ký duyệt', content: 'Hợp đồng hạn mức' }
   await app.push({ body: JSON.stringify({ feature_id: 'xac_nhan_ky_duyet', receiver_id: 1001, ...texts }) })
   await page.locator('[data-place="top"]').getByText(texts.title).waitFor()
   const papers = form.getByPlaceholder('Nhập số giấy tờ')
   await papers.fill('001087001001')
-  // Or the browser would offer it to the next person.
+  // Otherwise the browser would suggest this to the next person.
   expect(await papers.getAttribute('autocomplete')).toBe('off')
   await form.getByPlaceholder('Nhập họ và tên').fill('Bạch An Na')
   await form.getByPlaceholder('Nhập số điện thoại').fill('09123456')
@@ -70,7 +70,7 @@ test('a certificate is activated with good data only, and counts at once', async
   await button(page, 'Kích hoạt chứng thư').last().click()
   await page.getByRole('textbox', { name: 'Mã OTP' }).waitFor()
   await expectAccessible(page)
-  // The bank does it, and nobody hears of it.
+  // The bank activates the certificate, but its answer gets lost.
   await app.loseAnswer('sign/v1.0/intrust-ca/request-certificate-v1')
   await typePassword(page, '123456')
   await button(page, 'Intrust CA (1)').waitFor()
@@ -80,14 +80,14 @@ test('a certificate is activated with good data only, and counts at once', async
   expect(await intrust('verify-otp-v1')).toEqual([{ otp: '123456', publicKey: expect.any(String) }])
 })
 
-test('a device is bound to a certificate, signs with it, and confirms what was begun elsewhere', async () => {
+test('a registered device signs with its certificate, and confirms requests from elsewhere', async () => {
   const page = await openWithDevice(app, 'phuong.do')
   await bindDevice(page)
   await page.getByText('Số lượng thiết bị gắn với chứng thư đã đạt giới hạn').waitFor({ state: 'attached' })
   const field = page.getByRole('textbox', { name: 'Mã OTP' })
   for (let time = 1; time <= 5; time++) {
     await typePassword(page, '000000')
-    // A refused password is taken out.
+    // A refused password is removed from the field.
     if (time < 5) await expect.poll(() => field.inputValue()).toBe('')
   }
   await told(page, 'Đồng chí đã nhập sai mã OTP quá 5 lần. Vui lòng thực hiện lại từ đầu.')
@@ -97,7 +97,7 @@ test('a device is bound to a certificate, signs with it, and confirms what was b
   await expectAccessible(page)
   await page.goBack()
 
-  // Signed with the key: a rejection sends nothing, and costs no typing.
+  // Signs with the key of the device. If the person rejects this, nothing is sent, and the form keeps its values.
   await button(page, 'Ký điện tử').click()
   await button(page, /^9011 - /).click()
   await button(page, 'Từ chối').waitFor()
@@ -131,7 +131,7 @@ test('a device is bound to a certificate, signs with it, and confirms what was b
   await page.goBack()
   await button(page, 'Chờ ký (44)').waitFor()
 
-  // On another channel: the banner leads to it, and two quick taps confirm once.
+  // A request from another channel. The banner opens it, and two quick taps confirm it only once.
   await app.requestVerification({ userName: 'phuong.do', kind: 'sign' })
   await openRequest(page)
   await expect.poll(() => page.getByRole('timer').innerText()).toMatch(/^1[78]\d/)
@@ -168,7 +168,7 @@ test('a device is bound to a certificate, signs with it, and confirms what was b
   await page.getByRole('heading', { name: 'Xác thực ký điện tử thành công' }).waitFor()
 })
 
-test('the texts of a whole list are signed once the device has agreed, and the person hears how it ended', async () => {
+test('a whole list is signed when the device has confirmed, and the person learns the result', async () => {
   const page = await openWithDevice(app, 'phuong.do')
   await bindDevice(page)
   await typePassword(page, '123456')
@@ -188,7 +188,7 @@ test('the texts of a whole list are signed once the device has agreed, and the p
   await expect.poll(() => toastsOf(page), { timeout: 30_000 }).toContain('Đã ký thành công 12/12 văn bản')
 })
 
-test.each(['phone', 'tablet'] as const)('a %s that is bound on the way signs', async (size) => {
+test.each(['phone', 'tablet'] as const)('a %s can be registered while people are signing', async (size) => {
   const page = await openWithDevice(app, 'phuong.do', { size })
   await openSignList(page)
   await button(page, /^9011 - /).click()
@@ -206,7 +206,7 @@ test.each(['phone', 'tablet'] as const)('a %s that is bound on the way signs', a
   await button(page, 'Đăng ký thiết bị').click()
   await page.getByRole('radio').first().check()
   await button(page, 'Thiết lập').click()
-  // The bank has done it, and says so in plain words.
+  // The bank has registered the device, and answers in plain text.
   const reply = { errorCode: '000', isSecurity: false, message: '', data: 'Thành công' }
   await app.replies({ path: 'sign/v1.0/intrust-ca/confirm-device', afterWork: true, reply })
   await typePassword(page, '123456')
@@ -231,7 +231,7 @@ test.each(['phone', 'tablet'] as const)('a %s that is bound on the way signs', a
   await told(page, 'Đã ký thành công')
 })
 
-test('a device that was removed on another one is told so, and offered to be bound anew', async () => {
+test('a device that was removed elsewhere learns this, and can be registered again', async () => {
   const page = await openWithDevice(app, 'phuong.do')
   await bindDevice(page)
   await typePassword(page, '123456')
@@ -258,7 +258,7 @@ test('a device that was removed on another one is told so, and offered to be bou
   await expect.poll(() => sheet.getByRole('button', { name: 'Đăng ký ngay' }).count()).toBe(2)
 })
 
-test('a second device without the key says so, and the request still waits', async () => {
+test('a device without the key says so, and the request stays open', async () => {
   const page = await openWithDevice(app, 'phuong.do', { size: 'tablet' })
   await app.requestVerification({ userName: 'phuong.do', kind: 'sign' })
   await openRequest(page)
@@ -270,7 +270,7 @@ test('a second device without the key says so, and the request still waits', asy
   expect(await intrust('chanel-digital-signature')).toMatchObject([{ status: 0 }])
 })
 
-test('a clerk sets a seal up and seals with it, and finds all requests', async () => {
+test('a clerk sets up a seal, uses it, and finds all requests', async () => {
   const page = await openWithDevice(app, 'thuy.vu')
   await openCertificates(page, /^Dấu điện tử \(4\)/)
   await button(page, 'Thiết lập dấu điện tử').click()
@@ -281,7 +281,7 @@ test('a clerk sets a seal up and seals with it, and finds all requests', async (
   await expectAccessible(page)
   await page.goBack()
 
-  // Answered from the list, it needs no banner any more.
+  // The request was answered from the list, so it needs no banner any more.
   await app.requestVerification({ userName: 'thuy.vu', kind: 'seal' })
   const banner = page.locator('[data-toast]').getByRole('button', { name: /^Xác thực đóng dấu/ })
   await banner.waitFor()
@@ -315,7 +315,7 @@ test('after a failed load "try again" brings the devices, too', async () => {
   app.errors.length = 0
 })
 
-test('without notifications nothing is sent', async () => {
+test("without notifications a device can't be registered", async () => {
   const page = await openWithDevice(app, 'phuong.do', { traits: { allowsNotifications: false } })
   await openCertificates(page, /^Intrust CA/)
   await button(page, 'Đăng ký thiết bị').click()
@@ -363,7 +363,7 @@ test('an identity paper is read, corrected and sent, and its pictures are nowher
   await page.keyboard.insertText('1 NA')
   expect(await page.getByPlaceholder('Nhập họ và tên').inputValue()).toBe('AN NA')
 
-  // Photographed again, what was typed about mail stays.
+  // When the paper is photographed again, the typed mail address stays.
   await button(page, 'Chụp lại').click()
   await button(page, 'Đồng ý').click()
   await button(page, 'Tiếp tục').click()

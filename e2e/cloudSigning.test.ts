@@ -25,7 +25,7 @@ async function openForm(page: Page, number: number) {
   return button(page, 'Ký duyệt').last()
 }
 
-test("a signature of the cloud counts when the person's other device has agreed", async () => {
+test("a cloud signature is valid when the person's other device has confirmed it", async () => {
   const page = await openWithDevice(app, 'phuong.do')
   await button(page, 'Ký điện tử').click()
   await (await openForm(page, 9012)).click()
@@ -63,7 +63,7 @@ test("a signature of the cloud counts when the person's other device has agreed"
   await page.getByText('Hết thời gian ký [Mã lỗi: 886]').waitFor()
 })
 
-test('texts that were signed after their sheet was left lose their ticks and their comment', async () => {
+test('texts that are signed after their form was closed lose their ticks and their comment', async () => {
   const page = await openWithDevice(app, 'phuong.do')
   await button(page, 'Ký điện tử').click()
   await button(page, 'Chọn nhiều văn bản').click()
@@ -88,7 +88,7 @@ test('texts that were signed after their sheet was left lose their ticks and the
   expect(await comment.inputValue()).toBe('')
 })
 
-test('nobody hears of a signature after signing out', async () => {
+test('after signing out, nobody learns of a signature', async () => {
   const page = await openWithDevice(app, 'phuong.do')
   await button(page, 'Ký điện tử').click()
   await (await openForm(page, 9012)).click()
@@ -110,7 +110,7 @@ test('nobody hears of a signature after signing out', async () => {
 })
 
 test.each(['phone', 'tablet'] as const)(
-  'a lapsed %s signs as soon as it is registered anew',
+  'a %s whose registration has expired signs as soon as it is registered again',
   async (size) => {
     const page = await openWithDevice(app, 'hung.dinh', { size, hasBiometricSignIn: true })
     await button(page, size === 'phone' ? 'Ký điện tử' : 'Ký duyệt')
@@ -136,7 +136,7 @@ test.each(['phone', 'tablet'] as const)(
       await expectAccessible(page)
       await button(page, 'Xác thực').click()
     }
-    // The component refuses when the former registration has gone already.
+    // The component refuses, though the old registration has been removed already.
     const refusal = { status: 400, headers: { 'access-control-allow-origin': '*' } }
     await page.route('**/practice/authority/register', (route) => route.fulfill(refusal), { times: 1 })
     await register()
@@ -164,7 +164,7 @@ test.each(['phone', 'tablet'] as const)(
   },
 )
 
-test('a registered device agrees to signatures, here and elsewhere', async () => {
+test('a registered device confirms signatures that were begun on it or elsewhere', async () => {
   const page = await openWithDevice(app, 'phuong.do', { size: 'tablet', hasBiometricSignIn: true })
   await button(page, 'Trang chủ').click()
   await button(page, 'Thông tin cá nhân').click()

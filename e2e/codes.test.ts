@@ -14,9 +14,9 @@ async function openBoxes() {
   return { page, boxes, shown }
 }
 
-test('a second code takes the place of the first, also by an on-screen keyboard, which presses no keys', async () => {
+test('a second code replaces the first, even if an on-screen keyboard sends no keys', async () => {
   const { page, boxes, shown } = await openBoxes()
-  // As password managers do.
+  // Password managers put elements between the boxes, too.
   await boxes.evaluateAll((all) => all.forEach((box) => void box.after(document.createElement('i'))))
   for (const way of ['type', 'insertText'] as const) {
     for (const code of ['123456', '129456']) {
@@ -37,7 +37,7 @@ test('a code can be typed in digits of any script', async () => {
   await told(page, '123456')
 })
 
-/** A key without a name, as on-screen keyboards have it. */
+/** Presses a key without a name, like an on-screen keyboard. */
 async function pressNameless(page: Page, act: () => Promise<unknown>) {
   const devtools = await page.context().newCDPSession(page)
   const send = (type: 'rawKeyDown' | 'keyUp') =>
@@ -53,7 +53,7 @@ const backspaces = {
     pressNameless(page, () => page.evaluate(() => document.execCommand('delete'))),
 }
 
-test.each(Object.entries(backspaces))('wrong digits are taken out one by one by %s', async (_, goBack) => {
+test.each(Object.entries(backspaces))('wrong digits are removed one by one by %s', async (_, goBack) => {
   const { page, boxes, shown } = await openBoxes()
   await boxes.first().click()
   await page.keyboard.type('124')

@@ -5,7 +5,7 @@ import { startApp } from './support/startApp.ts'
 const app = await startApp()
 
 test.each(['phone', 'tablet'] as const)(
-  'on a %s each of twenty people in charge can be reached',
+  'on a %s all of twenty people in charge can be called',
   async (size) => {
     const page = await app.open({ size, path: 'dev/gallery.html?group=contact&call=2' })
     const calls = page.getByRole('dialog').getByRole('button', { name: 'Gọi điện' })

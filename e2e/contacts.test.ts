@@ -21,7 +21,7 @@ async function chooseUnit(page: Page, name: string) {
   await button(page, 'Xác nhận').click()
 }
 
-test('a colleague is found by a few letters, called, and taken into the phone', async () => {
+test('a colleague is found by a few letters, called, and saved in the phone', async () => {
   const page = await app.open({ as: 'anna.b' })
   await button(page, 'Khác').click()
   await button(page, 'Danh bạ').click()
@@ -69,7 +69,7 @@ test('a colleague is found by a few letters, called, and taken into the phone', 
   expect(await page.getByRole('dialog').count()).toBe(0)
 })
 
-test('on the tablet a number is there at once, and never beside another face', async () => {
+test("on the tablet a phone number appears at once, and never beside another person's picture", async () => {
   const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
   await button(page, 'Danh bạ').click()
   const name = page.getByRole('heading', { level: 2 })
@@ -100,7 +100,7 @@ test('on the tablet a number is there at once, and never beside another face', a
 })
 
 test.each([true, false])(
-  'a device with an address book that is open to the application: %s',
+  "a colleague is added to the device's address book, if the application may do that: %s",
   async (isAllowed) => {
     const page = await app.open()
     await page.addInitScript((isAllowed) => {

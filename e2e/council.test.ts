@@ -41,7 +41,7 @@ test('a member of the council reads its records', async () => {
   expect(await searches()).toHaveLength(2)
   await button(page, 'Xóa nội dung').click()
   await record(page, 125).waitFor()
-  // A pull asks again, also for what has just come, and takes what has been typed since.
+  // Pulling down reloads the list even if it has just loaded, and searches for what was typed meanwhile.
   await page.getByPlaceholder('Tìm mã, tên hồ sơ họp').fill('hsh-123')
   await pullDown(page)
   await record(page, 123).waitFor()
@@ -57,7 +57,7 @@ test('a member of the council reads its records', async () => {
   expect((await download).suggestedFilename()).toBe('Tài liệu trình họp.docx')
 })
 
-test('a push message leads to a record on tablets, and says so on phones', async () => {
+test('a push message opens a record on tablets, and phones say that this needs a tablet', async () => {
   const message = { feature_id: 'ho_so_hop', text_id: 125, receiver_id: 1008, title: 'Hồ sơ họp mới' }
   for (const size of ['tablet', 'phone'] as const) {
     const page = await app.open({ size })
@@ -70,7 +70,7 @@ test('a push message leads to a record on tablets, and says so on phones', async
   }
 })
 
-test('a record that did not come is asked for again in the middle of its dialog', async () => {
+test('a record that has failed can be loaded again in the middle of its dialog', async () => {
   const page = await app.open({ size: 'tablet' })
   await app.replies({ path: 'calendar/v1.0/administrative-council/detail-meeting-record-info', status: 502 })
   const message = { feature_id: 'ho_so_hop', text_id: 125, receiver_id: 1008, title: 'Hồ sơ họp mới' }

@@ -5,7 +5,7 @@ import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
-/** Where other areas begin, plain pages show what they were handed. */
+/** Plain pages replace the screens of other areas, and show their arguments. */
 const app = await startApp({ now: '2026-03-10T08:00', path: 'dev/tryout.html?standIns=/taskList' })
 
 const data = (given: unknown) => ({ errorCode: '000', data: JSON.stringify(given) })
@@ -35,7 +35,7 @@ test('an assistant follows the missions of the board and opens those behind a fi
   expect(days).toEqual(['1/1/2026', '9/3/2026'])
 })
 
-test('missions that the unit performs are counted by month only, again for other types', async () => {
+test('missions that the unit performs only have monthly figures, which are loaded again for other types', async () => {
   const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
   await openHome(page)
   await page.getByRole('button', { name: /^03\/2026, Công việc hoàn thành: / }).waitFor()
@@ -93,7 +93,7 @@ test('the management sees its half-years, and the groups of a report', async () 
   await expect.poll(() => groups.getByRole('figure').getByRole('listitem').count()).toBeGreaterThan(1)
 })
 
-test('a pull leads home to the latest report and the present half-year, coming back to it does not', async () => {
+test('pulling down returns home to the latest report and the present half-year, coming back to it does not', async () => {
   const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
   await openHome(page)
   const profiles = page.getByRole('region', { name: 'Số lượng hồ sơ' })
@@ -113,7 +113,7 @@ test('a pull leads home to the latest report and the present half-year, coming b
   await expect.poll(() => app.requests('text/v1.0/sla/count-text')).toHaveLength(3)
   expect([await period.inputValue(), await reportDay.innerText()]).toEqual(['2', '02/03/2026'])
 
-  // What was chosen stays with its figures when a pull fails.
+  // If reloading fails, the choice and its figures stay.
   const figures = [await profiles.innerText(), await reported.innerText()]
   await app.replies({ path: 'text/v1.0/sla/count-text', isLost: true })
   await app.replies({ path: 'report-note/v1.0/count', isLost: true })

@@ -8,7 +8,7 @@ import { startApp } from './support/startApp.ts'
 const app = await startApp()
 const open = (view: string) => app.open({ path: `dev/gallery.html?group=${view}` })
 
-test('a day comes from a calendar, by finger or by keyboard', async () => {
+test('people choose a day in a calendar, with a finger or the keyboard', async () => {
   const page = await open('dates')
   await button(page, 'Từ ngày 29/02/2024').first().dblclick()
   const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
@@ -37,7 +37,7 @@ test('a day comes from a calendar, by finger or by keyboard', async () => {
   await calendar.waitFor()
 })
 
-test('the calendar keeps to its range, also when a year is chosen', async () => {
+test('the calendar stays within its range, even when people choose a year', async () => {
   const page = await open('dates')
   expect(await button(page, /^12, /).first().isEnabled()).toBe(true)
   expect(await button(page, /^13, /).first().isEnabled()).toBe(false)
@@ -50,14 +50,14 @@ test('the calendar keeps to its range, also when a year is chosen', async () => 
   await button(page, 'T12/1980 Chọn năm').waitFor()
 })
 
-test('a calendar of weeks reports the week that was turned to', async () => {
+test('a calendar of weeks reports the week that people have turned to', async () => {
   const page = await open('dates')
   await page.getByText('(08/01 - 14/01)').last().waitFor()
   await button(page, 'Tuần sau').last().click()
   await page.getByText('15/01/2024 - 21/01/2024').waitFor()
 
   const month = button(page, /^Tháng 01/)
-  // The weeks find room also where there is none below.
+  // The calendar also fits if there is no room below the field.
   await month.evaluate((element) => element.scrollIntoView(false))
   await month.click()
   const weeks = page.getByRole('dialog', { name: 'Chọn tuần' })
@@ -80,7 +80,7 @@ test('a swipe turns the week, a tap chooses a day of it', async () => {
   expect(await button(page, '17, T4 17/01/2024').getAttribute('aria-pressed')).toBe('true')
 })
 
-test('a time that others have is refused, one that only touches it is taken', async () => {
+test('a time that overlaps with a booked one is refused, but it may begin or end beside it', async () => {
   const page = await open('times&call=0')
   const turn = async (wheel: 'Giờ' | 'Phút', key: string, value: string) => {
     const drum = page.getByRole('spinbutton', { name: wheel })
@@ -105,7 +105,7 @@ test('a time that others have is refused, one that only touches it is taken', as
   await page.getByText('10:00 - 11:00').waitFor()
 })
 
-test('two wheels that come to rest together both count, and so does what they show when a button is pressed', async () => {
+test('two wheels that stop together both count, and so does what they show when a button is pressed', async () => {
   const page = await open('times&call=0')
   const drums = (['Giờ', 'Phút'] as const).map((name) => page.getByRole('spinbutton', { name }))
   const told = () => Promise.all(drums.map((drum) => drum.getAttribute('aria-valuetext')))
@@ -127,19 +127,19 @@ test('two wheels that come to rest together both count, and so does what they sh
   await expect.poll(told).toEqual(['09', '00'])
 })
 
-test('each wheel follows its own finger, also while another one comes to rest', async () => {
+test('each wheel follows its own finger, even while another wheel is stopping', async () => {
   const page = await open('times')
   const [day, month] = ['Ngày', 'Tháng'].map((name) => page.getByRole('spinbutton', { name }).last())
   if (!day || !month) return expect.unreachable()
   const places = [(await placeOf(day)).middle, (await placeOf(month)).middle]
   const devtools = await page.context().newCDPSession(page)
-  /** Each as many rows up from where it has been put down. */
+  /** Moves each finger up by this many rows from where it was put down. */
   const fingers = async (type: 'touchStart' | 'touchMove' | 'touchEnd', ...rows: readonly number[]) => {
     const touchPoints = places
       .slice(0, rows.length)
       .map(([x, y], id) => ({ id, x, y: y + 60 - (rows[id] ?? 0) * 44 }))
     await devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
-    // Slowly, so that nothing swings on.
+    // Slowly, so that no wheel goes on turning.
     await page.waitForTimeout(200)
   }
   await fingers('touchStart', 0, 0)
@@ -150,7 +150,7 @@ test('each wheel follows its own finger, also while another one comes to rest', 
 
   await fingers('touchStart', 0)
   await fingers('touchMove', 1)
-  // May has a day more.
+  // May has one day more.
   await month.press('ArrowDown')
   await page.getByText('09:30 07/05/2024').waitFor()
   await fingers('touchMove', 1.8)

@@ -5,10 +5,10 @@ import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
 
-test('the development server has a practice bank, both on the day of PRACTICE_NOW', async () => {
+test('PRACTICE_NOW sets the day of the development server and of its practice bank', async () => {
   vi.stubEnv('PRACTICE_NOW', '2024-03-05T09:00')
   vi.stubEnv('TZ', 'UTC')
-  // Not the folder of a server that runs already.
+  // A cache of its own, because another server may be running.
   const cacheDir = mkdtempSync('node_modules/.vite-')
   const server = await createServer({ cacheDir, logLevel: 'error', server: { port: 0 } })
   onTestFinished(async () => {
@@ -25,7 +25,7 @@ test('the development server has a practice bank, both on the day of PRACTICE_NO
   const [, bank] = /^PRACTICE_BANK=(.*)$/m.exec(await settings.text()) ?? []
   expect((await page.request.get(`${bank}/practice/requests`)).ok()).toBe(true)
 
-  // What it found only when a worker starts would make the page load anew, and sign people out.
+  // If the server found these only when a worker starts, it would reload the page, and sign people out.
   const { depsOptimizer } = server.environments.client
   await expect
     .poll(() => Object.keys(depsOptimizer?.metadata.optimized ?? {}))

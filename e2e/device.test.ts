@@ -12,7 +12,7 @@ import { pushServiceFor } from './support/pushServiceFor.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-// As staff have it: what a phone's browser gives, nothing stands in for.
+// The production build, which uses the functions of the browser and no stand-ins.
 const folder = mkdtempSync(join(tmpdir(), 'tessel-device-'))
 afterAll(() => rmSync(folder, { recursive: true }))
 await build('production', folder)
@@ -34,13 +34,13 @@ async function signOut(page: Page) {
   await button(page, 'Đăng nhập').waitFor()
 }
 
-test('a finger signs in whoever has switched it on, also after a new password', async () => {
+test('people who have switched it on can sign in with a finger, even after changing their password', async () => {
   const page = await app.open()
   const biometrics = await biometricsOf(page)
   await page.reload()
   await signIn(page, 'anna.b')
   await offer(page).getByRole('switch', { name: byFinger }).click()
-  // A script finds a key to lock the password with, and none to open it.
+  // A script can find the key that enciphers the password, but none that deciphers it.
   await expect.poll(async () => (await stored(page)).includes('"public"')).toBe(true)
   expect(/"private"|"secret"|"practice/.test(await stored(page))).toBe(false)
   await expectAccessible(page)
@@ -77,7 +77,7 @@ test('a finger signs in whoever has switched it on, also after a new password', 
   expect(await app.requests(login)).toHaveLength(5)
 })
 
-test('what somebody switches on in one tab counts in another, where the sign-in page stands since before', async () => {
+test('a quick sign-in that was switched on in one tab also works in a tab with an older sign-in page', async () => {
   const page = await app.open()
   await biometricsOf(page)
   const other = await page.context().newPage()
@@ -95,13 +95,13 @@ test('what somebody switches on in one tab counts in another, where the sign-in 
   await openHome(page)
   await signOut(page)
 
-  // The devices of a test don't share their passkeys: it shows only that this one is asked.
+  // In tests, tabs don't share their passkeys. So this only shows that the second tab asks for one.
   await other.evaluate(() => {
     navigator.credentials.get = async () => {
       document.title = 'asked'
       throw new DOMException('', 'NotAllowedError')
     }
-    // To a test all pages are in front.
+    // In a test, every page counts as visible.
     document.dispatchEvent(new Event('visibilitychange'))
   })
   await other.getByPlaceholder('Tên đăng nhập').fill('anna.b')
@@ -109,7 +109,7 @@ test('what somebody switches on in one tab counts in another, where the sign-in 
   await expect.poll(() => other.title()).toBe('asked')
 })
 
-test('who has removed the passkey from the phone gets a new one by switching it off and on', async () => {
+test('people who have removed the passkey from their phone get a new one by switching it off and on', async () => {
   const page = await app.open()
   const biometrics = await biometricsOf(page)
   await page.reload()
@@ -119,7 +119,7 @@ test('who has removed the passkey from the phone gets a new one by switching it 
   await expect.poll(async () => (await stored(page)).includes('"public"')).toBe(true)
   await biometrics.removePasskeys()
   await page.reload()
-  // The browser doesn't tell a removed one from a person who turned away: neither switches it off.
+  // The browser can't tell a removed passkey from a person who has cancelled. So neither switches quick sign-in off.
   for (let time = 0; time < 3; time++) {
     await button(page, byFinger).click()
     await page.waitForTimeout(500)
@@ -149,7 +149,7 @@ const registrations = async () => {
   return requests.map(({ body }) => (body as { deviceFcm: string }).deviceFcm)
 }
 
-test('a message shows on the page, else on the device, and a tap opens its text', async () => {
+test('a message appears on the open page, or else on the device, and a tap opens its text', async () => {
   const page = await app.open()
   const push = await pushServiceFor(page)
   await signIn(page, 'anna.b')
@@ -180,7 +180,7 @@ test('a message shows on the page, else on the device, and a tap opens its text'
   await text.waitFor()
   await page.goBack()
 
-  // Closed without a sign-out.
+  // The page is closed without signing out.
   const address = page.url()
   await page.goto('about:blank')
   await push.deliver(textToSign(1002))
@@ -204,7 +204,7 @@ test('a message shows on the page, else on the device, and a tap opens its text'
   await expect.poll(push.shown).toEqual([hint, hint])
 })
 
-test('who signs in in another tab reads what comes for them', async () => {
+test('people who sign in in another tab receive their own messages', async () => {
   const page = await app.open()
   await pushServiceFor(page)
   await page.context().grantPermissions(['notifications'])
@@ -220,7 +220,7 @@ test('who signs in in another tab reads what comes for them', async () => {
   await push.deliver(textToSign(1001))
   await expect.poll(push.shown).toEqual([shownText])
 
-  // A tab that sleeps meanwhile hears late of the sign-out, when the same person is back.
+  // A tab that sleeps learns of the sign-out too late, when the same person is back.
   await signIn(page, 'anna.b')
   await openHome(page)
   const devtools = await page.context().newCDPSession(page)
@@ -235,7 +235,7 @@ test('who signs in in another tab reads what comes for them', async () => {
   await push.deliver(textToSign(1001))
   await expect.poll(push.shown).toEqual([shownText])
 
-  // One that has expired hides them, until the person leaves the tab where they work.
+  // An expired session hides the messages. They return when the person leaves the other tab, where they work.
   await signIn(page, 'anna.b')
   await openHome(page)
   await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', status: 401 })
@@ -253,7 +253,7 @@ test('who signs in in another tab reads what comes for them', async () => {
   await expect.poll(shownNow).toContain(shownText)
 })
 
-test('after a sign-out nobody reads messages, also where the device has no room to note it', async () => {
+test('after signing out nobody can read messages, even if the device has no room to store that', async () => {
   const page = await app.open()
   const push = await pushServiceFor(page)
   await page.context().grantPermissions(['notifications'])
@@ -273,7 +273,7 @@ test('after a sign-out nobody reads messages, also where the device has no room 
   await expect.poll(push.shown).toEqual(['Tessel: '])
 })
 
-test('who refuses messages is asked once, and works on', async () => {
+test('people who refuse messages are asked only once, and can go on working', async () => {
   const page = await app.open()
   await pushServiceFor(page)
   await page.addInitScript(() => {
@@ -302,7 +302,7 @@ test('the browser offers to install the application', async () => {
   const page = await app.open()
   const devtools = await page.context().newCDPSession(page)
   const { installabilityErrors } = await devtools.send('Page.getInstallabilityErrors')
-  // Pages of tests are private ones.
+  // Tests use private windows.
   expect(installabilityErrors.map(({ errorId }) => errorId)).toEqual(['in-incognito'])
   const { manifest } = await devtools.send('Page.getAppManifest')
   expect(manifest).toMatchObject({ display: 'kStandalone', startUrl: page.url() })

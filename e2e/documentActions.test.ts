@@ -5,7 +5,7 @@ import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
-/** Plain pages stand for a transfer and for a new task. */
+/** Plain pages replace the screens for a transfer and for a new task. */
 const app = await startApp({
   now: '2026-03-10T06:30+07:00',
   as: 'anna.b',
@@ -56,7 +56,7 @@ test.each(sizes)('on a %s a document is skipped once, and taken back', async (si
   await button(page, 'Bỏ qua').last().click()
   await expect.poll(() => toastsOf(page)).toEqual(['Từ chối'])
   expect(await entriesOf(await menuOf(page))).toContain('Bỏ qua')
-  // The application finds out by itself.
+  // The answer gets lost, but the application finds the result.
   if (size === 'phone') await app.loseAnswer('document/v1.0/send-to-folder')
   await button(page, 'Bỏ qua').last().click()
   await expect.poll(() => toastsOf(page)).toHaveLength(2)
@@ -76,14 +76,14 @@ test.each(sizes)('on a %s a document is skipped once, and taken back', async (si
   await button(page, 'Chuyển về văn bản đến').click()
   await told(page, 'Đã chuyển văn bản về mục văn bản đến')
   if (size === 'phone') {
-    // Its menu goes on counting them.
+    // The phone's menu still shows the number of documents.
     await page.goBack()
     await button(page, /^99\+\s*Văn bản$/).waitFor()
   }
   app.errors.splice(0)
 })
 
-test.each(sizes)('on a %s an answer goes to A05 once, and stays open', async (size) => {
+test.each(sizes)('on a %s an answer is sent to A05 only once, and stays open', async (size) => {
   const page = await openDocument(size, 5012, /^Cho ý kiến ban hành/)
   const dialog = page.getByRole('dialog', { name: 'Chuyển A05' })
   await app.replies({ path: 'document/v1.0/send-document', ...refusal('500') })
@@ -105,7 +105,7 @@ test.each(sizes)('on a %s an answer goes to A05 once, and stays open', async (si
   expect(await button(page, 'Chuyển A05').count()).toBe(0)
 })
 
-test.each(sizes)('on a %s a document is deleted, unless something hangs on it', async (size) => {
+test.each(sizes)('on a %s a document can be deleted, unless something depends on it', async (size) => {
   const page = await openDocument(size, 5014)
   await menuOf(page)
   await button(page, 'Xóa văn bản').click()
@@ -124,7 +124,7 @@ test.each(sizes)('on a %s a document is deleted, unless something hangs on it', 
   await expectAccessible(page)
   const path = 'document/v1.0/delete'
   const searches = await app.requests('document/v1.0/search')
-  // A bank that refuses to tell anything hasn't deleted it yet.
+  // If the bank refuses to show the document, that doesn't mean that it was deleted.
   await app.replies({ path, isLost: true })
   await app.replies({ path: 'document/v1.0/detail/info', reply: refusal('999').reply })
   await button(page, 'Xác nhận').click()
@@ -135,7 +135,7 @@ test.each(sizes)('on a %s a document is deleted, unless something hangs on it', 
   await rowOf(page, 5014).waitFor()
   expect(await app.bodies(path)).toEqual([5014, 5011, 5011].map((id) => ({ documentIds: [id] })))
   await expect.poll(() => app.requests('document/v1.0/search')).toHaveLength(searches.length + 2)
-  // Nor does the document that is gone ask for itself.
+  // The deleted document doesn't try to load itself either.
   expect(await toastsOf(page)).not.toContain('Không tải được dữ liệu.')
   app.errors.splice(0)
 })
@@ -144,7 +144,7 @@ test.each(sizes)('on a %s an importance mark shows at once, here and in the list
   const page = await openDocument(size, 5015, /^Theo dõi/)
   const path = 'document/v1.0/web/is-important'
   await app.replies({ path, ...refusal('500') })
-  // A tap on the row that stands open beside the list has asked again.
+  // A tap on the open row beside the document has loaded it again.
   await page.waitForLoadState('networkidle')
   const loads = (await app.requests('document/v1.0/detail/info')).length
   await button(page, 'Đánh dấu quan trọng').click()
@@ -158,7 +158,7 @@ test.each(sizes)('on a %s an importance mark shows at once, here and in the list
   await rowOf(page, 5015).getByRole('img', { name: 'Quan trọng' }).waitFor()
 })
 
-test('the bank is asked for a running transfer until it is done', async () => {
+test('the application asks about a running transfer until it is done', async () => {
   const page = await openDocument('phone', 5016)
   const path = 'document/v1.0/group/transferring'
   expect(await button(page, 'Đang chuyển').isDisabled()).toBe(true)
@@ -170,7 +170,7 @@ test('the bank is asked for a running transfer until it is done', async () => {
   await page.getByText(/"documentId":5016/).waitFor()
 })
 
-test('a task is given on the document that is open', async () => {
+test('people can create a task for the open document', async () => {
   const page = await openDocument('phone', 5011)
   await menuOf(page)
   await button(page, 'Giao nhiệm vụ').click()

@@ -6,7 +6,7 @@ import { expectAccessible } from './support/expectAccessible.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
 
-/** A plain heading stands for the actions at the foot of a document. */
+/** A plain heading replaces the actions at the bottom of a document. */
 const app = await startApp({
   now: '2026-03-10T06:30+07:00',
   path: 'dev/tryout.html?standIns=document/actions',
@@ -16,7 +16,7 @@ const sizes = ['phone', 'tablet'] as const
 type Size = (typeof sizes)[number]
 
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
-/** The innermost one with this title. */
+/** The innermost section with this title. */
 const sectionOf = (page: Page, title: string | RegExp) =>
   page
     .locator('section')
@@ -24,7 +24,7 @@ const sectionOf = (page: Page, title: string | RegExp) =>
     .last()
 const actions = (page: Page) => heading(page, 'document/actions')
 const refusal = { errorCode: '001', message: 'Từ chối', data: null }
-/** Everything that was refused is told to the developer once. */
+/** Each refusal writes one error to the console. */
 const expectErrors = (count: number) =>
   expect
     .poll(() => app.errors.length)
@@ -51,11 +51,11 @@ async function openDocument(page: Page, documentId: number) {
 }
 
 test.each(sizes)(
-  'on a %s a document is asked for once, and shows without waiting for pictures',
+  'on a %s a document is loaded once, and appears without waiting for pictures',
   async (size) => {
     await app.replies({ path: 'file/v1.0/find-profile-images', delay: 3000, times: 2 })
     const page = await openList(size)
-    // On the tablet it is the first one, and open.
+    // On the tablet this is the first document, which is open already.
     if (size === 'phone') await openDocument(page, 5001)
     else await heading(page, /^5001 - /).waitFor()
     expect(await app.bodies('document/v1.0/detail/info')).toEqual([
@@ -94,7 +94,7 @@ test.each(sizes)(
   },
 )
 
-test('what is refused says so in its place, and comes when it is asked for again', async () => {
+test('a refused part says so in its place, and can be loaded again', async () => {
   const page = await openList('phone')
   await app.replies({ path: 'document/v1.0/detail/info', reply: refusal })
   await rowOf(page, 5001).click()
@@ -114,7 +114,7 @@ test('what is refused says so in its place, and comes when it is asked for again
   await sectionOf(page, 'Tệp đính kèm').getByText('Không tải được dữ liệu.').waitFor()
   await expectAccessible(page)
 
-  // Without a line nothing comes; with it everything does, also where nobody looks.
+  // Offline nothing loads. When the connection is back, everything does, even hidden parts.
   await page.context().setOffline(true)
   await button(page, 'Nơi nhận, căn cứ').click()
   await heading(page, 'Người nhận văn bản (–)').waitFor()
@@ -125,7 +125,7 @@ test('what is refused says so in its place, and comes when it is asked for again
   await heading(page, 'Tệp đính kèm (6)').waitFor()
 })
 
-test('a document that may not be read says so once', async () => {
+test('a document that people may not read says so only once', async () => {
   const page = await openList('phone')
   const paths = ['info', 'files', 'comments'].map((part) => `document/v1.0/detail/${part}`)
   const withdrawn = { errorCode: '1234', message: 'Văn bản đã bị thu hồi', data: null }
@@ -137,7 +137,7 @@ test('a document that may not be read says so once', async () => {
   app.errors.splice(0)
 })
 
-test('a document that may no longer be read doesn’t come back while it is asked for again', async () => {
+test('a document that people may no longer read doesn’t appear again while it reloads', async () => {
   const page = await openList('tablet')
   const path = 'document/v1.0/detail/info'
   const withdrawn = { path, reply: { errorCode: '1234', message: 'Văn bản đã bị thu hồi', data: null } }
@@ -154,7 +154,7 @@ test('a document that may no longer be read doesn’t come back while it is aske
   app.errors.splice(0)
 })
 
-test('numbers and titles are copied, and what nobody knows is left out', async () => {
+test('people can copy numbers and titles, and missing facts are left out', async () => {
   const page = await openList('phone')
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await openDocument(page, 5001)
@@ -187,7 +187,7 @@ test('numbers and titles are copied, and what nobody knows is left out', async (
   await expect.poll(() => button(page, / \(0\)$/).count()).toBe(0)
 })
 
-test('what can be done stands below a document only where it may be done', async () => {
+test('below a document there are only the actions that are allowed', async () => {
   const page = await openList('phone')
   await openDocument(page, 5004)
   await button(page, 'Nơi nhận, căn cứ').waitFor()
@@ -210,13 +210,13 @@ test('what can be done stands below a document only where it may be done', async
   expect((await notice.boundingBox())?.height).toBeGreaterThan(folded + 60)
   await expectAccessible(page)
 
-  // Unfolded, a phone has room for the layout of a tablet. The page still leads back.
+  // An unfolded phone has room for the layout of a tablet. The page still has its back button.
   await page.setViewportSize({ width: 1194, height: 834 })
   await page.getByRole('main').getByRole('button', { name: 'Quay lại' }).click()
   await page.getByRole('region', { name: 'Danh sách văn bản' }).waitFor()
 })
 
-test('the list stands as it was behind the document, without another request', async () => {
+test('after a document the list is as it was, without another request', async () => {
   const page = await openList('phone')
   const row = page.locator('[aria-posinset="9"]')
   await row.scrollIntoViewIfNeeded()
@@ -229,7 +229,7 @@ test('the list stands as it was behind the document, without another request', a
   await animationsEnd(page)
   const wide = await widthOf()
   await page.mouse.move(200, 400)
-  // Sections that come late move the page, too.
+  // Sections that load late move the page, too.
   const widthAfter = (distance: number) =>
     expect.poll(async () => {
       await page.mouse.wheel(0, distance)
@@ -247,7 +247,7 @@ test('the list stands as it was behind the document, without another request', a
   expect(await app.requests('document/v1.0/search')).toHaveLength(searches)
 })
 
-test('on a tablet only the chosen document ever shows', async () => {
+test('on a tablet no other document than the chosen one ever appears', async () => {
   await app.replies({ path: 'document/v1.0/detail/info', delay: 3000, times: 2 })
   const page = await openList('tablet')
   await rowOf(page, 5008).click()
@@ -257,7 +257,7 @@ test('on a tablet only the chosen document ever shows', async () => {
   await page.waitForTimeout(3500)
   expect(await shown.innerText()).toMatch(/^5002 - /)
 
-  // Transferred documents are looked at as nobody's own.
+  // Transferred documents are opened without the owner of a mailbox.
   await button(page, /^Đã chuyển/).click()
   await expect
     .poll(async () => (await app.bodies('document/v1.0/detail/info')).at(-1))

@@ -22,7 +22,7 @@ async function openPicker(page: Page) {
 }
 
 test.each(['phone', 'tablet'] as const)(
-  'on a %s documents of both folders come back as one choice',
+  'on a %s people can choose documents from both folders at once',
   async (size) => {
     const page = await openTryOut(size)
     await openPicker(page)
@@ -59,7 +59,7 @@ test.each(['phone', 'tablet'] as const)(
 test('keyword and days narrow both folders', async () => {
   const page = await openTryOut()
   await openPicker(page)
-  // Blanks alone are nothing to search for.
+  // Blanks alone aren't searched for.
   for (const keyword of ['  ', 'hoa don']) {
     await page.getByLabel('Tìm kiếm').fill(keyword)
     await page.keyboard.press('Enter')
@@ -81,7 +81,7 @@ test('keyword and days narrow both folders', async () => {
   await expect.poll(async () => (await searches()).at(-1)).toMatchObject({ fromDate: '2025-12-11' })
   await button(page, 'Bộ lọc').waitFor()
 
-  // A search that fails leaves no number of the one before.
+  // After a failed search, the number of the search before is gone.
   await app.replies({ path: 'document/v1.0/web/folder', status: 500 })
   await page.getByLabel('Tìm kiếm').fill('ngan sach')
   await page.keyboard.press('Enter')

@@ -28,7 +28,7 @@ async function openDocumentsOf(page: Page, userName: string) {
   await rows(page).first().waitFor()
 }
 
-/** Scrolls down until the list has asked so many times. It may just be finding its own position. */
+/** Scrolls down until the list has sent this many requests. At first, the list may still be restoring its position. */
 const scrollUntilAsked = (page: Page, times: number) =>
   expect
     .poll(
@@ -49,7 +49,7 @@ const scrollToEnd = (page: Page) =>
       scroller?.scrollTo(0, scroller.scrollHeight)
     })
 
-/** A finger moves from the middle of the element. */
+/** Drags the element with a finger, from its middle. */
 async function drag(page: Page, element: ReturnType<typeof rows>, way: { x?: number; y?: number }) {
   const [x, y] = (await placeOf(element)).middle
   const fingers = await fingersOn(page)
@@ -86,7 +86,7 @@ test('a tab and its groups come back as they were left', async () => {
   await page.locator('[aria-posinset="60"]').waitFor()
 })
 
-test('what comes late never stands under another tab', async () => {
+test('rows that load late never appear under another tab', async () => {
   const page = await openDocuments('phone')
   await app.replies({ path: 'document/v1.0/search', delay: 1500 })
   await page.getByPlaceholder('Tìm kiếm văn bản').fill('hóa đơn')
@@ -98,13 +98,13 @@ test('what comes late never stands under another tab', async () => {
   expect(await rows(page).allInnerTexts()).toEqual(shown)
 })
 
-test('the "Search" key takes the word that is still being composed, and an Enter that only ends it is none', async () => {
+test('the "Search" key includes the word that is still being composed, while an Enter may only end this word', async () => {
   const page = await openDocuments('phone')
   const devtools = await page.context().newCDPSession(page)
   const enter = (windowsVirtualKeyCode: number) =>
     devtools.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key: 'Enter', windowsVirtualKeyCode })
   await page.getByPlaceholder('Tìm kiếm văn bản').click()
-  // As it is copied from the name of a file: accents are marks of their own.
+  // Like a text that was copied from a file name: accents are separate characters.
   await page.keyboard.insertText('quyết '.normalize('NFD'))
   await devtools.send('Input.imeSetComposition', { text: 'định', selectionStart: 4, selectionEnd: 4 })
   await enter(229)
@@ -129,7 +129,7 @@ test('a swipe uncovers "skip", and the document goes to its tab once', async () 
   await expect.poll(() => toastsOf(page)).toHaveLength(1)
   expect(await first.innerText()).toContain(title)
 
-  // One row at a time stands open.
+  // Only one row is open at a time.
   const second = rows(page).nth(1)
   await drag(page, second, { x: -150 })
   const isClosed = () => first.evaluate((row) => row.querySelector('button')?.getBoundingClientRect().x === 0)
@@ -137,7 +137,7 @@ test('a swipe uncovers "skip", and the document goes to its tab once', async () 
   await drag(page, first, { x: -150 })
   await expect.poll(isClosed).toBe(false)
 
-  // The row that moves up under the finger takes no tap at first.
+  // The next row moves up under the finger, and ignores taps at first.
   await app.replies({ path: 'document/v1.0/send-to-folder', delay: 300 })
   const isSteady = page.evaluate(async (title) => {
     while (document.body.textContent.includes(title)) await new Promise(requestAnimationFrame)
@@ -156,7 +156,7 @@ test('a swipe uncovers "skip", and the document goes to its tab once', async () 
   await expectAccessible(page)
 })
 
-test.each(['phone', 'tablet'] as const)('the filter of a %s says what it can search', async (size) => {
+test.each(['phone', 'tablet'] as const)('the filter of a %s searches, and tells its limits', async (size) => {
   const page = await openDocuments(size)
   await tab(page, 'Theo dõi').click()
   await button(page, /^Theo dõi \(/).waitFor()
@@ -164,7 +164,7 @@ test.each(['phone', 'tablet'] as const)('the filter of a %s says what it can sea
   await button(page, 'Bộ lọc').click()
   await page.getByLabel('Gắn từ khóa').selectOption('Thủ công')
   await expectAccessible(page)
-  // What is chosen stays in every window.
+  // The choice stays when the window changes its size.
   const sizes = [
     { width: 390, height: 844 },
     { width: 1194, height: 834 },
@@ -207,7 +207,7 @@ test('on a tablet back closes the filter, then leads home', async () => {
   await page.goBack()
   await expect.poll(() => entry('Trang chủ').getAttribute('aria-current')).toBe('page')
 
-  // A panel of a page that doesn't show is left alone, and the opened menu lies over it.
+  // Back ignores the panel of a hidden page, and the opened menu covers it.
   await openFilter()
   await button(page, 'Mở rộng menu').click()
   const isMenuAbove = () => document.elementFromPoint(150, 400)?.closest('nav') !== null
@@ -227,7 +227,7 @@ test('on a tablet back closes the filter, then leads home', async () => {
   await panel.waitFor({ state: 'detached' })
 })
 
-test('on a tablet the chosen document stands beside the list', async () => {
+test('on a tablet the chosen document appears beside the list', async () => {
   const page = await openDocuments('tablet')
   const detail = page.getByRole('region', { name: 'Chi tiết văn bản' })
   // The list may scroll, and then draws other rows.
@@ -241,7 +241,7 @@ test('on a tablet the chosen document stands beside the list', async () => {
   await expect.poll(() => shows(4)).toBe(true)
   await expectAccessible(page)
 
-  // A tab begins with its first document, also when it was left at another one.
+  // A tab begins with its first document, even if people have left it at another one.
   await scrollToEnd(page)
   await tab(page, 'Theo dõi').click()
   await button(page, /^Theo dõi \(/).waitFor()
@@ -254,7 +254,7 @@ test('on a tablet the chosen document stands beside the list', async () => {
   await expect.poll(heading).toContain('hóa đơn')
   await expect.poll(() => shows(1)).toBe(true)
 
-  // Without one, both say why.
+  // Without a document, both say why.
   await app.replies({ path: 'document/v1.0/search', status: 500 })
   for (const [keyword, reason] of Object.entries({ a: 'Không tải được dữ liệu.', qqq: 'Không có dữ liệu' })) {
     await page.getByPlaceholder('Tìm kiếm văn bản').fill(keyword)

@@ -17,7 +17,7 @@ const userName = (page: Page) => page.getByPlaceholder('Tên đăng nhập')
 const card = (page: Page) => page.getByRole('article')
 const asked = () => app.requests(path)
 
-/** What the camera of another phone would read, in black squares. */
+/** The black squares of the QR code, which the camera of another phone reads. */
 const code = (page: Page) => card(page).locator('svg[role=img] path').last().getAttribute('d')
 const codeFor = (text: string) =>
   renderToStaticMarkup(createElement(QRCodeSVG, { value: text })).match(/.* d="([^"]*)"/)?.[1]
@@ -72,7 +72,7 @@ test('the card opens before a sign-in, on a device that knows the person', async
   await open.waitFor()
 })
 
-test('the card renews itself, says it in two languages, and can hide the mobile number', async () => {
+test('the card renews itself, has two languages, and can hide the mobile number', async () => {
   const page = await app.open({ as: 'minh.hoang' })
   await button(page, 'Trang chủ').click()
   await expectAccessible(page)
@@ -114,7 +114,7 @@ test('the card renews itself, says it in two languages, and can hide the mobile 
   await button(page, 'E-Card').waitFor()
 })
 
-test('whoever has switched it off finds nothing of it on the sign-in page', async () => {
+test('people who have switched the card off find nothing of it on the sign-in page', async () => {
   const page = await app.open({ as: 'son.vo.amc' })
   await button(page, 'Trang chủ').click()
   await button(page, 'E-Card').click()
@@ -128,7 +128,7 @@ test('whoever has switched it off finds nothing of it on the sign-in page', asyn
   await expectAccessible(page)
   await signOut(page)
   await page.reload()
-  // What comes later has come.
+  // By now, everything that loads late has appeared.
   await page.getByText('Phiên bản:').waitFor()
   expect(await button(page, 'E-Card của tôi').count()).toBe(0)
 })

@@ -18,11 +18,11 @@ const open = (page: Page, name: string) => page.getByRole('button', { name }).la
 const isOpen = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 }).waitFor()
 const back = (page: Page) => button(page, 'Quay lại').last().click()
 const showsPage = (page: Page, text: string) => page.getByText(text, { exact: true }).last().waitFor()
-/** Everything that fails is told to the developer too. */
+/** Each failure also writes an error to the console. */
 const expectError = (text: string) =>
   expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining(text)])
 
-/** The list of all files of document 5021. */
+/** Opens the list of all files of document 5021. */
 async function openFiles(size?: 'phone' | 'tablet') {
   const page = await openTryOut(app, 'anna.b', size)
   await button(page, 'Files of 5021').click()
@@ -30,8 +30,8 @@ async function openFiles(size?: 'phone' | 'tablet') {
   return page
 }
 
-// First, since whoever fetches a file has read its document.
-test('a document counts as read with its first file, however the viewer is left', async () => {
+// This test comes first, because opening a file marks its document as read.
+test('a document counts as read when its first file opens, however people leave the viewer', async () => {
   const page = await app.open({ as: 'anna.b', path: '' })
   await button(page, /Văn bản$/).click()
   const row = page.getByRole('listitem').filter({ hasText: '5021 - ' })
@@ -47,7 +47,7 @@ test('a document counts as read with its first file, however the viewer is left'
   expect(await unread.count()).toBe(0)
 })
 
-test('a file comes in pairs of parts, and only once', async () => {
+test('a file is downloaded two parts at a time, and only once', async () => {
   const page = await openFiles()
   await app.replies({ path: download, delay: 4000, times: 2 })
   await open(page, mainFile)
@@ -65,7 +65,7 @@ test('a file comes in pairs of parts, and only once', async () => {
   await expectAccessible(page)
 })
 
-test('a damaged file is refused, and asked for again', async () => {
+test('a damaged file is refused, and downloaded again', async () => {
   const page = await openFiles()
   await open(page, 'Biên bản kiểm kê.pdf')
   await told(page, 'Tệp nhận được bị lỗi. Vui lòng thử lại.')
@@ -75,8 +75,8 @@ test('a damaged file is refused, and asked for again', async () => {
   expect(await app.requests(info)).toHaveLength(2)
 })
 
-test('a file that lacks what reads it waits for that, and is not asked for twice', async () => {
-  // Where a file was read, what reads the next one is there already.
+test("a file waits for the code that displays it, and isn't downloaded twice", async () => {
+  // After a first file, this code is there already. So the page reloads.
   await (await openFiles()).reload()
   const page = await openFiles()
   const context = page.context()
@@ -91,7 +91,7 @@ test('a file that lacks what reads it waits for that, and is not asked for twice
   await showsPage(page, 'Trang 1/1')
   await back(page)
 
-  // Nobody takes a page without its picture for an empty one.
+  // People can't mistake a page without its picture for an empty one.
   const scans = '**/openjpeg*'
   await context.route(scans, (route) => route.abort())
   await open(page, 'Giấy ủy quyền.pdf')
@@ -104,7 +104,7 @@ test('a file that lacks what reads it waits for that, and is not asked for twice
   expect(await app.requests(info)).toHaveLength(2)
 })
 
-test('a file that was read opens without a line', async () => {
+test('a file that was opened before opens offline', async () => {
   const page = await openFiles()
   for (const isOffline of [false, true]) {
     await page.context().setOffline(isOffline)
@@ -112,11 +112,11 @@ test('a file that was read opens without a line', async () => {
     await page.locator('[data-pages] canvas').waitFor()
     await back(page)
   }
-  // The browser would keep it for the next page.
+  // Otherwise the next page would be offline, too.
   await page.context().setOffline(false)
 })
 
-test('what can not be shown says so, and can be saved', async () => {
+test("a file that can't be displayed says so, and can be saved", async () => {
   const page = await openFiles()
   await open(page, 'Biên bản thiếu trang.pdf')
   await showsPage(page, 'Trang 1/2')
@@ -125,14 +125,14 @@ test('what can not be shown says so, and can be saved', async () => {
   await pages.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight))
   await page.getByText('Không hiển thị được trang này.').waitFor()
   await expect.poll(() => app.errors.splice(0)).not.toEqual([])
-  // The bank may have a sound one by now.
+  // The bank may have an intact file by now.
   await button(page, 'Thử lại').click()
   await expect.poll(() => app.requests(info)).toHaveLength(2)
   await page.getByText('Không hiển thị được trang này.').waitFor()
   await expect.poll(() => app.errors.splice(0)).not.toEqual([])
   await back(page)
 
-  // Nobody takes a damaged scan for an empty page.
+  // People can't mistake a damaged scan for an empty page.
   await open(page, 'Bản quét hỏng.pdf')
   await page.getByText('Không hiển thị được trang này.').waitFor()
   await expectError('A picture of the page is damaged')
@@ -151,7 +151,7 @@ test('what can not be shown says so, and can be saved', async () => {
   expect((await saving).suggestedFilename()).toBe('Hợp đồng đã khóa.pdf')
 })
 
-test('a protected file asks for its password until it is right, and nothing writes it down', async () => {
+test('a protected file asks for its password until it is right, and stores it nowhere', async () => {
   const page = await openFiles()
   const log: string[] = []
   page.on('console', (message) => log.push(message.text()))
@@ -178,7 +178,7 @@ test('a protected file asks for its password until it is right, and nothing writ
   expect(log.join()).not.toContain('orsa2025')
 })
 
-test('a busy service is told, and a download that was left says nothing', async () => {
+test('people learn that the service is busy, but hear nothing of a download that they have left', async () => {
   const page = await openFiles()
   await app.replies({ path: download, status: 429 })
   await open(page, 'a-b.pdf')
@@ -198,7 +198,7 @@ test('a busy service is told, and a download that was left says nothing', async 
   expect(await page.getByRole('heading', { name: 'a_b.pdf', level: 1 }).count()).toBe(0)
   expect(await toastsOf(page)).toHaveLength(length)
 
-  // Nobody gets the copy of a file that is called nearly the same.
+  // Files with nearly the same name have separate copies.
   for (const name of ['a-b.pdf', 'a_b.pdf']) {
     await open(page, name)
     await isOpen(page, name)
@@ -230,7 +230,7 @@ test('other files are saved, and pictures can be enlarged', async () => {
     for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(200, 400)
   }
   expect(await width()).toBe(390)
-  // A page that has just come takes no tap: it may have been meant for what lay there before.
+  // A page that has just opened ignores taps, because they may have been meant for the page before.
   await animationsEnd(page)
   await tapTwice()
   await expect.poll(width).toBe(1170)
@@ -255,7 +255,7 @@ test('the pages of a file can be turned and found again, and another file begins
   await open(page, mainFile)
   await showsPage(page, 'Trang 1/12')
   const pages = page.getByRole('region', { name: mainFile }).last()
-  // A page that is drawn changes nothing.
+  // Drawing a page doesn't move the others.
   await pages.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight))
   await page.getByRole('img', { name: 'Trang 12', exact: true }).locator('canvas').waitFor()
   await pages.evaluate((pages) => pages.scrollTo(0, 0))
@@ -293,7 +293,7 @@ test('the pages of a file can be turned and found again, and another file begins
   await isOpen(page, 'Giấy ủy quyền.pdf')
 })
 
-test('who reads a record of the council is written down', async () => {
+test('the bank records who opens a file of the council', async () => {
   const page = await openTryOut(app, 'phuong.do')
   await button(page, 'File of a meeting record').click()
   await isOpen(page, 'Biên bản họp.pdf')
@@ -303,7 +303,7 @@ test('who reads a record of the council is written down', async () => {
   expect(await app.requests('file/v2.0/download-info-meeting-record')).toHaveLength(1)
 })
 
-test('a picture from elsewhere is fetched once, and asked about when it is old', async () => {
+test('a picture from a service is loaded once, and checked when it is old', async () => {
   const page = await openTryOut(app, 'anna.b')
   const tags = async () =>
     (await app.requests('public/picture')).map(({ headers }) => headers['if-none-match'] ?? '')
@@ -331,7 +331,7 @@ test('a picture from elsewhere is fetched once, and asked about when it is old',
   await button(page, 'Sign out').click()
   await expect.poll(storedFiles).toEqual([])
 
-  // The copies of her files are gone as well.
+  // The copies of anna.b's files are gone, too.
   await page.reload()
   await openTryOut(app, 'thuy.vu')
   await button(page, 'Files of 5021').click()
@@ -340,7 +340,7 @@ test('a picture from elsewhere is fetched once, and asked about when it is old',
   expect(await app.requests(info)).toHaveLength(1)
 })
 
-test('a text before its turn has files of its own service, and opinions open beside them', async () => {
+test('before its turn, a text gets its files from another service, and opinions open beside them', async () => {
   const page = await openTryOut(app, 'phuong.do')
   await button(page, 'Text 9002').click()
   await open(page, 'Tờ trình.pdf')
@@ -376,7 +376,7 @@ test('a tablet shows two files side by side', async () => {
   await showsPage(page, 'Trang 1/12')
   await left.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight / 2))
   await showsPage(page, 'Trang 7/12')
-  // A turned page is larger here, and drawn anew.
+  // A turned page is larger here, and is drawn again.
   await button(page, 'Xoay tài liệu').click()
   const stretched = () =>
     left
@@ -422,7 +422,7 @@ test('a tablet shows two files side by side', async () => {
   await isOpen(page, 'Giấy ủy quyền.pdf')
   await tab.waitFor()
 
-  // The other one is still where it was read.
+  // The other file is still at the page where people have left it.
   await mode('Đọc hai tệp')
   await expect.poll(() => left.evaluate((pages) => pages.scrollTop)).toBeGreaterThan(1000)
   await showsPage(page, 'Trang 7/12')

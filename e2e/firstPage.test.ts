@@ -7,7 +7,7 @@ const app = await startApp()
 
 const userName = 'Tên đăng nhập'
 
-/** The page as it is while a part of the application is on its way, which then comes, or doesn't. */
+/** Reloads the page while a part of the application is still loading. The part then arrives, or it doesn't. */
 async function openWithoutApplication(page: Page, part = 'assets/start-*.js') {
   let settle = (_comes: boolean) => {}
   const outcome = new Promise<boolean>((resolve) => {
@@ -18,7 +18,7 @@ async function openWithoutApplication(page: Page, part = 'assets/start-*.js') {
   return settle
 }
 
-test('people fill the form and send it before the application has come', async () => {
+test('people can fill in the form and send it before the application has loaded', async () => {
   const page = await app.open()
   const settle = await openWithoutApplication(page)
   await signIn(page, 'thuy.vu')
@@ -34,9 +34,9 @@ test('typing goes on while the application takes the page over', async () => {
   const button = page.getByRole('button', { name: 'Đăng nhập' })
   const place = await button.boundingBox()
   await page.getByPlaceholder(userName).pressSequentially('thuy')
-  // Too early: typing on takes it back.
+  // Pressed too early. Further typing cancels this.
   await page.keyboard.press('Enter')
-  // By the keyboard on the screen.
+  // The keyboard on the screen makes the page smaller.
   await page.setViewportSize({ width: 390, height: 480 })
   settle(true)
   await page.keyboard.type('.vu.thi.anh', { delay: 50 })
@@ -61,7 +61,7 @@ test('a password manager in the form takes nothing away that was typed', async (
   expect(await page.locator('password-manager').count()).toBe(2)
 })
 
-/** One before each field, and again as soon as it is gone. */
+/** Puts a button before each field, like a password manager, and puts it back when it is removed. */
 function putButtonsInForm() {
   const put = () => {
     for (const field of document.querySelectorAll('input')) {
@@ -87,7 +87,7 @@ test('language and name are those of the last time, and the language can be chan
   expect(await page.getByPlaceholder(userName).inputValue()).toBe('anna.b')
 })
 
-test('letters are as large as people have set them, also before the application has come', async () => {
+test('the text has the size that people have set, even before the application has loaded', async () => {
   const page = await app.open()
   const button = page.getByRole('button', { name: 'Đăng nhập' })
   const letters = () => button.evaluate((element) => Number.parseFloat(getComputedStyle(element).fontSize))
@@ -121,7 +121,7 @@ test.each([
   ['lib/configuration/.env', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
   ['lib/configuration/.env', 'never comes', silence],
   ['assets/languages/vi.json', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
-])('when %s %s, a press loads the page anew', async (part, _, answer) => {
+])('when %s %s, a press reloads the page', async (part, _, answer) => {
   for (const isUpright of [false, true]) {
     const page = await app.open({ size: isUpright ? 'tablet' : 'phone' })
     // An application for a tablet that is held upright starts on an empty page.
@@ -133,12 +133,12 @@ test.each([
     await page.unroute(`**/${part}`)
     await page.getByRole('button', { name: 'Đăng nhập' }).click()
     await page.getByText('Phiên bản').waitFor()
-    // So hurried, a busy machine is late with more than one part.
+    // With so little time, other parts may be late, too, on a busy machine.
     if (answer === silence) app.errors.length = 0
   }
 })
 
-/** The next page waits for a few seconds instead of half a minute; those after it have all their time. */
+/** Shortens the time limit of the next page from half a minute to a few seconds. Later pages have the usual one. */
 function hurry() {
   if (sessionStorage.getItem('hurried')) return
   sessionStorage.setItem('hurried', 'yes')

@@ -30,7 +30,7 @@ test('every control of the kit is drawn in the gallery, by itself or inside anot
   expect(controls.filter((name) => !isDrawn(name) && !frames.includes(name))).toEqual([])
 })
 
-/** What stands around the application's screens. */
+/** Controls that surround the application's screens. */
 const frames = [
   'ChosenRow',
   'HostedPage',
@@ -43,7 +43,7 @@ const frames = [
   'ToastView',
 ]
 
-/** Without the examples in comments. */
+/** Returns the source texts without the examples in comments. */
 const sourcesIn = (folder: string) =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.tsx'))

@@ -5,7 +5,7 @@ import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** Where other areas begin, plain pages show what they were handed. */
+/** Plain pages replace the screens of other areas, and show their arguments. */
 const app = await startApp({
   now: '2026-03-10T08:00',
   path: 'dev/tryout.html?standIns=/signList,/contact,/leaderSchedule',
@@ -52,7 +52,7 @@ test.each([
     .toEqual(['Trang chủ', 'Ký điện tử', `${badge} Văn bản`.trim(), `${badge} Parley`.trim(), 'Khác'])
 })
 
-test('the side menu opens by a drag, lies over the page and gives way to it', async () => {
+test('the side menu opens when it is dragged, covers the page, and closes again', async () => {
   const page = await app.open({ as: 'mai.duong', size: 'tablet' })
   await heading(page, '/signList').waitFor()
   const menu = page.getByRole('navigation', { name: 'Menu chính' })
@@ -108,7 +108,7 @@ test('the settings offer what the person may use', async () => {
   await expectAccessible(page)
 })
 
-test('what is first opened without a connection comes by itself once there is one', async () => {
+test('pages that were first opened offline load by themselves when the connection is back', async () => {
   const page = await app.open({ as: 'hung.dinh' })
   const open = (tab: string) => entries(page).filter({ hasText: tab }).click()
   const pages = [
@@ -122,7 +122,7 @@ test('what is first opened without a connection comes by itself once there is on
     await open(tab)
     await page.locator('[data-shown]').getByText('Tải lại').waitFor()
   }
-  // One lost call must not hide for ever what it asks about.
+  // One lost call must not hide its part of the page for ever.
   await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', isLost: true })
   await page.context().setOffline(false)
   for (const [tab, text] of pages) {
@@ -135,7 +135,7 @@ test('what is first opened without a connection comes by itself once there is on
   app.errors.splice(0)
 })
 
-test('a setting that comes late moves none of the others', async () => {
+test("a setting that loads late doesn't move the others", async () => {
   const page = await app.open({ as: 'hung.dinh' })
   await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', afterWork: true, delay: 1500 })
   await button(page, 'Khác').click()

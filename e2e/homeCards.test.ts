@@ -5,7 +5,7 @@ import { pullDown } from './support/pullDown.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** Where other areas begin, plain pages show what they were handed. */
+/** Plain pages replace the screens of other areas, and show their arguments. */
 const app = await startApp({
   now: '2026-03-10T09:30',
   path: 'dev/tryout.html?standIns=/signList,/report-document,/scheduleWorkVacation',
@@ -23,7 +23,7 @@ async function openHome(userName: string, size: 'phone' | 'tablet' = 'phone') {
 const reply = (data: unknown) => ({ errorCode: '000', data: JSON.stringify(data) })
 const refusal = { errorCode: '500', message: 'Lỗi', data: null }
 
-test('every figure is asked for once, and a slow one keeps nobody waiting', async () => {
+test("every figure is loaded once, and a slow one doesn't delay the others", async () => {
   await app.replies({ path: 'sign/v1.0/sla', delay: 10_000 })
   const page = await openHome('quan.trinh')
   await button(page, /Hồ sơ chờ xét duyệt\s*Lũy kế\s*[1-9]/).waitFor()
@@ -40,7 +40,7 @@ test('every figure is asked for once, and a slow one keeps nobody waiting', asyn
   ])
 })
 
-test('each figure is asked for once more when home is shown again, after another tab as after a page', async () => {
+test('each figure is loaded again when people return home from another tab or page', async () => {
   const page = await openHome('quan.trinh', 'tablet')
   const figures = [
     'sign/v1.0/home/text-count-v2',
@@ -68,7 +68,7 @@ test('each figure is asked for once more when home is shown again, after another
   await asked(2)
   await page.goBack()
   await asked(3)
-  // The schedule is for those only who may see it.
+  // Only people who may see the schedule load its figures.
   expect(await app.requests('calendar/v1.0/vacation/count')).toEqual([])
 })
 
@@ -78,7 +78,7 @@ test.each([
   ['hung.dinh', 'phone', /^Tổng số/, { report: { reportDate: '2026-03-10' } }],
   ['hung.dinh', 'tablet', /^Từ chối/, { listKind: 1, statuses: [-20] }],
   ['hung.dinh', 'tablet', /^Quan trọng/, { report: { reportDate: '2026-03-10' }, onlyImportant: true }],
-] as const)('%s gets on a %s what is behind a number', async (userName, size, tile, expected) => {
+] as const)('%s opens on a %s what is behind a number', async (userName, size, tile, expected) => {
   const page = await app.goOn({ as: userName, size })
   await button(page, 'Trang chủ').click()
   await button(page, tile).click()
@@ -102,7 +102,7 @@ test('the unread documents open as the list of the last three months', async () 
   const tab = page.getByRole('navigation', { name: 'Menu chính' }).getByRole('button', { name: 'Văn bản' })
   expect(await tab.getAttribute('aria-current')).toBe('page')
 
-  // Some may have been read there.
+  // People may have read some of them there.
   await button(page, 'Trang chủ').click()
   await expect.poll(() => app.requests('document/v1.0/count-document')).toHaveLength(2)
 })
@@ -136,7 +136,7 @@ test('another week has its own entries and no news', async () => {
   expect(app.errors.splice(0)).toEqual([expect.stringContaining('error get')])
 })
 
-test('what did not come is asked for when the line is back, and by a pull', async () => {
+test('missing figures load when the connection is back, or when people pull down', async () => {
   await app.replies({ path: 'document/v1.0/count-document', reply: refusal })
   await app.replies({ path: 'sign/v1.0/home/text-count-v2', reply: refusal, times: 2 })
   const page = await openHome('anna.b')
@@ -149,7 +149,7 @@ test('what did not come is asked for when the line is back, and by a pull', asyn
   await pullDown(page)
   await button(page, /^Văn bản đang trình ký\s*[1-9]/).waitFor()
 
-  // What is there stays, and the person learns that it may be old, until the new has come.
+  // Present figures stay. Until new ones have loaded, people are told that they may be old.
   const isOld = page.getByText('Không tải được dữ liệu.')
   const online = () => page.evaluate(() => window.dispatchEvent(new Event('online')))
   for (const ask of [online, pullDown]) {
@@ -163,7 +163,7 @@ test('what did not come is asked for when the line is back, and by a pull', asyn
   expect(app.errors.splice(0)).toEqual(Array(5).fill(expect.stringContaining('error get')))
 })
 
-test('who signs in while the figures of another are on their way sees none of them', async () => {
+test("people who sign in while the figures of somebody else are loading don't see them", async () => {
   const path = 'document/v1.0/count-document'
   await app.replies({ path, reply: reply({ unreadDocument: 4711 }), delay: 3000 })
   const page = await openHome('hung.dinh', 'tablet')

@@ -17,7 +17,7 @@ test('a list loads on while it is scrolled, and each folder stays where it was l
   expect((await rowsInSight(page))[0]).toBe('Đã chuyển 1')
   await page.getByRole('button', { name: 'Đến (10000)' }).click()
   await expect.poll(() => rowsInSight(page)).toEqual(inSight)
-  // The next one is there before it comes into sight.
+  // The next row is there before it is visible.
   const last = Number(inSight.at(-1)?.replace('Đến ', ''))
   await row(page, last + 1).waitFor({ state: 'attached' })
 })
@@ -32,7 +32,8 @@ test('arrow keys lead through the rows, Tab out of the list', async () => {
   await row(page, 46).waitFor({ state: 'detached' })
   expect(await focused(page)).toContain('Đến 47:')
 
-  // Scrolled out of sight, the row keeps the focus. A hand rests for a moment after a row has left.
+  // The row keeps the focus when it is scrolled out of sight. After a row has left, the page ignores touches for a
+  // moment.
   await animationsEnd(page)
   await scroll(page, -100_000)
   await row(page, 1).waitFor()
@@ -41,14 +42,14 @@ test('arrow keys lead through the rows, Tab out of the list', async () => {
   expect(await focused(page)).toContain('Đã chuyển')
 })
 
-test('a list that did not come is asked for again by a pull', async () => {
+test('pulling down reloads a list that has failed', async () => {
   const page = await openList('failed')
   await page.getByText('Không tải được dữ liệu.').waitFor()
   await pullDown(page)
   await row(page, 1).waitFor()
 })
 
-test('a page that failed is asked for by a tap at the end of the rows, or by scrolling there again', async () => {
+test('a failed page loads again after a tap at the end of the rows, or when people scroll there', async () => {
   const page = await openList('a further page failed')
   const retry = page.getByRole('button', { name: 'Thử lại' })
   await scrollUntil(page, retry)
@@ -72,7 +73,7 @@ test.each([
   ['Văn bản', 'document/v1.0/detail/info'],
   ['Ký duyệt', 'text/v1.0/detail-by-id'],
   ['Nhiệm vụ', 'mission/v1.0/mission-detail'],
-])('what is open beside the list of "%s" is asked for again by a tap on its row', async (entry, path) => {
+])('what is open beside the list of "%s" loads again after a tap on its row', async (entry, path) => {
   const page = await app.open({ as: 'tung.mac', size: 'tablet' })
   const menu = page.getByRole('navigation')
   await menu.getByRole('button', { name: entry }).click()

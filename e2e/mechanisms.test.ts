@@ -62,7 +62,7 @@ test('back closes the top layer only, and what is below stays as it was', async 
   await page.goBack()
   await page.getByRole('heading', { name: 'Page 2' }).waitFor({ state: 'detached' })
   expect(await page.getByLabel('Note').inputValue()).toBe('Họp lúc 9 giờ')
-  // Other sizes on the way there and back leave a few pixels of rounding, less than a row.
+  // Changing the size twice moves the text by a few pixels, less than a row.
   expect(Math.abs((await scrolled()) - position)).toBeLessThan(10)
 })
 
@@ -99,7 +99,7 @@ test('an ended session leads to the sign-in page, and there is no way back', asy
   await button(page, 'Refused with 401').click()
   const dialog = page.getByRole('dialog', { name: 'Thông báo' })
   await dialog.getByText('Phiên đăng nhập đã hết hạn. Vui lòng đăng nhập lại.').waitFor()
-  // Whoever picks the device up reads nothing of what was open.
+  // Somebody else who picks up the device can't read what was open.
   expect(await page.getByText('[REQUEST_ERROR_RESPONSE]').isVisible()).toBe(false)
   await expectAccessible(page)
 
@@ -115,7 +115,7 @@ test('an ended session leads to the sign-in page, and there is no way back', asy
   expect(await page.getByRole('heading').allInnerTexts()).toEqual(['TESSEL'])
 })
 
-test('who does nothing for as long as the access token lives has to sign in again', async () => {
+test('people who do nothing for as long as the access token is valid have to sign in again', async () => {
   const page = await openTryOut()
   await button(page, 'expires_in 3').click()
   const start = Date.now()
@@ -136,7 +136,7 @@ test('a push message reaches the open page once', async () => {
 })
 
 test.each(['ROOT_ORGANIZATION_ID=1', 'BUILD_MODE=pro'])(
-  'with the settings "%s" there is nothing to see, and the console tells why',
+  'with the settings "%s" the page stays empty, and the console tells why',
   async (body) => {
     const page = await app.open()
     await page.route('**/lib/configuration/.env', (route) => route.fulfill({ body }))
@@ -168,7 +168,10 @@ test('where a browser translates pages, what changes on this one still shows', a
   await expect.poll(() => month.textContent()).not.toBe(former)
 })
 
-/** Puts elements in the place of all texts that a page doesn't keep for itself, again whenever it changes. */
+/**
+ * Replaces each text by an element, like a page translator, after every change of the page. Leaves out texts with
+ * `translate="no"`.
+ */
 function translatePages() {
   const translate = () => {
     const texts = document.createTreeWalker(document, NodeFilter.SHOW_TEXT)

@@ -121,7 +121,7 @@ test('a room is booked on the way to the meeting', async () => {
   await expect.poll(() => takenIn(page, 'A404')).toBe('Đã đặt: 09:00, 09:30, 10:00')
 })
 
-test('what was typed stays when the bank refuses it, and is asked for when it would be lost', async () => {
+test('a refused booking keeps what was typed, and people are asked before they lose it', async () => {
   const page = await app.goOn()
   await room(page, 'A403').click()
   await button(page, 'Đặt lịch họp').last().click()
@@ -145,7 +145,7 @@ test('what was typed stays when the bank refuses it, and is asked for when it wo
   await page.goBack()
   await button(page, 'Ở lại').click()
   await button(page, 'Thêm một').click()
-  // The bank has it, though its answer is lost, and looking for it fails too. It isn't booked twice.
+  // The bank books the room, but its answer gets lost, and so does the check. Still, the room isn't booked twice.
   await app.loseAnswer(path)
   await app.replies({ path: 'calendar/v1.0/meeting/created-by-me', isLost: true })
   await button(page, 'Xác nhận').click()
@@ -198,7 +198,7 @@ test('a meeting is changed and cancelled from its own page', async () => {
   await expect.poll(() => takenIn(page, 'A404')).toBe('Trống cả ngày')
 })
 
-test('rooms are searched for, and the search moves with the day', async () => {
+test('people can search for rooms, and the search stays when they choose another day', async () => {
   const page = await app.open()
   await openRooms(page)
   await button(page, 'Bộ lọc').click()
@@ -231,7 +231,7 @@ test('rooms are searched for, and the search moves with the day', async () => {
   await room(page, 'A201').waitFor()
 })
 
-test('the tablet has what was tapped beside its list, and a booking over both', async () => {
+test('the tablet shows a tapped meeting beside its list, and a booking above both', async () => {
   const page = await app.open({ size: 'tablet' })
   await button(page, 'Phòng họp').click()
   await room(page, 'A201').waitFor()
@@ -285,7 +285,7 @@ test('the tablet has what was tapped beside its list, and a booking over both', 
   await title.waitFor()
   expect(await page.getByRole('dialog').count()).toBe(0)
 
-  // Somebody else was faster: who leaves the form sees what the bank has.
+  // Somebody else was faster. People who leave the form see what the bank has stored.
   await title.fill('Giao ban tuần')
   const path = 'calendar/v1.0/meeting/edit-meeting'
   await app.replies({ path, afterWork: true, reply: { errorCode: '999', data: null } })
@@ -296,7 +296,7 @@ test('the tablet has what was tapped beside its list, and a booking over both', 
   await meeting(page, '12 - Giao ban tuần').waitFor()
 })
 
-test('what is cancelled in a dialog closes it, and shows among the bookings, whatever is searched for', async () => {
+test('cancelling a meeting in a dialog closes it, and the meeting appears among the bookings despite a search', async () => {
   const page = await app.open({ size: 'tablet' })
   await button(page, 'Phòng họp').click()
   await button(page, 'Lịch họp đã đặt').click()
@@ -311,7 +311,7 @@ test('what is cancelled in a dialog closes it, and shows among the bookings, wha
   await room(page, 'A404').click()
   await meeting(page, '12 - Họp nhóm phân tích').waitFor()
   await app.forget()
-  // Another tap on what is open asks for it anew.
+  // Another tap on the open row loads it again.
   await room(page, 'A404').click()
   await expect.poll(() => bodiesOf('meeting/by-resource-and-date')).toHaveLength(1)
   await meeting(page, '12 - Họp nhóm phân tích').click()
@@ -328,7 +328,7 @@ test('what is cancelled in a dialog closes it, and shows among the bookings, wha
   await button(page, 'Lịch họp đã đặt').click()
   await button(page, /^LH55 Đã hủy/).waitFor()
 
-  // Somebody else was faster: then it shows.
+  // If somebody else was faster, the page shows that.
   const path = 'calendar/v1.0/meeting/cancel-meeting'
   await app.replies({ path, afterWork: true, reply: { errorCode: '999', data: null } })
   await page
@@ -345,7 +345,7 @@ test('what is cancelled in a dialog closes it, and shows among the bookings, wha
   await button(page, /^LH56 Đã hủy/).waitFor()
 })
 
-test('what somebody else does to a meeting is seen before it is changed, and where it is opened', async () => {
+test('people see what somebody else has changed before they change a meeting, and wherever they open it', async () => {
   const [page, other] = [await app.open({ size: 'tablet' }), await app.open({ as: 'khanh.cao' })]
   await button(page, 'Phòng họp').click()
   await button(page, 'Lịch họp đã đặt').click()
@@ -382,7 +382,7 @@ test('what somebody else does to a meeting is seen before it is changed, and whe
   await expectAccessible(page)
 })
 
-test('a meeting outside the rooms of the bank shows without one', async () => {
+test("a meeting outside the bank's rooms is shown without a room", async () => {
   const page = await app.open({ as: 'hanh.ta', size: 'tablet' })
   await button(page, 'Phòng họp').click()
   await button(page, 'Lịch họp đã đặt').click()
@@ -393,7 +393,7 @@ test('a meeting outside the rooms of the bank shows without one', async () => {
   expect(await bodiesOf('meeting/meeting-resource-detail')).not.toContainEqual({ meetingResourceId: 0 })
 })
 
-test('who keeps the schedule of meetings changes those that are approved', async () => {
+test('people who keep the schedule of meetings can change approved ones', async () => {
   const page = await app.open({ as: 'khanh.cao' })
   await openRooms(page)
   await room(page, 'A402').click()

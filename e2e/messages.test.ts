@@ -17,7 +17,7 @@ test.each([
   await dialog.waitFor({ state: 'detached' })
 })
 
-test('a sheet pulled down at its head closes, a small pull leaves it', async () => {
+test('a sheet pulled down at its head closes, a small pull leaves it open', async () => {
   const page = await app.open({ path: 'dev/gallery.html?group=sheets&call=0' })
   const sheet = page.getByRole('dialog', { name: 'Chọn lãnh đạo theo đơn vị' })
   const pull = async (distance: number) => {

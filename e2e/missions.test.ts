@@ -11,7 +11,7 @@ const app = await startApp({ now: '2026-03-10T08:00+07:00' })
 
 const asked = (path: string) => app.requests(`mission/v1.0/${path}`)
 const lastBody = async (path: string) => (await app.bodies(`mission/v1.0/${path}`)).at(-1)
-/** Nobody knows whether the bank has it. */
+/** Waits for the message that the bank may or may not have received this. */
 async function toldUnclear(page: Page) {
   await expect.poll(async () => (await toastsOf(page)).at(-1)).toContain('Không có phản hồi, chưa rõ')
   await toastArrives(page)
@@ -36,7 +36,7 @@ async function choosePerformingUnit(page: Page, name: string) {
   await button(page, `Bỏ ${name}`).waitFor()
 }
 
-/** In the calendar that is open. */
+/** Chooses a day in the open calendar. */
 async function pickDay(page: Page, day: number, year = 2026) {
   const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
   if (year !== 2026) {
@@ -47,9 +47,9 @@ async function pickDay(page: Page, day: number, year = 2026) {
   await calendar.waitFor({ state: 'detached' })
 }
 
-test('a performer sees what is late, and all that has become of it', async () => {
+test('a performer finds late missions, and everything that has happened to them', async () => {
   const page = await app.open({ as: 'anna.b' })
-  // The statuses come late, and push nothing away from under the finger.
+  // The statuses load late, but don't move anything away from under the finger.
   await app.replies({ path: 'mission/v1.0/list-mission/filter', delay: 4000 })
   await button(page, 'Khác').click()
   await button(page, 'Nhiệm vụ đơn vị').click()
@@ -101,7 +101,7 @@ test('a performer sees what is late, and all that has become of it', async () =>
     .toBe(1)
 })
 
-test('a mission that doesn’t come anew can still be worked on', async () => {
+test('people can go on with a mission that fails to reload', async () => {
   const page = await app.open({ as: 'anna.b' })
   await openMissions(page)
   await openMission(page, 7)
@@ -112,7 +112,7 @@ test('a mission that doesn’t come anew can still be worked on', async () => {
   expect(app.errors.splice(0)).toHaveLength(1)
 })
 
-test('reports go out as they were typed, and nothing typed is lost', async () => {
+test('reports are sent as they were typed, and no typed text gets lost', async () => {
   const page = await app.open({ as: 'anna.b' })
   await openMissions(page)
   await openMission(page, 7)
@@ -151,7 +151,7 @@ test('reports go out as they were typed, and nothing typed is lost', async () =>
   await field(/^Căn cứ/).fill(' x ')
   await field(/^Khó khăn/).fill('a')
   await field(/^Đề xuất/).fill('b')
-  // The bank has it, though its answer is lost.
+  // The bank stores the report, but its answer gets lost.
   await app.replies({ path: 'mission/v1.0/update-progress', afterWork: true, isLost: true })
   await button(page, 'Xác nhận').click()
   await told(page, 'Gửi yêu cầu đóng thành công')
@@ -184,7 +184,7 @@ test('reports go out as they were typed, and nothing typed is lost', async () =>
   await button(page, 'Chọn tệp').click()
   await (await choosing).setFiles({ name: 'Lý do.txt', mimeType: 'text/plain', buffer: Buffer.from('Chậm') })
   await page.getByText('Lý do.txt').waitFor()
-  // It was corrected on another device, too: what was typed there stays, unless it was changed here as well.
+  // The report was corrected on another device, too. That stays, unless the same field was also changed here.
   const data = {
     status: 5,
     reason: ' x ',
@@ -214,7 +214,7 @@ test('reports go out as they were typed, and nothing typed is lost', async () =>
   await expectAccessible(page)
 })
 
-test('a leader extends a mission, and says on the tablet what is to be done', async () => {
+test('a leader extends a mission, and adds an instruction on the tablet', async () => {
   const page = await app.open({ as: 'hung.dinh' })
   await openMissions(page)
   await button(page, 'Giao việc').click()
@@ -226,7 +226,7 @@ test('a leader extends a mission, and says on the tablet what is to be done', as
   await button(page, 'Hủy').click()
   await button(page, 'Thoát').click()
   await button(page, 'Duyệt tiến độ').click()
-  // What is asked for: the list of reports doesn't tell it.
+  // The requested deadline, which the list of reports doesn't contain.
   await page.getByText('27/03/2026').waitFor()
   await button(page, /^Thời hạn mới/).click()
   await pickDay(page, 20)
@@ -261,7 +261,7 @@ test('a leader extends a mission, and says on the tablet what is to be done', as
   await button(tablet, /^Chỉ đạo trực tiếp \(4\)/).click()
   await tablet.getByText('Làm ngay').waitFor()
 
-  // The bank has the same already: that doesn't pass for what has never arrived.
+  // The bank has the same instruction already. The application doesn't take that one for the new one, which was lost.
   await button(tablet, 'Chỉ đạo trực tiếp').last().click()
   await tablet.getByRole('textbox', { name: /^Nội dung/ }).fill('Làm ngay')
   await app.replies({ path: 'mission/v1.0/leader-assignment', isLost: true })
@@ -270,7 +270,7 @@ test('a leader extends a mission, and says on the tablet what is to be done', as
   await button(tablet, 'Xác nhận').click()
   await button(tablet, /^Chỉ đạo trực tiếp \(5\)/).waitFor()
 
-  // A form takes the place of the list that it was opened from.
+  // The form replaces the list from which it was opened.
   const instructions = tablet
     .locator('section')
     .filter({ has: tablet.getByRole('heading', { name: /^Chỉ đạo trực tiếp/ }) })
@@ -281,7 +281,7 @@ test('a leader extends a mission, and says on the tablet what is to be done', as
   await expect.poll(() => dialogs.count()).toBe(1)
 })
 
-test('a leader judges only the report that has been on the screen', async () => {
+test('a leader can only judge the report that was on the screen', async () => {
   const page = await app.open({ as: 'tung.mac', size: 'tablet' })
   await openMissions(page)
   await openMission(page, 7)
@@ -299,7 +299,7 @@ test('a leader judges only the report that has been on the screen', async () => 
   const decisions = () => asked('approval-progress')
   const report = page.getByRole('dialog', { name: 'Chi tiết tiến độ nhiệm vụ' })
 
-  // What stands beside the list is renewed by a tap on its row.
+  // A tap on the open row reloads the mission beside the list.
   await correct('Chờ thiết bị')
   await card(page, 7).click()
   await page.getByText('Chờ thiết bị').first().waitFor()
@@ -315,7 +315,7 @@ test('a leader judges only the report that has been on the screen', async () => 
   await page.goBack()
   expect(await words.inputValue()).toBe('Tốt')
 
-  // Nobody knows whether the bank has it. Whoever presses again doesn't send it twice.
+  // It is unclear whether the bank has the verdict. Pressing again doesn't send it twice.
   await app.loseAnswer('mission/v1.0/approval-progress')
   await app.replies({ path: 'mission/v1.0/mission-process/detail', delay: 1500 })
   await judge()
@@ -323,7 +323,7 @@ test('a leader judges only the report that has been on the screen', async () => 
   expect(await decisions()).toMatchObject([{ body: { missionId: 7, evaluate: 'Tốt', status: true } }])
 })
 
-test('a new report shows in the list, too, and what was lost before leaves no doubt about it', async () => {
+test('a new report also appears in the list, and an earlier lost verdict causes no doubt about it', async () => {
   const page = await app.open({ as: 'tung.mac', size: 'tablet' })
   await openMissions(page)
   await openMission(page, 7)
@@ -398,7 +398,7 @@ test('lists stay as they were left, until something else is searched for', async
   await button(page, 'Thực hiện').click()
   await expect.poll(() => lastBody('list-mission')).toMatchObject({ type: 1 })
 
-  // With a mouse no keyboard lies over them.
+  // With a mouse, no keyboard covers them.
   await page.evaluate(() => {
     window.matchMedia = () => ({ matches: false }) as MediaQueryList
   })
@@ -408,7 +408,7 @@ test('lists stay as they were left, until something else is searched for', async
   await expect.poll(() => forwarded.getAttribute('aria-pressed')).toBe('true')
 })
 
-test('a figure of the home page leads to as many missions, and leaves no filter behind', async () => {
+test('a figure of the home page opens as many missions, and leaves no filter behind', async () => {
   const page = await app.open({ as: 'quan.trinh', size: 'tablet' })
   await button(page, 'Trang chủ').click()
   const tile = button(page, /^Công việc chưa hoàn thành \d/)
@@ -423,7 +423,7 @@ test('a figure of the home page leads to as many missions, and leaves no filter 
   expect(await button(page, 'Quay lại').count()).toBe(0)
 })
 
-test('a new mission stands with the unit that shall perform it', async () => {
+test('the performing unit finds a new mission in its list', async () => {
   const page = await app.open({ as: 'hung.dinh' })
   await openMissions(page)
   await button(page, 'Tạo mới nhiệm vụ').click()
@@ -440,13 +440,13 @@ test('a new mission stands with the unit that shall perform it', async () => {
   const content = page.getByRole('textbox', { name: 'Nội dung' })
   await content.fill('')
   await choose('Loại công việc', 'Nhiệm vụ phát sinh của đơn vị')
-  // The origin tells what is to be done, until somebody does.
+  // The content is that of the origin, until people type something else.
   expect(await content.inputValue()).toBe('abc')
   await content.fill('Kiểm kê máy chủ')
-  // The round button leaves the place to what is typed.
+  // The round button disappears while people are typing.
   await button(page, 'Thêm nhiệm vụ').waitFor({ state: 'hidden' })
   await choosePerformingUnit(page, 'Phòng Phát triển ứng dụng')
-  // What was chosen is in sight.
+  // The chosen unit is visible.
   const topOf = async (name: string) => (await button(page, name).boundingBox())?.y ?? 0
   const end = await topOf('Lưu')
   await expect.poll(() => topOf('Bỏ Phòng Phát triển ứng dụng')).toBeLessThan(end - 88)
@@ -479,14 +479,14 @@ test('a new mission stands with the unit that shall perform it', async () => {
       },
     ],
   })
-  // The list that has it shows.
+  // The list with the new mission is on the screen.
   await button(page, /Kiểm kê máy chủ/).waitFor()
   const performer = await app.open({ as: 'tung.mac' })
   await openMissions(performer)
   await button(performer, /Kiểm kê máy chủ/).waitFor()
 })
 
-test('a document leads to a mission, and stays then', async () => {
+test('people can create a mission from a document, which can then no longer be deleted', async () => {
   const page = await app.open({ as: 'anna.b', size: 'tablet' })
   await button(page, /Văn bản$/).click()
   await button(page, /^5011 - /).click()

@@ -6,7 +6,7 @@ import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ size: 'tablet' })
 
-/** A tablet in the hands of somebody who holds it upright. */
+/** Opens a page on a tablet that is held upright. */
 async function openUpright(address: string) {
   const page = await app.open({ path: `dev/gallery.html?${address}` })
   await page.setViewportSize({ width: 800, height: 1280 })
@@ -20,7 +20,7 @@ async function boxOf(element: Locator) {
   return box
 }
 
-test('a tablet held upright shows its lying page, where fields and their lists work', async () => {
+test('a tablet held upright shows its page turned, and fields and their lists work there', async () => {
   const page = await openUpright('group=dropdowns')
   const field = page.locator('figure input[placeholder]').nth(1)
   await field.click()
@@ -28,7 +28,7 @@ test('a tablet held upright shows its lying page, where fields and their lists w
   const option = page.getByRole('option', { name: 'Hải Phòng' })
   await option.waitFor()
   const [fieldBox, optionBox] = await Promise.all([boxOf(field), boxOf(option)])
-  // What is below on the page lies to the left in the window.
+  // Below on the page means to the left in the window.
   const distance = fieldBox.x - (optionBox.x + optionBox.width)
   expect(distance).toBeGreaterThan(0)
   expect(distance).toBeLessThan(40)

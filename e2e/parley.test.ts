@@ -8,7 +8,7 @@ import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ as: 'anna.b' })
 
-test('the feed opens, goes on as it is scrolled, and leads to an item', async () => {
+test('the feed opens, loads more when people scroll, and leads to an item', async () => {
   const page = await app.open()
   await openParley(page)
   await expectAccessible(page)
@@ -32,7 +32,7 @@ test('the feed opens, goes on as it is scrolled, and leads to an item', async ()
   await button(page, 'Mục lục').waitFor()
 })
 
-test('the script hears of the window, of its first page and of each that is gone', async () => {
+test('the script learns of the window, of its first page and of each closed page', async () => {
   const page = await app.open()
   await openTryOut(page, 'Trang và cửa sổ')
   const [window, init] = await said(page)
@@ -52,14 +52,14 @@ test('the script hears of the window, of its first page and of each that is gone
   await page.getByText('Cả trang').waitFor()
   await page.goBack()
   const gone = async () => (await said(page)).filter(({ message }) => message.event === 'disposeRoute')
-  // The sheet was closed by the script itself, and the wrong one never opened.
+  // The script has closed the sheet itself, and the wrong page has never opened.
   await expect.poll(gone).toEqual([{ type: 'router', message: { event: 'disposeRoute', routeId: 5 } }])
 })
 
 test('elements have the sizes that scripts expect, and a broken one leaves the others', async () => {
   const page = await app.open()
   await openTryOut(page, 'Bố cục')
-  /** How far a tile is from the edges of its frame, and how large it is. */
+  /** Returns how far a tile is from the edges of its frame, and how large it is. */
   const placeOf = (text: string) =>
     page.getByText(text, { exact: true }).evaluate((word) => {
       const painted = (element: Element): Element =>
@@ -99,7 +99,7 @@ test('elements have the sizes that scripts expect, and a broken one leaves the o
   await expectAccessible(page)
 })
 
-test('a text that was stored comes back to its person, and to nobody else', async () => {
+test('a stored text returns for its owner, but for nobody else', async () => {
   const page = await app.open()
   const stored = page.getByText(String.raw`"a\"b!@#c"`)
   await openTryOut(page, 'Lưu trữ')
@@ -115,7 +115,7 @@ test('a text that was stored comes back to its person, and to nobody else', asyn
   await page.getByText('Chưa có gì').waitFor()
 })
 
-test('a request tells how it went, and one that was ended nothing', async () => {
+test('the script learns the result of a request, but nothing of an aborted one', async () => {
   const page = await app.open()
   await openTryOut(page, 'Yêu cầu mạng')
   await app.replies({ path: 'parley/v1.0/items', status: 500 })
@@ -128,7 +128,7 @@ test('a request tells how it went, and one that was ended nothing', async () => 
   await page.getByText(/^success: /).waitFor()
 })
 
-test('typed text stays while the script changes the page, and an opinion stands first when it is sent', async () => {
+test('typed text stays while the script changes the page, and a new opinion is the first in the feed', async () => {
   const page = await app.open()
   await openTryOut(page, 'Ô nhập')
   const phone = page.getByLabel('Điện thoại', { exact: true })
@@ -156,7 +156,7 @@ test('typed text stays while the script changes the page, and an opinion stands 
   await expectAccessible(page)
   await button(page, 'Gửi góp ý').click()
   await page.getByText('Chưa gửi được').waitFor()
-  // This time it arrives, and the answer gets lost.
+  // This time the opinion arrives, but the answer gets lost.
   await app.replies({ path: 'parley/v1.0/create', afterWork: true, isLost: true })
   await button(page, 'Gửi góp ý').click()
   await page.getByText('Vừa xong').waitFor()
@@ -190,9 +190,9 @@ test('channels answer, and files arrive whole or not at all', async () => {
   expect(await app.requests('parley/v1.0/part')).toHaveLength(5)
 })
 
-test('a picture that somebody opens in a tab of its own runs nothing as the application', async () => {
+test("a picture that people open in a tab of its own can't run a script in the name of the application", async () => {
   const page = await app.open()
-  // A browser shows it in the page, whatever its kind is said to be.
+  // Browsers display a picture on the page, whatever its type is said to be.
   const pixel =
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=='
   const hostile = [Buffer.from(pixel, 'base64'), Buffer.from('<script>document.title = "ran"</script>')]
@@ -254,7 +254,7 @@ test('a package that did not come with the application does not run', async () =
   await page.locator('[data-page="/home"]').waitFor()
 })
 
-test('a script that nobody looks at leaves the others alone', async () => {
+test("the script of a hidden mini-program doesn't disturb the rest of the application", async () => {
   const page = await app.open()
   await openParley(page)
   await runInScript(
@@ -279,7 +279,7 @@ test('a script that nobody looks at leaves the others alone', async () => {
   expect(await search.evaluate((field) => field === document.activeElement)).toBe(true)
 })
 
-test('elements far inside one another end no drawing, and take no more time than others', async () => {
+test("deeply nested elements don't stop the drawing, and take no more time than others", async () => {
   const page = await app.open()
   await openParley(page)
   for (const [wrap, count, isDrawn] of [
@@ -302,7 +302,7 @@ test('elements far inside one another end no drawing, and take no more time than
   }
 })
 
-test('notices that no tap closes let taps through, and go with their mini-program', async () => {
+test("notices that taps can't close let taps through, and disappear with their mini-program", async () => {
   const page = await app.open()
   await openParley(page)
   await runInScript(
@@ -317,7 +317,7 @@ test('notices that no tap closes let taps through, and go with their mini-progra
   await page.touchscreen.tap(...middle)
   await page.getByText('Trang thử nghiệm').waitFor()
   expect(await notices.count()).toBe(3)
-  // Few messages that each take long.
+  // A few messages, each of which takes long.
   await runInScript(
     page,
     `const data = JSON.stringify({ type: 'x', message: Array.from({ length: 300_000 }, (_, index) => ({ index })) })
@@ -327,12 +327,12 @@ test('notices that no tap closes let taps through, and go with their mini-progra
   await expect.poll(() => notices.count()).toBe(0)
 })
 
-test('a script that sends without pause is ended, and one of an expired session, too', async () => {
+test('a script that never stops sending is ended, and so is one of an expired session', async () => {
   const page = await app.open()
   await openParley(page)
   await runInScript(
     page,
-    // More than the quickest machine reads.
+    // More than the fastest machine can read.
     `setInterval(() => {
       for (let time = 0; time < 5000; time++) tell('x', {})
     })`,

@@ -11,7 +11,7 @@ import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ as: 'anna.b', now: '2024-05-05T09:00' })
 
-test('rows, menus and round buttons tell what was done', async () => {
+test('rows, menus and round buttons tell the script what was done', async () => {
   const page = await app.open()
   await openTryOut(page, 'Dòng, danh sách chọn, thanh')
   const result = (text: string) => page.getByText(text, { exact: true }).waitFor()
@@ -21,7 +21,7 @@ test('rows, menus and round buttons tell what was done', async () => {
   await button(page, 'Chi tiết Ba mục').click()
   await result('Đã chạm "Báo cáo tháng"; Hoàn Kiếm; mở')
   await page.getByText('Mục ba').waitFor()
-  // One that isn't enabled tells nothing.
+  // A disabled element reports nothing.
   await page.getByText('Không bật').click()
 
   await button(page, 'Hoàn Kiếm').click()
@@ -85,7 +85,7 @@ test('pickers answer with what was chosen', async () => {
   await page.getByText('Mức: {"value":[1]}').waitFor()
 })
 
-test('lists draw what is near, headers stay, and a pull asks the script', async () => {
+test('lists draw only near rows, headers stay, and pulling down calls the script', async () => {
   const page = await app.open()
   await openTryOut(page, 'Danh sách, lưới')
   await page.getByText('Đứng yên', { exact: true }).hover()
@@ -103,7 +103,7 @@ test('lists draw what is near, headers stay, and a pull asks the script', async 
 
   await button(page, 'Mục lục').click()
   await button(page, 'Kéo để tải lại').click()
-  // A page that has just opened takes no touch.
+  // A page that has just opened ignores touches.
   await expect
     .poll(async () => {
       await pullDown(page)
@@ -124,7 +124,7 @@ test('lists draw what is near, headers stay, and a pull asks the script', async 
   await expectAccessible(page)
 })
 
-test('a chat begins at its end: there a pull goes up, and older rows come in above those on the screen', async () => {
+test('a chat begins at its end, where people pull up, and older rows appear above those on the screen', async () => {
   const page = await app.open()
   await openParley(page)
   await runInScript(
@@ -150,7 +150,7 @@ test('a chat begins at its end: there a pull goes up, and older rows come in abo
   expect(y).toBeLessThan(200)
 })
 
-test('gestures are told apart, and what the script draws comes back as a picture', async () => {
+test('gestures are distinguished, and what the script draws is returned as a picture', async () => {
   const page = await app.open()
   await openTryOut(page, 'Cử chỉ, hình vẽ')
   const place = page.getByText('Thử ở đây')
@@ -190,7 +190,7 @@ test('gestures are told apart, and what the script draws comes back as a picture
   ])
 })
 
-test('a finger reaches what lies below boxes that only place', async () => {
+test('a finger reaches elements below boxes that only position others', async () => {
   const page = await app.open()
   await openParley(page)
   await runInScript(
@@ -218,7 +218,7 @@ test('a finger reaches what lies below boxes that only place', async () => {
   await fingers([[200, 600]], [[200, 300]])
   await expect.poll(() => topOf('Dòng 10')).toBeLessThan(former - 200)
 
-  // A tap on what still runs on only stops it.
+  // A tap on a list that is still moving only stops it.
   await placeOf(page.getByText('Dòng 10', { exact: true }))
   await heardByScript(page)
   await runInScript(page, 'coverAll()')
@@ -228,7 +228,7 @@ test('a finger reaches what lies below boxes that only place', async () => {
   expect(await heardByScript(page)).toEqual(['overlay onBackgroundTap'])
 })
 
-test('what a finger does with an element inside is not heard around it', async () => {
+test('a surrounding element learns nothing of gestures on an inner one', async () => {
   const page = await app.open()
   await openParley(page)
   await runInScript(
@@ -285,18 +285,18 @@ test('what a finger does with an element inside is not heard around it', async (
     return heard()
   }
   expect(await move(page.getByRole('slider'), [60, 0])).toEqual(['platform_view onValueChanged'])
-  // Its pages can't be turned.
+  // These pages can't be turned.
   expect(await move(text('Trang hai'), [100, 0])).toEqual(['gesture_detector onPanStart'])
   expect(await text('Trang hai').isVisible()).toBe(true)
   expect(await move(text('Dòng 1'), [0, -60])).toEqual([])
   expect(await move(text('Giữ'), [0, 0], 700)).toEqual(['gesture_detector onLongPress'])
-  // What it doesn't hear itself is for the one around it.
+  // Gestures that the inner element doesn't handle go to the surrounding one.
   expect(await move(text('Giữ'), [60, 0])).toEqual(['gesture_detector onPanStart'])
   expect(await move(text('Kéo'), [0, 0], 700)).toEqual(['gesture_detector onLongPressStart'])
   expect(await move(text('Kéo'), [60, 0])).toEqual(['gesture_detector onPanEnd'])
   await text('Kéo').tap()
   expect(await heard()).toEqual(['gesture_detector onTap'])
-  // No tap follows, not even for the tab.
+  // No tap follows, not even on the tab.
   expect(await move(text('Thẻ một'), [0, 0], 700)).toEqual(['gesture_detector onLongPressStart'])
   expect(await text('Trang hai').isVisible()).toBe(true)
 })
@@ -321,7 +321,7 @@ test('a finger pulls a drawer in and a sheet away, and the script scrolls from w
   const offset = () => content.evaluate((text) => text.closest('[data-scrolls]')?.scrollTop)
   for (const [value, top] of [
     ['decimal(120)', -120],
-    // Not written as a decimal.
+    // No decimal, so it has no effect.
     ['500', -120],
     ['decimal(40)', -40],
   ] as const) {
@@ -336,7 +336,7 @@ test('a finger pulls a drawer in and a sheet away, and the script scrolls from w
   await page.getByText('Trong ngăn').waitFor()
   await page.touchscreen.tap(380, 600)
   await page.getByText('Trong ngăn').waitFor({ state: 'hidden' })
-  // Down along the edge it scrolls.
+  // A finger that moves down along the edge scrolls.
   await fingers([[8, 300]], [[12, 600]])
   await expect.poll(offset).toBeLessThan(-200)
 
@@ -398,27 +398,30 @@ test('pages that hold lists turn, and a page scrolls from a row of cards, howeve
       page.getByText(name, { exact: true }).evaluate((text) => text.getBoundingClientRect().toJSON())
     await page.getByText('Thẻ 2', { exact: true }).waitFor()
     const fingers = await fingersOn(page)
-    /** Along the page as it is seen, whose upper edge is the right one of the window when it is drawn turned. */
+    /**
+     * Moves a finger along the page as people see it. If the page is turned, its upper edge is the right one of the
+     * window.
+     */
     const move = async (name: string, x: number, y: number, from = 5) => {
       const { left, top } = await boxOf(name)
       const inWindow = (x: number, y: number) => (isTurned ? ([834 - y, x] as const) : ([x, y] as const))
       await fingers([inWindow(left + from, top + 5)], [inWindow(left + from + x, top + 5 + y)])
     }
-    // Neither the row nor the short list has anything to scroll that way.
+    // Neither the row nor the short list can scroll in this direction.
     for (const name of ['Thẻ 2', 'Ngắn 2']) {
       const { top } = await boxOf('Dòng 1')
       await move(name, 0, -60)
       await expect.poll(async () => (await boxOf('Dòng 1')).top).toBeLessThan(top - 30)
       await placeOf(page.getByText('Dòng 1', { exact: true }))
     }
-    // Past the middle: on a slow machine the finger brings no swing along.
+    // Goes past the middle, because on a slow machine the finger has no momentum.
     const width = isTurned ? 1194 : 390
     await move('Dòng 1', -0.8 * width, 0, 0.9 * width)
     await expect.poll(async () => (await boxOf('Trang hai 1')).left).toBe(0)
   }
 })
 
-test('a sheet or dialog is as high as it may be when its content takes all the room', async () => {
+test('a sheet or dialog is as high as possible if its content takes all the room', async () => {
   const page = await app.open()
   await openParley(page)
   const openWith = (name: string, params: string, isTight: boolean) =>
@@ -446,7 +449,7 @@ test('a sheet or dialog is as high as it may be when its content takes all the r
   }
 })
 
-test('a page whose script does not answer is left by whoever goes back again, unless the person is asked', async () => {
+test("going back again leaves a page whose script doesn't answer, unless the person is being asked", async () => {
   const page = await app.open()
   await openParley(page)
   const ask = `push(() => scaffold({ body: text('Rời trang?') }), { name: '/show_alert_dialog/',
@@ -479,7 +482,7 @@ test('a page whose script does not answer is left by whoever goes back again, un
   await page.goBack()
   await silent.waitFor({ state: 'detached' })
 
-  // Each of several is asked once.
+  // Each of several elements is asked once.
   await runInScript(
     page,
     `const agreeing = (child) => element('mp_will_pop_scope', {
@@ -531,7 +534,7 @@ test('what was typed or chosen in a row is there again when the row comes back',
   await page.getByRole('gridcell', { name: '12', selected: true }).waitFor()
 })
 
-test('what the script links or adds later counts for what is drawn', async () => {
+test('texts and tabs that the script adds later appear, too', async () => {
   const page = await app.open()
   await openParley(page)
   await runInScript(
@@ -560,7 +563,7 @@ test('what the script links or adds later counts for what is drawn', async () =>
     .poll(() => page.getByText('Trang Ba').evaluate((word) => word.getBoundingClientRect().x < 390))
     .toBe(true)
 
-  // It is full: a further letter is refused, and none that stood there goes.
+  // The field is full. A further letter is refused, and no other letter is lost.
   await note.press('Home')
   await note.pressSequentially('x')
   expect(await note.inputValue()).toBe('Từ chương trình')
@@ -607,7 +610,7 @@ test('pickers answer with what they show, within the bounds', async () => {
     ])
     push(() => scaffold({ body: body() }))`,
   )
-  // Scripts have the day of the application.
+  // Scripts have the same date as the application.
   await page.getByText(/^2024-05-05T0/).waitFor()
   await button(page, 'Bánh xe').click()
   await button(page, 'Chọn').click()
@@ -674,7 +677,7 @@ test('sizes and colours are those that the script describes', async () => {
   )
 })
 
-test('limits, shares and forced sizes reach what is inside', async () => {
+test('limits, shares and forced sizes also apply to inner elements', async () => {
   const page = await openShown(
     `globalThis.limited = (constraints, child) => element('constrained_box', { constraints }, child)
     globalThis.loose = (child) => element('flexible', { fit: 'FlexFit.loose' }, child)
@@ -724,7 +727,7 @@ test('a paragraph is as wide as its longest line, also in a dialog that still gr
   expect(width).toBeGreaterThan(height * 4)
 })
 
-test('tiles, tabs, fields and views that begin at their end keep to the room that they have', async () => {
+test('tiles, tabs, fields and views that begin at their end stay within the room that they have', async () => {
   const page = await openShown(
     `globalThis.start = { dragStartBehavior: 'DragStartBehavior.start' }
     globalThis.tile = (parts) => element('list_tile', { title: text('Dòng'), ...parts })
@@ -788,7 +791,7 @@ test('controls and icons stand in the middle of the size that a script gives the
   }
 })
 
-/** A page that shows what `show(tree)` in its script gives it. */
+/** Opens a page whose script can draw an element with `show(tree)`. */
 async function openShown(script: string) {
   const page = await app.open()
   await openParley(page)
@@ -803,7 +806,7 @@ async function openShown(script: string) {
   return page
 }
 
-/** By tree: how large what is red in it is, or its picture. */
+/** Checks for each tree how large its red element or its picture is. */
 async function expectSizes(page: Page, sizes: readonly (readonly [tree: string, size: string])[]) {
   const size = () =>
     page.evaluate(() => {

@@ -9,7 +9,7 @@ const app = await startApp({ now: '2026-03-10T09:00+07:00' })
 const open = (view: string, size: 'phone' | 'tablet' = 'phone') =>
   app.open({ size, path: `dev/gallery.html?group=${view}` })
 
-test('whoever types on is shown the people for the last text only', async () => {
+test('while people are typing, only the people for the last text appear', async () => {
   const page = await open('people', 'tablet')
   const field = page.getByPlaceholder('Nhập tên người thực hiện')
   await app.replies({ path: 'search/v1.0/emp-search', delay: 3000 })
@@ -35,7 +35,7 @@ test('whoever types on is shown the people for the last text only', async () => 
   await expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
 })
 
-test('members are added one by one, and taken out again', async () => {
+test('members are added one by one, and removed again', async () => {
   const page = await open('people')
   const field = page.getByPlaceholder('Thêm thành viên').first()
   const members = page.getByRole('list').first().getByRole('listitem')
@@ -51,7 +51,7 @@ test('members are added one by one, and taken out again', async () => {
   expect(await members.allTextContents()).toEqual(['Tạ Thị Mỹ Hạnh'])
 })
 
-test('an officer goes with the deleted name, and stays when nobody else is chosen', async () => {
+test('an officer is removed with the name, but stays if people choose nobody else', async () => {
   const page = await open('people', 'tablet')
   const field = page.getByPlaceholder('Nhập tên cán bộ phụ trách').first()
   await field.fill('Tạ')
@@ -80,7 +80,7 @@ test('an option is found without accents, and the old one stays when none is cho
   await page.keyboard.press('Enter')
   expect(await field.inputValue()).toBe('Hải Phòng')
 
-  // The second tap of a double tap does not open what was emptied.
+  // The second tap of a double tap doesn't open the emptied field.
   await page.getByRole('button', { name: 'Xóa nội dung' }).first().dblclick()
   expect(await field.inputValue()).toBe('')
   expect(await field.evaluate((element) => element === document.activeElement)).toBe(false)
@@ -113,7 +113,7 @@ test.each(['phone', 'tablet'] as const)('units are chosen from the tree on a %s'
   await page.getByText('Phòng Pháp chế').waitFor()
 })
 
-test('a tree that did not load says so, also after a search, and comes when it is asked for again', async () => {
+test('a tree that has failed says so, even after a search, and can be loaded again', async () => {
   await app.replies({ path: 'vhr-org/v1.0/find-by-ids', status: 500 })
   const page = await open('units&call=0')
   const retry = page.getByRole('button', { name: 'Thử lại' })
@@ -127,11 +127,11 @@ test('a tree that did not load says so, also after a search, and comes when it i
   expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
 })
 
-/** Open suggestions hide the button from those who can't see it, not from a finger. */
+/** While suggestions are open, a screen reader can't reach the button, but a finger can. */
 const confirm = (page: Page) => page.locator('footer button').last()
 
 test.each(['phone', 'tablet'] as const)(
-  'on a %s a name that is only typed over another one sends neither, until people have seen which counts',
+  'on a %s a name that was only typed over another one sends neither, until people have seen which one counts',
   async (size) => {
     const page = await app.open({ as: 'tam.ly', size })
     if (size === 'phone') await button(page, 'Khác').click()
@@ -149,12 +149,12 @@ test.each(['phone', 'tablet'] as const)(
 
     await leader.fill('Đinh Quang Hùng')
     await page.getByRole('option').waitFor()
-    // However long the finger stays.
+    // This works however long the finger stays.
     await confirm(page).click({ delay: size === 'phone' ? 0 : 500 })
     await page.getByText('Chưa chọn trong danh sách: Đinh Quang Hùng').waitFor()
     expect(await leader.inputValue()).toBe('Đỗ Lan Phương')
     await expectAccessible(page)
-    // It stands there to be typed over.
+    // The typed name is there again, and people can type over it.
     await leader.click()
     await expect.poll(() => leader.inputValue()).toBe('Đinh Quang Hùng')
     await page.keyboard.type('hung.dinh')
@@ -188,7 +188,7 @@ async function askOpinion() {
   return { page, advisors: page.getByRole('dialog').last().getByLabel('Người cho ý kiến') }
 }
 
-test('by keys colleagues are chosen one after the other, and Escape leaves suggestions before the dialog', async () => {
+test('people can choose colleagues with the keyboard, and Escape closes suggestions before the dialog', async () => {
   const { page, advisors } = await askOpinion()
   await advisors.focus()
   for (const name of ['chau.cong', 'tung.mac']) {
@@ -206,7 +206,7 @@ test('by keys colleagues are chosen one after the other, and Escape leaves sugge
   await page.getByRole('dialog', { name: 'Nội dung chưa được lưu' }).waitFor()
 })
 
-test('a colleague whose name is only typed beside others is missed, also from another field', async () => {
+test('people learn that a name was only typed, even if they have gone on to another field', async () => {
   const { page, advisors } = await askOpinion()
   await advisors.fill('chau.cong')
   await page.getByRole('option').click()

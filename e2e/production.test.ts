@@ -18,11 +18,11 @@ await build('production', folder, '--sourcemap', 'hidden')
 const app = await startApp({ build: folder })
 
 const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
-/** Without those of a library that are shipped as they came. */
+/** The scripts of the application. Those of a library that are shipped unchanged aren't here. */
 const scripts = files.filter((file) => file.endsWith('.js') && files.includes(`${file}.map`))
 const read = (file: string) => readFileSync(join(folder, file), 'utf8')
 
-test('what is shipped is made of the application and its libraries alone', () => {
+test('a release contains only the application and its libraries', () => {
   const sources = scripts.flatMap((file) => {
     const named: string[] = JSON.parse(read(`${file}.map`)).sources
     return named.map((source) => relative(process.cwd(), resolve(folder, dirname(file), source)))
@@ -33,7 +33,7 @@ test('what is shipped is made of the application and its libraries alone', () =>
   expect(files.filter((file) => file.endsWith('.html')).sort()).toEqual(['index.html', 'script-frame.html'])
 })
 
-test('its settings wait for the addresses of a bank, and share no key', () => {
+test('its settings have no addresses of a bank yet, and no shared key', () => {
   const settings = read('lib/configuration/.env')
   expect(settings).toMatch(/^BUILD_MODE=PRO$/m)
   const addresses = [...settings.matchAll(/^\w+_URL_\w+=(.*)$/gm)].map(([, address]) => address)
@@ -51,12 +51,12 @@ test('only libraries and the log can write to the console', () => {
       )
   })
   const sources = writers.map((entry) => ('originalSource' in entry ? entry.originalSource : 'unknown'))
-  // The console of mini-programs is a text, which has no source of its own. It leads to the log.
+  // The console of mini-programs is part of a text, so it has no source. It writes to the log.
   const allowed = /node_modules|src\/platform\/Logger\.ts$|src\/miniprogram\/host\/MiniAppHost\.ts$/
   expect(sources.filter((source) => source !== undefined && !allowed.test(source))).toEqual([])
 })
 
-/** The page as it is installed with this build mode, and all that it writes to the console. */
+/** Opens the page with this build mode, and records everything that it writes to the console. */
 async function openIn(mode: string) {
   const page = await app.open()
   const address = page.url()
@@ -64,14 +64,14 @@ async function openIn(mode: string) {
   await page.goto('about:blank')
   const words: string[] = []
   page.on('console', (message) => {
-    // The browser itself tells developers how it draws.
+    // Such messages come from the browser itself.
     if (`${message.type()}` !== 'verbose') words.push(message.text())
   })
   await page.goto(address)
   return { page, words }
 }
 
-test('people use it without a word on the console, and the browser runs no script that comes with data', async () => {
+test('for staff the console stays empty, and the browser runs no script that comes with data', async () => {
   const { page, words } = await openIn('PRO')
   await signIn(page, 'thuy.vu')
   for (const name of [/Văn bản$/, 'Trang chủ', 'Thông tin cá nhân']) {
@@ -87,7 +87,7 @@ test('people use it without a word on the console, and the browser runs no scrip
   expect(await page.title()).toBe('Tessel')
 })
 
-test('testers can follow it on the console, where no secret stands', async () => {
+test('testers can follow everything on the console, but no secrets', async () => {
   const { page, words } = await openIn('STG')
   await signIn(page, 'thuy.vu')
   await expect.poll(() => words.join('\n')).toContain('document/v1.0/filter')
@@ -96,7 +96,7 @@ test('testers can follow it on the console, where no secret stands', async () =>
   expect(words.join('\n')).not.toContain(token)
 })
 
-/** The application over a line that can spoil a file, and all the files that were asked for. */
+/** Opens the application over a line that can damage files, and records the requested files. */
 async function openOverLine(savesData: boolean) {
   const page = await app.open()
   const asked: string[] = []
@@ -143,7 +143,7 @@ test.each([
       response.writeHead(200, { ...forEver, 'Content-Type': 'text/html' }).end('<p>Welcome</p>'),
   ],
   ['never comes', 1, () => {}],
-])('when the script of a page %s, it comes at the next press', async (_, times, answer) => {
+])('when the script of a page %s, the next press loads it', async (_, times, answer) => {
   const { page, scripts, faults } = await openOverLine(true)
   await signIn(page, 'thuy.vu')
   const profile = page.getByRole('button', { name: 'Thông tin cá nhân', exact: true })
@@ -153,7 +153,7 @@ test.each([
   faults.push({ file, times, answer })
   await profile.click()
   await expect.poll(() => scripts().filter((script) => script.includes(file))).toHaveLength(times)
-  // Long enough to believe that nothing comes.
+  // After this time, the application has given up waiting.
   await page.waitForTimeout(6000)
   if (times === 1) await page.goBack()
   await profile.click()
@@ -166,7 +166,7 @@ test.each([
 const half = (response: ServerResponse) =>
   response.writeHead(200, { ...forEver, 'Content-Type': 'text/javascript' }).end('export const ')
 
-test('a script that came half, as if it were whole, comes again at once, and the browser keeps that one', async () => {
+test('half a script that looks complete is loaded again at once, and the browser keeps the complete one', async () => {
   const { page, scripts: asked, faults } = await openOverLine(true)
   const file = scripts.find((script) => script.includes('UserProfileScreen')) ?? ''
   faults.push({ file, times: 1, answer: half })
@@ -180,7 +180,7 @@ test('a script that came half, as if it were whole, comes again at once, and the
   }
 })
 
-test('what reads a file comes again, too, when only half of it has come', async () => {
+test('the code that reads files is also loaded again if only half of it has come', async () => {
   const { page, faults } = await openOverLine(true)
   faults.push({ file: 'pdf.worker', times: 1, answer: half })
   await signIn(page, 'anna.b')
@@ -193,13 +193,13 @@ test('what reads a file comes again, too, when only half of it has come', async 
   app.errors.length = 0
 })
 
-test('screens are there before somebody opens them, unless people save data', async () => {
+test('screens load before people open them, unless people save data', async () => {
   const saving = await openOverLine(true)
   const { page, scripts, faults } = await openOverLine(false)
   await expect.poll(() => scripts().join()).toContain('SignListScreen')
   expect(saving.scripts().join()).not.toContain('home-')
   await signIn(page, 'thuy.vu')
-  // Behind those that are opened here.
+  // This one loads after the screens that are opened here.
   await expect.poll(() => scripts().join()).toContain('AskOpinionDialog')
   await page.waitForLoadState('networkidle')
   faults.push({ file: '.js', times: Number.POSITIVE_INFINITY, answer: (response) => response.destroy() })
@@ -208,7 +208,7 @@ test('screens are there before somebody opens them, unless people save data', as
   await button(page, 'Chuyển văn bản').waitFor()
 })
 
-/** What the page asks for, once there is a newer version. */
+/** Answers as if there were a newer version. */
 async function newer(route: Route) {
   const response = await route.fetch()
   const body = (await response.text()).replace('/index-', '/index-newer-')
@@ -221,7 +221,7 @@ const gone = (file: string) => ({
   answer: (response: ServerResponse) => response.writeHead(404).end(),
 })
 
-test('a newer version is told of where a screen is missing', async () => {
+test('if a screen is missing, people learn that there is a newer version', async () => {
   const { page, faults } = await openOverLine(true)
   await signIn(page, 'thuy.vu')
   await button(page, 'Khác').click()
@@ -236,7 +236,7 @@ test('a newer version is told of where a screen is missing', async () => {
   app.errors.length = 0
 })
 
-test('the sign-in page loads a newer version by itself when it lacks what follows', async () => {
+test('the sign-in page loads a newer version by itself if the next scripts are missing', async () => {
   const { page, faults } = await openOverLine(true)
   await page.route(page.url(), newer, { times: 1 })
   faults.push(gone('home-'))

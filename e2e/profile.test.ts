@@ -15,7 +15,7 @@ async function choosePicture(page: Page, file: Parameters<FileChooser['setFiles'
   await (await choosing).setFiles(file)
 }
 
-test('another picture shows everywhere as soon as the bank has it', async () => {
+test('a new picture appears everywhere as soon as the bank has it', async () => {
   const page = await app.open({ as: 'anna.b' })
   await button(page, 'Trang chủ').click()
   const former = await ownPicture(page).getAttribute('src')
@@ -44,7 +44,7 @@ test('another picture shows everywhere as soon as the bank has it', async () => 
   expect((await toastsOf(page)).at(-1)).toBe('Tải lên không thành công')
 
   await app.forget()
-  // The bank has it, though its answer is lost.
+  // The bank stores the picture, but its answer gets lost.
   await app.replies({ path: 'file/v1.0/save-avatar', afterWork: true, isLost: true })
   await button(page, 'Lưu ảnh').click()
   await told(page, 'Đã đổi ảnh đại diện')

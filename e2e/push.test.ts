@@ -7,7 +7,7 @@ import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** Where other areas begin, plain pages show what they were handed. */
+/** Plain pages replace the screens of other areas, and show their arguments. */
 const app = await startApp({ path: 'dev/tryout.html?standIns=/taskDetail' })
 
 type Place = [x: number, y: number]
@@ -15,7 +15,7 @@ type Place = [x: number, y: number]
 const banner = (page: Page) => page.getByRole('button', { name: 'Nhiệm vụ mới' })
 const mission = (page: Page) => page.getByText('{"id":7,"indexTabSelected":1}')
 
-/** What those see of a message who are not signed in. */
+/** The message as people see it before they sign in. */
 const hint = (page: Page) => page.getByRole('button', { name: 'Vui lòng đăng nhập để xem' })
 
 const assign = (receiver_id: number, title = 'Nhiệm vụ mới') => {
@@ -30,7 +30,7 @@ test('a tapped message opens its mission, on the tablet in a dialog', async () =
     await assign(1001)
     await banner(page).waitFor()
     await expectAccessible(page)
-    // There a phone has its title, search and tabs.
+    // The message must not cover the title, search and tabs of a phone.
     if (size === 'phone') expect((await banner(page).boundingBox())?.y).toBeGreaterThan(110)
     await banner(page).dblclick()
     await mission(page).waitFor()
@@ -79,7 +79,7 @@ test('a message tapped without a connection says so, and opens later', async () 
   app.errors.splice(0)
 })
 
-test('a message about a document shows again when its page does not come', async () => {
+test('a message about a document appears again if its page fails to load', async () => {
   const page = await app.open({ as: 'anna.b', path: '' })
   const about = { feature_id: 'chuyen_van_ban', text_id: 5021, receiver_id: 1001, title: 'Văn bản mới' }
   await app.push({ body: JSON.stringify(about) })

@@ -29,7 +29,7 @@ async function openReport(as: string, size: Size, tile = /^Tổng số/) {
   return page
 }
 
-/** The report of five days ago, as a push message opens it. */
+/** Opens the report of five days ago through a push message. */
 async function openReport88(as: string, receiver_id: number, size: Size) {
   const page = await app.open({ as, size })
   const note = { feature_id: 'comment_report_note', report_id: 88, report_date: '2026-03-05', receiver_id }
@@ -40,7 +40,7 @@ async function openReport88(as: string, receiver_id: number, size: Size) {
   return page
 }
 
-test.each(sizes)('on a %s the lines of a report come page by page', async (size) => {
+test.each(sizes)('on a %s the lines of a report load page by page', async (size) => {
   const page = await openReport('hung.dinh', size, /^Quan trọng/)
   await expect.poll(() => app.bodies(list)).toEqual([{ ...everything, isNote: 1 }])
   await tab(page, 'Quan trọng (6)').waitFor()
@@ -56,7 +56,7 @@ test.each(sizes)('on a %s the lines of a report come page by page', async (size)
     })
     .toEqual(['0', '0', '1', '2'])
 
-  // The filters stand above the lines on the tablet, on the phone in a panel.
+  // On the tablet, the filters are above the lines. On the phone, they are in a panel.
   if (size === 'phone') await button(page, 'Bộ lọc').click()
   await page.getByLabel('Nhóm đơn vị:').selectOption({ label: 'Khối Khách hàng doanh nghiệp' })
   if (size === 'phone') {
@@ -66,14 +66,14 @@ test.each(sizes)('on a %s the lines of a report come page by page', async (size)
   const ofGroup = { ...everything, organGroupIds: [400] }
   await expect.poll(async () => (await app.bodies(list)).at(-1)).toEqual(ofGroup)
   if (size === 'tablet') {
-    // What was typed counts with the next tap.
+    // The next tap also searches for what was typed.
     await page.getByPlaceholder('Số, tên hoặc nội dung').fill('don vi')
     await tab(page, 'Quan trọng').click()
     const narrowed = { ...ofGroup, keyword: 'don vi', isNote: 1 }
     await expect.poll(async () => (await app.bodies(list)).at(-1)).toEqual(narrowed)
   }
 
-  // A page stays one in a wider window, with its way back.
+  // In a wider window it is still a page, with its back button.
   await page.setViewportSize({ width: 1194, height: 834 })
   await button(page, 'Quay lại').click()
   await button(page, 'Trang chủ').click({ trial: true })
@@ -88,7 +88,7 @@ test('on the tablet back leads to the chart that was tapped, and so does the men
   await expect.poll(() => app.bodies(list)).toEqual([{ ...everything, organGroupIds: [400] }])
   await page.goBack()
   await column.waitFor()
-  // Whatever stands above it has its size by then.
+  // By then, everything above the column has its final size.
   await page.waitForLoadState('networkidle')
   const place = await column.boundingBox()
   await column.click()
@@ -99,7 +99,7 @@ test('on the tablet back leads to the chart that was tapped, and so does the men
   const titles = page.getByRole('heading', { name: /^Văn bản báo cáo ngày/ })
   expect(await titles.count()).toBe(0)
 
-  // In a window as narrow as a phone it stays, and back leads to the same place.
+  // In a window as narrow as a phone the report stays, and back leads to the same place.
   await column.click()
   await page.setViewportSize({ width: 390, height: 844 })
   await page.locator('html[data-layout=phone]').waitFor({ state: 'attached' })
@@ -174,7 +174,8 @@ test.each(sizes)('on a %s the leader writes a direction that the others read', a
   const sent = { reportId: 31, comment: 'a'.repeat(1000) }
   expect(await app.bodies('report-note/v1.0/comment')).toEqual([sent, sent])
 
-  // Without an answer the bank tells that it has it. Another one of the same words is another one.
+  // If the answer gets lost, the application finds the direction at the bank. An older one with the same words doesn't
+  // count.
   await button(page, 'Chỉ đạo').click()
   await text.fill(sent.comment)
   await app.loseAnswer('report-note/v1.0/comment')
@@ -198,7 +199,7 @@ test.each(sizes)('on a %s the leader writes a direction that the others read', a
 })
 
 test.each(sizes)(
-  'on a %s its author reads a reported document, others what the report says of it',
+  'on a %s its author can open a reported document, others only see what the report says about it',
   async (size) => {
     const page = await openReport88('quan.trinh', 1003, size)
     // A tap beside the dialog leaves it open.

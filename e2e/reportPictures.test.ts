@@ -31,7 +31,7 @@ test.each(['phone', 'tablet'] as const)(
     await filter.getByRole('button', { name: 'Khối và chi nhánh' }).click()
     await button(page, /^Định kỳ báo cáo/).click()
     await filter.getByRole('button', { name: 'Báo cáo tháng' }).dblclick()
-    // The second tap of a double tap doesn't close what has come under it.
+    // The second tap of a double tap doesn't close what has appeared under the finger.
     await filter.getByRole('checkbox').first().waitFor()
     await button(page, /^Thời gian báo cáo/).click()
     await expectAccessible(page)
@@ -92,12 +92,12 @@ test('fingers enlarge a picture, move it and turn the page', async () => {
   await expect.poll(() => isInSight(first.first())).toBe(true)
 })
 
-test('when further reports fail to come, the picture in sight stays and they are asked for behind the last', async () => {
+test('if further reports fail to load, the visible picture stays, and people can load them after the last one', async () => {
   const path = 'dashboard/v1.0/search'
   const page = await openPictures()
   const pictures = page.locator('main button[aria-expanded]')
   await expect.poll(() => pictures.count()).toBe(10)
-  // Each page that is turned near the end asks again.
+  // Near the end, each turned page tries to load them again.
   await app.replies({ path, status: 500, times: 3 })
   await pictures.first().focus()
   for (let number = 1; number < 10; number++) {
@@ -113,7 +113,7 @@ test('when further reports fail to come, the picture in sight stays and they are
   expect(app.errors.splice(0)).toEqual(Array(3).fill(expect.stringContaining('status 500')))
 })
 
-test('reports that did not come are asked for again, and none at all leave the filter at hand', async () => {
+test('people can reload reports that have failed, and still use the filter if there are none', async () => {
   await app.replies({ path: 'dashboard/v1.0/search', status: 500 })
   await app.replies({ path: 'dashboard/v1.0/search', reply: { errorCode: '000', data: '[]' } })
   const page = await openPictures()

@@ -21,7 +21,7 @@ const [search, save] = ['document/v1.0/search', 'report-note/v1.0/save']
 const openDocuments = (page: Page) =>
   page
     .getByRole('navigation')
-    // It may count what is unread.
+    // It may contain the number of unread ones.
     .getByRole('button', { name: /^[\d+\s]*Văn bản[\d+\s]*$/ })
     .click()
 
@@ -41,11 +41,11 @@ async function openDocumentStep(size: Size) {
   return page
 }
 
-/** From the documents on; the tablet has the lines beside them. */
+/** Goes on from the documents to the lines. The tablet shows both together. */
 const toLines = async (page: Page, size: Size) => {
   if (size === 'phone') await button(page, 'Tiếp tục').click()
 }
-/** By a double tap, the second one of which must not send the report. */
+/** Goes on with a double tap. Its second tap must not send the report. */
 const toCheck = (page: Page, size: Size) =>
   button(page, size === 'phone' ? 'Xác nhận' : 'Tiếp tục').dblclick()
 
@@ -54,7 +54,7 @@ async function addReceiver(page: Page, userName: string) {
   await page.getByRole('option', { name: userName }).click()
 }
 
-test.each(sizes)('on a %s a report goes out once, as it was put together', async (size) => {
+test.each(sizes)('on a %s a report is sent once, as people have composed it', async (size) => {
   const page = await compose(size)
   await expectAccessible(page)
   await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').click()
@@ -74,7 +74,7 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   await expectAccessible(page)
   await button(page, 'Lưu ý kiến').click()
   await button(page, 'Quan trọng Kế hoạch kiểm toán').click()
-  // A tick that is taken away by mistake takes nothing with it.
+  // Unticking a document by mistake doesn't delete what was said about it.
   if (size === 'phone') await page.goBack()
   await row(page, 'Kế hoạch kiểm toán').uncheck()
   await row(page, 'Kế hoạch kiểm toán').check()
@@ -83,12 +83,12 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   await toCheck(page, size)
   await expectAccessible(page)
 
-  // Refused, and then without an answer, it stays as it is.
+  // After a refusal, and without a connection, the report stays as it is.
   const failed = 'Gửi báo cáo không thành công'
   await app.replies({ path: save, reply: { errorCode: '500', message: '', data: null } })
   await button(page, 'Gửi báo cáo').click()
   await expect.poll(() => toastsOf(page)).toEqual([failed])
-  // A tap beside a message that is still arriving leaves it there.
+  // While a message is still appearing, a tap beside it doesn't close it.
   await animationsEnd(page)
   await page.context().setOffline(true)
   await button(page, 'Gửi báo cáo').click()
@@ -96,7 +96,7 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   await page.context().setOffline(false)
   app.errors.splice(0)
 
-  // The application finds out by itself.
+  // The answer gets lost, but the application finds the result.
   if (size === 'phone') await app.loseAnswer(save)
   await button(page, 'Gửi báo cáo').dblclick()
   await expect.poll(() => toastsOf(page)).toEqual([failed, failed, 'Đã gửi báo cáo'])
@@ -106,7 +106,7 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
     '{"documentId":5051,"documentCode":"12/TB","documentTitle":"Thông báo nghỉ lễ","comment":"ok","isNote":0,"orderNum":1}]}'
   expect((await app.bodies(save)).map((body) => JSON.stringify(body))).toEqual([body, body])
 
-  // Home counts it, and later the next one too.
+  // Home counts this report, and later the next one, too.
   const atHome = async (count: number) => {
     await button(page, 'Trang chủ').click()
     await page.getByRole('button', { name: `Tổng số ${count}` }).waitFor()
@@ -114,7 +114,7 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   }
   await atHome(30)
 
-  // That one begins with the same people, and the last opinion.
+  // The next report begins with the same people, and the last opinion.
   await button(page, 'Báo cáo văn bản').click()
   await button(page, 'Bỏ Giám đốc Khối Đinh Quang Hùng').waitFor()
   expect(await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').count()).toBe(0)
@@ -127,7 +127,7 @@ test.each(sizes)('on a %s a report goes out once, as it was put together', async
   await atHome(31)
 })
 
-test('who gets a report is checked, and so is its day', async () => {
+test('the receivers of a report are checked, and so is its day', async () => {
   const page = await compose('phone')
   await addReceiver(page, 'anna.b')
   await expect.poll(() => toastsOf(page)).toEqual(['Người này không thuộc đối tượng nhận báo cáo'])
@@ -151,7 +151,7 @@ test('who gets a report is checked, and so is its day', async () => {
   await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').waitFor()
 })
 
-test('recipients that did not come can be asked for again', async () => {
+test('people can reload recipients that have failed', async () => {
   const page = await app.open()
   await openDocuments(page)
   await app.replies({ path: 'report-note/v1.0/filter', status: 500 })
@@ -213,7 +213,7 @@ test.each(sizes)(
   },
 )
 
-test.each(sizes)('on a %s ticks and lines stand whatever is searched, and in every window', async (size) => {
+test.each(sizes)('on a %s ticks and lines stay during every search, and in every window', async (size) => {
   const page = await openDocumentStep(size)
   const twice = page.getByRole('checkbox', { name: /^5053/ })
   await twice.first().check()
@@ -236,7 +236,7 @@ test.each(sizes)('on a %s ticks and lines stand whatever is searched, and in eve
   if (size === 'tablet') await button(page, 'Tiếp tục').click()
   await page.getByText('Danh sách đã chọn (2)').waitFor()
 
-  // A report with documents is not left without a question.
+  // People are asked before they leave a report with documents.
   await page.goBack()
   if (size === 'tablet') await page.goBack()
   await page.goBack()
@@ -318,7 +318,7 @@ test('the next person finds nothing of a report that was left in the middle', as
   expect(await page.getByText('kiem toan').count()).toBe(0)
 })
 
-test('only assistants report', async () => {
+test('only assistants can write reports', async () => {
   const page = await app.open({ as: 'anna.b' })
   await openDocuments(page)
   await page

@@ -10,7 +10,7 @@ const app = await startApp({ now: '2026-03-10T09:00+07:00' })
 const calendar = (call: string) => `calendar/v1.0/vacation/${call}`
 const managers = (call: string) => `meeting/v1.0/manager/${call}`
 const lastBody = async (path: string) => (await app.bodies(path)).at(-1)
-/** The search writes it in bold capitals, or the phone's title bar. */
+/** Waits for a heading. The title is in the search, or in the title bar of the phone. */
 const headed = (page: Page, text: string | RegExp) => page.getByRole('heading', { name: text }).waitFor()
 const textBox = (page: Page, name: string) => page.getByRole('dialog').getByRole('textbox', { name })
 const entry = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text }).last()
@@ -26,7 +26,7 @@ async function turnTo(page: Page, week: string, way: 'Tuần sau' | 'Tuần trư
   await page.getByText(`(${week})`).last().waitFor()
 }
 
-/** The label of the second one is written with accents apart from their letters. */
+/** In the second label, accents are separate characters. */
 const [firstDay, lastDay] = [/^Thời gian bắt đầu/, /^Tho/]
 
 async function pickDay(page: Page, field: RegExp, day: number) {
@@ -37,7 +37,7 @@ async function pickDay(page: Page, field: RegExp, day: number) {
     .click()
 }
 
-/** For one day of the month. */
+/** Fills in an entry for one day of the month. */
 async function fillIn(page: Page, leader: string, day: number) {
   await page.getByPlaceholder('Nhập tên, account lãnh đạo').fill(leader)
   await page.getByRole('option').first().click()
@@ -47,7 +47,7 @@ async function fillIn(page: Page, leader: string, day: number) {
   await pickDay(page, lastDay, day)
 }
 
-test('the home card opens its week, which can be searched, turned and asked for again', async () => {
+test('the home card opens its week, which people can search, change and reload', async () => {
   const page = await app.open({ as: 'mai.duong' })
   await button(page, 'Trang chủ').click()
   await button(page, 'Tuần sau').click()
@@ -77,7 +77,7 @@ test('the home card opens its week, which can be searched, turned and asked for 
   await page.getByText('Không có dữ liệu').waitFor()
   expect(await lastBody(calendar('search'))).toMatchObject({ keyword: 'an', fromDate: '2026-03-23' })
 
-  // The field is closed, and what it is searched for still counts.
+  // The field is closed, but its keyword still counts.
   await button(page, 'Tìm kiếm: an').click()
   await button(page, 'Xóa nội dung').click()
   await page.goBack()
@@ -98,11 +98,11 @@ test('the home card opens its week, which can be searched, turned and asked for 
   expect(app.errors.splice(0)).toHaveLength(1)
 })
 
-test('who keeps the calendar adds, changes and deletes what has not begun', async () => {
+test("people who keep the schedule can add, change and delete entries that haven't begun", async () => {
   const page = await app.open({ as: 'tam.ly' })
   await openFromSettings(page, 'Lịch công tác, nghỉ phép')
   await headed(page, /\(4\)/)
-  // Begun entries stay, and directing is for others.
+  // Entries that have begun can't be changed, and only others may add directions.
   expect(await button(page, 'Chỉnh sửa').count()).toBe(3)
   expect(await button(page, 'Phê duyệt và chỉ đạo').count()).toBe(0)
   expect(await shown(page)).not.toContain('Mới')
@@ -138,13 +138,13 @@ test('who keeps the calendar adds, changes and deletes what has not begun', asyn
   const asked = (await app.requests(calendar('search'))).length
   await button(page, 'Lưu').click()
   await told(page, 'Trùng lịch')
-  // Somebody else may have changed the week.
+  // The week reloads, because somebody else may have changed it.
   await expect.poll(() => app.requests(calendar('search'))).toHaveLength(asked + 1)
   expect(await textBox(page, 'Nội dung').inputValue()).toBe('A')
   await app.loseAnswer(calendar('save'))
   await app.replies({ path: calendar('search'), isLost: true })
   await button(page, 'Lưu').click()
-  // It stands there already, behind the form.
+  // The entry is in the list already, behind the form.
   await page.getByText('chưa rõ thao tác đã được ghi nhận hay chưa').click()
   await headed(page, /\(3\)/)
   await button(page, 'Lưu').dblclick()
@@ -193,7 +193,7 @@ test('who keeps the calendar adds, changes and deletes what has not begun', asyn
   await entry(page, 'Dự hội nghị').waitFor({ state: 'detached' })
 })
 
-test('what two people make of one entry stays, and only what is seen is deleted', async () => {
+test('changes of two people to one entry are both kept, and people can only delete what they have seen', async () => {
   const tablet = await app.open({ as: 'long.khuat', size: 'tablet' })
   const phone = await app.open({ as: 'tam.ly' })
   await button(tablet, 'Trang chủ').click()
@@ -206,7 +206,7 @@ test('what two people make of one entry stays, and only what is seen is deleted'
   const changed = 'Nội dung này vừa được thay đổi. Vui lòng kiểm tra lại.'
   const gone = 'Lịch này không còn trong tuần: đã được xóa hoặc chuyển sang tuần khác.'
   const saved = 'Đã sửa lịch công tác, nghỉ phép'
-  /** Somebody else gives the entry that stands so far down other days, while the phone shows the former ones. */
+  /** Somebody else moves the entry at this place to other days, while the phone still shows the old ones. */
   const move = async (place: number, start: number, end: number) => {
     await button(tablet, 'Chỉnh sửa').nth(place).click()
     await pickDay(tablet, firstDay, start)
@@ -225,7 +225,7 @@ test('what two people make of one entry stays, and only what is seen is deleted'
   await phone.getByRole('dialog').getByRole('button', { name: '20/03/2026' }).waitFor()
   expect(await textBox(phone, 'Nội dung').inputValue()).toBe('Họp')
   await expectAccessible(phone)
-  // The answer is lost, and so is the look for it: the second press finds the person's own change.
+  // The answer gets lost, and so does the check. The second press finds the person's own change.
   await app.replies({ path: calendar('search'), delay: 1, times: 2 })
   await app.replies({ path: calendar('search'), isLost: true })
   await app.loseAnswer(calendar('save'))
@@ -248,7 +248,7 @@ test('what two people make of one entry stays, and only what is seen is deleted'
   await remove.click()
   await told(phone, 'Đã xóa lịch công tác, nghỉ phép')
 
-  // In another week nobody finds it: what was typed stays, and the week shows what is left of it.
+  // The entry is in another week now. What was typed stays, and the week shows its other entries.
   await entry(phone, 'Hà Nội').getByRole('button', { name: 'Chỉnh sửa' }).click()
   await textBox(phone, 'Địa điểm').fill('Huế')
   await move(0, 24, 25)
@@ -261,7 +261,7 @@ test('what two people make of one entry stays, and only what is seen is deleted'
   expect((await app.bodies(calendar('save'))).at(-1)).toMatchObject({ location: 'Hà Nội' })
 })
 
-test('a direction stands above its week, the newest on top of the others', async () => {
+test('a direction appears above its week, the newest on top of the others', async () => {
   const page = await app.open({ as: 'mai.duong' })
   await openFromSettings(page, 'Lịch công tác, nghỉ phép')
   await page.getByText('Đồng ý lịch công tác, nghỉ phép của tuần.').waitFor()
@@ -274,7 +274,7 @@ test('a direction stands above its week, the newest on top of the others', async
   await told(page, 'Nội dung không được để trống')
   await textBox(page, 'Nội dung').fill('ok')
   await expectAccessible(page)
-  // Nobody approves a week that they haven't seen. The dialog makes room for it, and what was typed waits.
+  // People can't approve a week that they haven't seen. The dialog closes to show it, and keeps what was typed.
   const changed = { errorCode: '000', message: '', isSecurity: false, data: '[]' }
   await app.replies({ path: calendar('search'), reply: changed })
   await button(page, 'Phê duyệt').click()
@@ -293,7 +293,7 @@ test('a direction stands above its week, the newest on top of the others', async
   await headed(page, /\(4\)/)
   await button(page, 'Phê duyệt và chỉ đạo').click()
   expect(await textBox(page, 'Nội dung').inputValue()).toBe('ok')
-  // The bank has it, though its answer is lost, and looking for it fails too. It isn't sent twice.
+  // The bank stores the direction, but its answer gets lost, and so does the check. Still, it isn't sent twice.
   await app.loseAnswer(calendar('comment'))
   await app.replies({ path: calendar('list-comment'), delay: 1 })
   await app.replies({ path: calendar('list-comment'), isLost: true })
@@ -331,7 +331,7 @@ test('with both roles the tablet has everything, and home counts what is new', a
   await button(page, /lịch trong tuần\s*5/).waitFor()
 })
 
-test('on the phone a leader is found, and another one keeps the week', async () => {
+test('on the phone people can search for a leader, and the week stays when they choose another one', async () => {
   const page = await app.open({ as: 'anna.b' })
   await app.replies({ path: managers('list-manager'), delay: 2000 })
   await openFromSettings(page, 'Lịch lãnh đạo đơn vị')
@@ -368,7 +368,7 @@ test('on the phone a leader is found, and another one keeps the week', async () 
   })
 })
 
-test('the tablet has both lists, and beside them the week of who is chosen', async () => {
+test('the tablet has both lists, and beside them the week of the chosen leader', async () => {
   const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
   await button(page, 'Lịch lãnh đạo').click()
   await page.getByRole('heading', { name: 'Hoàng Nhật Minh' }).waitFor()

@@ -10,7 +10,7 @@ const app = await startApp({ now: '2026-03-10T09:00' })
 
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent)
 
-test('whoever sees nothing learns where a tap has led, and finds the place again after a signature', async () => {
+test('blind people learn where a tap has led, and find their place again after signing', async () => {
   const page = await app.open({ as: 'phuong.do' })
   await button(page, 'Ký điện tử').click()
   await button(page, /^9012 - /).click()
@@ -20,17 +20,17 @@ test('whoever sees nothing learns where a tap has led, and finds the place again
   const form = page.getByRole('dialog', { name: 'Ký điện tử' })
   await form.getByRole('button', { name: 'Ký duyệt' }).click()
   await told(page, 'Đã ký thành công')
-  // What had opened the form is gone with the signature.
+  // The button that had opened the form has disappeared with the signature.
   await expect.poll(() => focused(page)).toBe('Chi tiết văn bản')
 })
 
-test('what went wrong is told once the busy sign is gone', async () => {
+test('an error is announced when the busy sign is gone', async () => {
   const page = await app.open()
   const heard = await page.evaluateHandle(() => {
     const heard: string[] = []
     new MutationObserver((changes) => {
       for (const node of changes.flatMap(({ addedNodes }) => [...addedNodes])) {
-        // VoiceOver misses what comes where nothing can be reached.
+        // VoiceOver misses messages that appear inside inert elements.
         const isHeard = node instanceof Element && node.matches('[role="alert"]') && !node.closest('[inert]')
         if (isHeard) heard.push(node.textContent)
       }

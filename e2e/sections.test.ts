@@ -35,7 +35,7 @@ test('a section closed by hand opens again when there is something new in it', a
   expect(states).toEqual(['false', 'true'])
 })
 
-test('a long list shows ten more rows at a time, and a page that failed when it is asked for again', async () => {
+test('a long list shows ten more rows at a time, and a failed page when it is loaded again', async () => {
   const page = await open()
   const list = page.locator('figure', { hasText: 'CollapsibleSection: a further page failed' })
   const rows = list.getByRole('listitem')
@@ -51,7 +51,7 @@ test('a long list shows ten more rows at a time, and a page that failed when it 
   expect(await list.getByRole('button', { name: 'Xem thêm' }).count()).toBe(0)
 })
 
-test('rows that could not be renewed are, as soon as somebody wants more of them', async () => {
+test('rows that failed to reload do so when people want more of them', async () => {
   const page = await open()
   const list = page.locator('figure', { hasText: 'CollapsibleSection: cannot be renewed at first' })
   await expect.poll(() => list.getByRole('listitem').count()).toBe(10)
@@ -61,7 +61,7 @@ test('rows that could not be renewed are, as soon as somebody wants more of them
   await expect.poll(() => list.getByRole('listitem').count()).toBe(20)
 })
 
-test('a short section leads to all of its rows, and a closed one asks when it is opened', async () => {
+test('a short section leads to all of its rows, and a closed one only loads when it is opened', async () => {
   const page = await open()
   const parts = page.locator('figure', { hasText: 'DetailSections' })
   const section = (title: string) => parts.locator('section').filter({ hasText: title })

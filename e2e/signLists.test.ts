@@ -11,7 +11,7 @@ const approvals = 'sign/v1.0/home/list-approval-sign'
 const options = 'text/v1.0/get-sign-option'
 
 const chip = (page: Page, name: string) => button(page, new RegExp(`^${name}`))
-/** Those of the list that is shown; the text beside it has others. */
+/** The rows of the visible list. The text beside it has rows of its own. */
 const rows = (page: Page) => page.locator('[aria-posinset]').filter({ visible: true })
 const keyword = (page: Page) => page.getByPlaceholder('Tìm kiếm văn bản')
 const bodies = async (path = approvals) => (await app.requests(path)).map(({ body }) => body)
@@ -33,7 +33,7 @@ const usualBody = {
   assistantIdV1: null,
 }
 
-/** Away from the end and there again. */
+/** Scrolls away from the end and back. */
 const scrollToEnd = (page: Page) =>
   rows(page)
     .last()
@@ -50,7 +50,7 @@ const scrollUntil = (page: Page, isDone: () => Promise<boolean>) =>
     .poll(async () => (await isDone()) || (await scrollToEnd(page)), { interval: 500, timeout: 20_000 })
     .toBe(true)
 
-test('a list asks once for each page, and comes back as it was left', async () => {
+test('a list loads each page once, and returns as people have left it', async () => {
   const page = await app.open()
   await app.replies({ path: options, reply: { errorCode: '001', message: '' } })
   await signIn(page, 'phuong.do')
@@ -64,7 +64,7 @@ test('a list asks once for each page, and comes back as it was left', async () =
   await scrollUntil(page, async () => (await pages()).length > 2)
   await page.getByRole('button', { name: 'Thử lại' }).waitFor()
   expect(new Set(await pages())).toEqual(new Set(['0', '1']))
-  // What signers may answer is asked for until it has come.
+  // The possible answers of signers are requested until they have loaded.
   expect(await app.requests(options)).toHaveLength(2)
   await app.forget()
   await rows(page).first().waitFor()
@@ -81,7 +81,7 @@ test('a list asks once for each page, and comes back as it was left', async () =
   expect(await app.requests(options)).toEqual([])
 })
 
-test('a search belongs to its tab, and begins with the key that says so', async () => {
+test('a search belongs to its tab, and begins with the "Search" key', async () => {
   const page = await app.open({ as: 'phuong.do' })
   await button(page, 'Chờ ký (45)').waitFor()
   await keyword(page).fill('abc')
@@ -122,7 +122,7 @@ test('an assistant looks for important texts of one person, and sees how much ti
   await chip(page, 'Sắp tới lượt').click()
   const coming = { comingSoonType: 1, importantMark: null, assistantIdV1: null }
   await expect.poll(() => lastBody(`${approvals}/coming-soon`)).toMatchObject(coming)
-  // Nothing of that is searched for here.
+  // The filter doesn't apply to this list.
   await button(page, 'Bộ lọc').waitFor()
 })
 
@@ -159,7 +159,7 @@ test('the filter of the phone keeps the keyword, that of the tablet clears it to
   expect(await tablet.getByPlaceholder('Nhập từ khóa').inputValue()).toBe('')
 })
 
-test('home and push messages lead to the part that they speak of', async () => {
+test('home and push messages open the right part of a list', async () => {
   const page = await app.open({ as: 'phuong.do' })
   await button(page, 'Trang chủ').click()
   await button(page, /Từ chối/).click()
@@ -173,10 +173,10 @@ test('home and push messages lead to the part that they speak of', async () => {
     body: JSON.stringify({ ...message, title: 'Ký', content: 'Có văn bản mới' }),
   })
   await page.getByText('Có văn bản mới').click()
-  // Its number stood there before, too.
+  // The number was there before, too.
   await page.getByRole('button', { name: 'Chờ ký (45)', pressed: true }).waitFor()
 
-  // Home has counted them just now: the rows stand at once, and are asked for behind that.
+  // Home has just counted them. The old rows appear at once, and reload in the background.
   await button(page, 'Trang chủ').click()
   const asked = (await bodies()).length
   await app.replies({ path: approvals, delay: 1000 })
@@ -185,7 +185,7 @@ test('home and push messages lead to the part that they speak of', async () => {
   await expect.poll(async () => (await bodies()).length).toBe(asked + 1)
 })
 
-test('on the tablet each list has a page, and what comes late stays in its own', async () => {
+test('on the tablet each list has its own page, and late rows appear only there', async () => {
   const page = await app.open({ size: 'tablet' })
   await app.replies({ path: approvals, delay: 3000 })
   await signIn(page, 'phuong.do')
@@ -197,7 +197,7 @@ test('on the tablet each list has a page, and what comes late stays in its own',
   await expect.poll(() => rows(page).first().innerText()).toBe(shown)
   await button(page, 'Chờ ký (12)').waitFor()
 
-  // Of the two only this one asks again when it is shown again.
+  // Of the two lists, only this one reloads when it is shown again.
   await button(page, 'Ký duyệt').first().click()
   await button(page, 'Chờ ký (45)').waitFor()
   const asked = (await bodies()).length
@@ -222,7 +222,7 @@ test('a device that is unfolded shows the list that was open, and so does one th
   }
 })
 
-test('who comes back to the tablet after minutes reads what is there by now', async () => {
+test('people who return to the tablet after some minutes see the latest state', async () => {
   const page = await app.open({ as: 'phuong.do', size: 'tablet' })
   await button(page, 'Ký duyệt').first().click()
   const details = () => app.requests('text/v1.0/sign-info')
@@ -239,7 +239,7 @@ test('who comes back to the tablet after minutes reads what is there by now', as
       Date.now = () => performance.timeOrigin + performance.now() + seconds * 1000
       show(true)
     }, seconds)
-  // A file picker or the camera.
+  // Short enough for a file picker or the camera.
   await leaveFor(30)
   await page.waitForTimeout(500)
   expect(await details()).toEqual([])
@@ -255,7 +255,7 @@ test('who comes back to the tablet after minutes reads what is there by now', as
   await expect.poll(() => app.requests('calendar/v1.0/meeting/by-resource-and-date')).toHaveLength(1)
 })
 
-test('the next person finds nothing of the one before, and who has no lists no error', async () => {
+test('the next person finds nothing of the one before, and people without lists see no error', async () => {
   const page = await app.open({ as: 'phuong.do' })
   await keyword(page).fill('tờ trình')
   await keyword(page).press('Enter')

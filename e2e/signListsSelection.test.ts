@@ -23,7 +23,7 @@ const answer = (data: unknown) => ({
   data: JSON.stringify(data),
 })
 
-/** In the form that opens when the person has agreed. */
+/** Signs in the form that opens after the person has agreed. */
 async function signAll(page: Page) {
   const form = page.getByRole('dialog').filter({ hasText: 'Ý kiến' })
   await form.getByRole('button', { name: /^Hình thức ký/ }).click()
@@ -60,7 +60,7 @@ test('ticked texts are signed together, whatever is searched meanwhile', async (
   await expectAccessible(page)
   await button(page, 'Lưu').click()
 
-  // A search hides ticked texts, and keeps them.
+  // A search hides ticked texts, but they stay ticked.
   await page.getByRole('textbox', { name: 'Tìm kiếm văn bản' }).fill('9011')
   await page.keyboard.press('Enter')
   await expect.poll(() => rows(page).count()).toBe(1)
@@ -88,7 +88,7 @@ test('ticked texts are signed together, whatever is searched meanwhile', async (
   const first = textIds.map(Number)
   expect(await app.bodies(signType)).toEqual([first, first])
 
-  // The others go on, in a second turn.
+  // The other texts follow in a second round.
   await page.goBack()
   await button(page, 'Ở lại').click()
   await button(page, 'Ký tất cả').click()
@@ -136,7 +136,7 @@ test('on the tablet the open text stays open while others are signed', async () 
   expect(await current.getAttribute('aria-posinset')).toBe('2')
   await page.getByRole('heading', { name: title }).waitFor()
 
-  // Rows that are still being drawn anew drop the finger.
+  // While rows are being redrawn, the page loses the finger.
   const placeAfterPull = async () => {
     await pullDown(page)
     return current.getAttribute('aria-posinset')
@@ -158,7 +158,7 @@ test('on the tablet the open text stays open while others are signed', async () 
   await button(page, 'Chờ ký (43)').waitFor()
 })
 
-test('on the tablet ticked texts go one by one, and together only when the person agrees', async () => {
+test('on the tablet ticked texts are signed one by one, and together only if the person agrees', async () => {
   const page = await app.open({ size: 'tablet' })
   await select(page)
   for (const index of [0, 1, 2]) await rows(page).nth(index).getByRole('checkbox').check()
@@ -168,7 +168,7 @@ test('on the tablet ticked texts go one by one, and together only when the perso
     .dblclick()
   await ticked(2).waitFor()
 
-  // A figure that leads elsewhere costs nothing, and neither does another page of the menu.
+  // Opening another list or another page of the menu keeps the ticks.
   await button(page, 'Trang chủ').click()
   await button(page, 'Ký ủy quyền').click()
   await button(page, 'Trang chủ').click()
@@ -205,7 +205,7 @@ test('a phone that is folded while ticked texts are being signed lets others be 
   await comment.waitFor()
   expect(await comment.inputValue()).toBe('Triển khai ngay')
 
-  // The sheet stays the one that signs them.
+  // The open sheet still signs them when the window changes.
   await page.setViewportSize(unfolded)
   await page.getByRole('heading', { name: 'Văn bản đã chọn (2)', includeHidden: true }).waitFor()
   await page.setViewportSize(folded)
@@ -213,7 +213,7 @@ test('a phone that is folded while ticked texts are being signed lets others be 
   await button(page, 'Chờ ký (43)').waitFor()
 })
 
-test('a text that was signed by itself meanwhile is no longer ticked', async () => {
+test('a ticked text that was signed by itself meanwhile is no longer ticked', async () => {
   const page = await app.open()
   await select(page)
   for (const id of [9011, 9012]) await page.getByRole('checkbox', { name: `${id}` }).check()
@@ -243,7 +243,7 @@ test('a whole list is signed as it was searched for', async () => {
   await page.getByText('mỗi đợt tối đa 20 văn bản.').waitFor()
   await expectAccessible(page)
   await button(page, 'Đồng ý').click()
-  // The bank has begun, but may be at another list of the same person.
+  // The bank has begun to sign, but that may be another list of the same person.
   await app.loseAnswer('sign/v1.0/approve-all')
   await signAll(page)
   const question = 'Chưa rõ văn bản đã được ký hay chưa. Vui lòng kiểm tra lại danh sách.'
@@ -252,13 +252,13 @@ test('a whole list is signed as it was searched for', async () => {
   await expect
     .poll(() => app.bodies('sign/v1.0/approve-all'))
     .toMatchObject([{ keyword: 'về', processSign: 7, states: [-10], fromDate: '2025-12-11' }])
-  // Its outcome takes the place of the question.
+  // The result replaces the question.
   await expect
     .poll(async () => (await toastsOf(page)).at(-1), { timeout: 20_000 })
     .toMatch('Đã ký thành công')
   await expect.poll(() => page.getByText(question).count()).toBe(0)
 
-  // The bank could not be told of the area.
+  // The call for a whole list can't name the area.
   await button(page, 'Bộ lọc').click()
   await page.getByLabel('Lĩnh vực').fill('tin dung')
   await page.getByRole('option', { name: 'Tín dụng' }).click()
@@ -271,7 +271,7 @@ test('a whole list is signed as it was searched for', async () => {
   expect(await button(other, 'Ký toàn bộ danh sách').count()).toBe(0)
 })
 
-test('the outcome of signatures in the background is told wherever the person is, and the list asks anew', async () => {
+test('people learn the result of background signatures wherever they are, and the list reloads', async () => {
   const page = await app.open({ as: undefined })
   const times: number[] = []
   page.on('request', (request) => {
@@ -281,11 +281,11 @@ test('the outcome of signatures in the background is told wherever the person is
   await app.replies({ path: progress, status: 500 })
   const outcome = answer({ countSuccess: 8, countFalse: 2, countTotal: 10, status: 1 })
   await app.replies({ path: progress, reply: outcome })
-  // They were begun elsewhere.
+  // The signatures were begun elsewhere.
   await signIn(page, 'phuong.do')
   await button(page, 'Ký ủy quyền').click()
   await button(page, 'Chờ ký (12)').waitFor()
-  // Meanwhile nothing else is signed.
+  // Meanwhile people can't sign anything else.
   await button(page, 'Đang ký các văn bản').click({ force: true })
   await expectAccessible(page)
   expect(await page.getByRole('dialog').count()).toBe(0)
@@ -300,7 +300,7 @@ test('the outcome of signatures in the background is told wherever the person is
   await button(page, 'Ký toàn bộ danh sách').waitFor()
   await expect.poll(() => app.errors.splice(0)).toHaveLength(1)
 
-  // Who comes back from a text has heard it already, who opens the list again may not.
+  // People who return from a text have seen the result already. Those who open the list again may not.
   await rows(page).first().getByRole('button').first().click()
   await page.getByRole('heading', { level: 2 }).first().waitFor()
   await page.goBack()

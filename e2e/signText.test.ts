@@ -7,7 +7,7 @@ import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 import { told } from './support/toastsOf.ts'
 
-/** Other areas bring the forms. Here plain ones stand for them, which give back what is typed into them. */
+/** The forms belong to other areas. Here, plain pages replace them, and return what is typed into them. */
 const forms = [
   'SignDialog',
   'SignPanel',
@@ -31,13 +31,13 @@ type Size = (typeof sizes)[number]
 
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name })
 const titleOf = (page: Page, textId: number) => heading(page, new RegExp(`^${textId} - `))
-/** The innermost one with this title. */
+/** The innermost section with this title. */
 const sectionOf = (page: Page, title: string | RegExp) =>
   page
     .locator('section')
     .filter({ has: heading(page, title) })
     .last()
-/** Everything that was refused is told to the developer too; several parts fail, one after the other. */
+/** Each refusal also writes an error to the console. Several parts fail one after the other. */
 async function expectErrors() {
   await expect.poll(() => app.errors.length).toBeGreaterThan(0)
   await new Promise((resolve) => setTimeout(resolve, 1500))
@@ -52,14 +52,14 @@ async function openText(page: Page, textId: number) {
   await titleOf(page, textId).waitFor()
 }
 
-/** The plain form gives it back. */
+/** Makes the plain page of a form return this result. */
 async function answer(page: Page, form: string, result: string) {
   await heading(page, form).waitFor()
   await page.getByLabel('Note').last().fill(result)
   await button(page, 'Give it back').click()
 }
 
-/** What an open text consists of. */
+/** The calls that load an open text. */
 const isAboutText = /by-id|sign-info|request-additional/
 
 const openAllFacts = (page: Page) => button(page, 'Xem thêm').first().click()
@@ -70,7 +70,7 @@ const push = (textId: number, tabId: number | null, receiver = 1008) => {
 }
 
 describe.each(sizes)('on a %s', (size) => {
-  test('a text comes with one question for each part', async () => {
+  test('a text loads with one call for each part', async () => {
     const page = await openAs('phuong.do', size)
     await app.replies({ path: 'text/v1.0/get-request-ca-type', delay: 5000 })
     await openText(page, 9001)
@@ -117,7 +117,7 @@ describe.each(sizes)('on a %s', (size) => {
     await expectAccessible(page)
   })
 
-  test('somebody whose turn is to come can only remind the others', async () => {
+  test('people whose turn is still to come can only remind the others', async () => {
     const page = await openAs('phuong.do', size)
     await openText(page, 9002)
     await page.getByText('Sắp tới lượt xử lý').waitFor()
@@ -131,7 +131,7 @@ describe.each(sizes)('on a %s', (size) => {
     ])
     expect(await button(page, 'Ký duyệt').count()).toBe(0)
 
-    // Two names, one close above the other.
+    // These are two names, close together.
     await button(page, 'Đinh Quang Hùng').click()
     await page.getByText('hung.dinh@orsa.example').waitFor()
     await page.goBack()
@@ -151,14 +151,14 @@ describe.each(sizes)('on a %s', (size) => {
     await page.getByRole('alert').getByRole('button', { name: 'Đóng' }).click()
   })
 
-  test('a pushed text lies over the screen, which stays as it was', async () => {
+  test('a text from a push message opens above the screen, which stays as it was', async () => {
     const page = await openAs('phuong.do', size)
     await push(9001, 1)
     await button(page, /^Văn bản 9001/).click()
     await titleOf(page, 9001).waitFor()
     expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
     await button(page, 'Ký duyệt').last().waitFor()
-    // In a changed window it stays what it was, with its title, and as it was read.
+    // When the window changes, it stays a dialog or a page, with its title, the closed section and its place.
     const files = button(page, /^Tệp đính kèm/)
     await files.click()
     const usual = page.viewportSize() ?? { width: 0, height: 0 }
@@ -183,7 +183,7 @@ describe.each(sizes)('on a %s', (size) => {
     await expectErrors()
   })
 
-  test('a text that is pushed while a file is read has files of its own', async () => {
+  test('a text from a push message that opens while people read a file has files of its own', async () => {
     const page = await openAs('phuong.do', size)
     await openText(page, 9001)
     const file = sectionOf(page, 'Tệp đính kèm').getByRole('button', { name: /\.pdf/ })
@@ -196,7 +196,7 @@ describe.each(sizes)('on a %s', (size) => {
     await expect.poll(() => open.count()).toBe(2)
   })
 
-  test('what failed says so in its place, and comes when it is asked for again', async () => {
+  test('a part that has failed says so in its place, and can be loaded again', async () => {
     const page = await openAs('phuong.do', size)
     const path = 'text/v1.0/detail-by-id'
     await app.replies({ path, status: 500, times: 2 })
@@ -217,7 +217,7 @@ describe.each(sizes)('on a %s', (size) => {
     const steps = sectionOf(page, size === 'phone' ? 'Ký duyệt' : 'Phê duyệt, ký')
     await steps.getByText('Không tải được dữ liệu.').waitFor()
     await expectAccessible(page)
-    // One tap asks for everything that failed.
+    // One tap reloads everything that has failed.
     await steps.getByRole('button', { name: 'Thử lại' }).click()
     await heading(page, 'Ý kiến chỉ đạo (1)').waitFor()
     await heading(page, 'Tệp đính kèm (5)').waitFor()
@@ -270,7 +270,7 @@ describe.each(sizes)('on a %s', (size) => {
     await save.click()
     await told(page, 'Chưa cập nhật được. Vui lòng thử lại.')
     expect(await page.getByRole('radio', { name: 'Mật', exact: true }).isChecked()).toBe(true)
-    // Whoever opens it again at once must not find the old choices.
+    // People who open the form again at once must not find the old values.
     await app.replies({ path: 'text/v1.0/detail-by-id', delay: 2000 })
     await save.click()
     await told(page, 'Đã cập nhật.')
@@ -301,7 +301,7 @@ describe.each(sizes)('on a %s', (size) => {
       .toMatchObject({ code: 'QĐ', securityTypeId: 2 })
   })
 
-  test('each text offers what can be done with it now', async () => {
+  test('each text offers the actions that are possible now', async () => {
     const page = await openAs('thuy.vu', size)
     await openText(page, 9005)
     await button(page, 'Ban hành').click()
@@ -329,7 +329,7 @@ describe.each(sizes)('on a %s', (size) => {
     expect(await button(page, 'Thao tác khác').count()).toBe(0)
     await page.goBack()
 
-    // Whether papers were asked for already is found out before anybody can ask again.
+    // Before people can ask for papers, the application checks whether somebody has done that already.
     const history = 'text/v1.0/web/request-additional/history'
     await app.forget()
     await app.replies({ path: history, reply: envelope('001') })
@@ -344,10 +344,10 @@ describe.each(sizes)('on a %s', (size) => {
     await heading(page, 'AdditionalRequestDialog').waitFor()
   })
 
-  test('who signs is asked for when somebody changes it', async () => {
+  test('the signers are loaded when somebody changes them', async () => {
     const page = await openAs('thuy.vu', size)
     const signInfo = 'text/v1.0/sign-info'
-    // Both times it is tried twice.
+    // Both times the call is tried twice.
     await app.replies({ path: signInfo, status: 500, times: 4 })
     await openText(page, 9013)
     await button(page, 'Thao tác khác').click()
@@ -357,7 +357,7 @@ describe.each(sizes)('on a %s', (size) => {
     await expectErrors()
   })
 
-  test('before a text is signed with others it can be read, on phones with what was asked about it', async () => {
+  test('people can read a text before they sign it with others, on phones with the questions about it', async () => {
     const page = await openAs('hung.dinh', size)
     await button(page, 'Preview of 9021').click()
     await heading(page, /^(Ký duyệt|Phê duyệt, ký) \(1\)$/).waitFor()
@@ -366,7 +366,7 @@ describe.each(sizes)('on a %s', (size) => {
     await expectAccessible(page)
   })
 
-  test('a text is signed where it is read', async () => {
+  test('people can sign a text where they read it', async () => {
     const page = await openAs('phuong.do', size)
     const form = size === 'phone' ? 'SignDialog' : 'SignPanel'
     await openText(page, 9001)
@@ -375,7 +375,7 @@ describe.each(sizes)('on a %s', (size) => {
     await page
       .getByText(/"type":1,"userProcessState":0,"requestCaTypes":\[1,.*\],"isReject":false\}/)
       .waitFor()
-    // Back leaves the form alone.
+    // Back only closes the form.
     await page.goBack()
     await heading(page, form).waitFor({ state: 'detached' })
     await titleOf(page, 9001).waitFor()
@@ -388,7 +388,7 @@ describe.each(sizes)('on a %s', (size) => {
     await button(page, 'Từ chối').waitFor({ state: 'detached' })
   })
 
-  test('a rejected text is submitted again, unless the service says no inside of its answer', async () => {
+  test('a rejected text is submitted again, unless the data of the answer contain a refusal', async () => {
     const page = await openAs('anna.b', size)
     await openText(page, 9006)
     const refusal = { errorCode: '1', message: 'Văn bản đang được sửa' }
@@ -396,7 +396,7 @@ describe.each(sizes)('on a %s', (size) => {
     await button(page, 'Trình lại').click()
     await told(page, refusal.message)
     expect(await app.bodies('sign/v1.0/restore-text')).toEqual([9006])
-    // Somebody else may have changed it.
+    // The text reloads, because somebody else may have changed it.
     await expect.poll(() => app.bodies('text/v1.0/detail-by-id')).toHaveLength(2)
     await button(page, 'Trình lại').click()
     await told(page, 'Đã trình lại văn bản.')
@@ -404,7 +404,7 @@ describe.each(sizes)('on a %s', (size) => {
     await page.getByText('Đang xử lý').waitFor()
   })
 
-  test('an assistant marks what is important, and each tap turns the mark', async () => {
+  test('an assistant can mark a text as important, and each tap switches the mark', async () => {
     const page = await openAs('quan.trinh', size)
     await openText(page, 9007)
     const star = button(page, 'Quan trọng')
@@ -417,7 +417,7 @@ describe.each(sizes)('on a %s', (size) => {
     await expectAccessible(page)
   })
 
-  test('a text with nothing but a title takes no more room', async () => {
+  test('a text that has only a title leaves no empty room', async () => {
     const page = await openAs('phuong.do', size)
     await openText(page, 9009)
     await page.getByText('N/A').waitFor()
@@ -430,7 +430,7 @@ describe.each(sizes)('on a %s', (size) => {
   })
 })
 
-test('without a network the text stays, and comes anew with it', async () => {
+test('offline the text stays, and it reloads when the connection is back', async () => {
   const page = await openAs('phuong.do', 'phone')
   await openText(page, 9001)
   await page.goBack()
@@ -447,7 +447,7 @@ test('without a network the text stays, and comes anew with it', async () => {
   await heading(page, 'Chi tiết văn bản').last().waitFor()
   await page.getByText('Người tạo').waitFor()
   await page.context().setOffline(false)
-  // The line is back: nobody has to ask.
+  // The connection is back, so the text reloads by itself.
   await expect.poll(() => app.requests('text/v1.0/sign-info')).toHaveLength(1)
   await expectErrors()
 })
@@ -465,7 +465,7 @@ test('beside a list nothing of one text shows in the next one', async () => {
   await expectAccessible(page)
 })
 
-test('a mark that comes late goes to the row of its own text, and asks for no list', async () => {
+test('a mark that is saved late changes the row of its own text, without reloading the list', async () => {
   const page = await app.open({ as: 'quan.trinh', size: 'tablet', path: '' })
   await button(page, 'Xét duyệt').first().click()
   const rowOf = (textId: string) => page.getByRole('listitem').filter({ hasText: `${textId} - ` })
@@ -488,7 +488,7 @@ test('a mark that comes late goes to the row of its own text, and asks for no li
   await expectAccessible(page)
 })
 
-test('a classification begins with what another device has made of it', async () => {
+test('the form for a classification begins with changes from other devices', async () => {
   const phone = await app.open({ as: 'phuong.do', path: '' })
   const tablet = await app.open({ as: 'phuong.do', path: '', size: 'tablet' })
   for (const page of [phone, tablet]) {
@@ -507,7 +507,7 @@ test('a classification begins with what another device has made of it', async ()
   expect((await app.bodies('text/v1.0/update-detail')).at(-1)).toMatchObject({ areaId: 1, code: 'TB' })
 })
 
-test('who signs by authorisation does so where the text is read', async () => {
+test('people who sign by authorisation can do so where they read the text', async () => {
   const page = await app.open({ as: 'phuong.do', size: 'tablet', path: '' })
   await button(page, 'Ký ủy quyền').click()
   await button(page, 'Ký ngay').click()

@@ -11,7 +11,7 @@ const app = await startApp()
 
 const login = 'public/auth/v1.0/login'
 
-/** People with something to sign begin there. */
+/** Goes home first, because people with something to sign begin at their signing lists. */
 async function openHomeOf(page: Page, name: string) {
   await button(page, 'Trang chủ').click()
   await page.getByRole('heading', { name }).waitFor()
@@ -72,7 +72,7 @@ test('a refusal leaves the form as it was, and the next press tries again', asyn
   await openHomeOf(page, 'Bạch An Na')
 })
 
-test('a script that was lost on the way comes at the next press', async () => {
+test('a script that has failed to load comes at the next press', async () => {
   const page = await app.open()
   await page.getByText('Phiên bản').waitFor()
   const lost = new Set<string>()
@@ -82,7 +82,7 @@ test('a script that was lost on the way comes at the next press', async () => {
   })
   await signIn(page, 'anna.b')
   await button(page, 'Đồng ý').click()
-  // What a browser has lost as a script it may never ask for again.
+  // They are requested with `fetch`, because a browser may never load a script again that has failed.
   expect([...lost]).toEqual(['fetch'])
   await page.unroute('**/assets/*.js')
   await button(page, 'Đăng nhập').click()
@@ -117,7 +117,7 @@ test('without permission for notifications the bank learns why there is no token
   })
 })
 
-test('a lost call keeps nobody without push messages', async () => {
+test('people get push messages even if a call was lost', async () => {
   const path = 'notification/v1.0/update-user-device'
   await app.replies({ path, isLost: true })
   const page = await app.open({ as: 'anna.b' })
@@ -126,7 +126,7 @@ test('a lost call keeps nobody without push messages', async () => {
   await expect.poll(() => app.requests(path)).toHaveLength(2)
 })
 
-test('the bank hears of who only types', async () => {
+test('the bank learns that a person is active, even if they only type', async () => {
   const page = await app.open({ as: 'anna.b' })
   const calls = async () => {
     const types = await app.bodies('category/v1.0/find-by-type-code')
@@ -206,7 +206,7 @@ test('one person at a time: a sign-out ends the session in all tabs, and so does
   await button(page, 'Đăng xuất').waitFor()
 })
 
-test('a browser that may store nothing shows the own e-card, and nobody after the sign-out in another tab', async () => {
+test("if the browser can't store anything, a sign-out in another tab still counts, and the own e-card opens", async () => {
   const page = await app.open()
   await page.context().addInitScript(storeNothing)
   await page.reload()
@@ -222,7 +222,7 @@ test('a browser that may store nothing shows the own e-card, and nobody after th
   await page.getByText('THÔNG TIN LIÊN HỆ').waitFor()
 })
 
-test('a sign-out in another tab takes along the pictures of this one, and what it was about to open', async () => {
+test('signing out in another tab deletes the pictures of this one, and cancels what it was about to open', async () => {
   const page = await app.open({ path: 'dev/tryout.html' })
   await button(page, 'anna.b').click()
   await button(page, 'Picture, good for 5 s').click()
@@ -238,13 +238,13 @@ test('a sign-out in another tab takes along the pictures of this one, and what i
   await button(page, /^Số phòng trống hôm nay/).click()
   await button(page, 'Bộ lọc').click()
   await signOut(other)
-  // Nothing lies over the form.
+  // Nothing covers the form.
   await signIn(page, 'thuy.vu')
   await openHomeOf(page, 'Vũ Thị Thu Thủy')
   expect(await page.evaluate(storedFolders)).toEqual([])
 })
 
-test('a database that is silent keeps neither the person on the page nor the next one out', async () => {
+test("a database that doesn't answer prevents neither signing out nor the next sign-in", async () => {
   const page = await app.open({ as: 'anna.b' })
   await button(page, 'Trang chủ').click()
   await button(page, 'Thông tin cá nhân').click()
@@ -256,7 +256,7 @@ test('a database that is silent keeps neither the person on the page nor the nex
 })
 
 test.each(['phone', 'tablet'] as const)(
-  'a link fills the form of the %s only, and leaves the address',
+  'on a %s a sign-in link leaves the address, and fills the form only on phones',
   async (size) => {
     const page = await app.open({ size, path: '?username=anna.b&password=x' })
     await button(page, 'Đăng nhập').waitFor()
@@ -286,7 +286,7 @@ const cachedLists = () =>
     }
   })
 
-/** Of the browser's private file system. */
+/** The folders in the browser's private file system. */
 const storedFolders = async () => {
   const names: string[] = []
   const root = (await navigator.storage.getDirectory()) as unknown as { keys(): AsyncIterable<string> }
@@ -294,7 +294,7 @@ const storedFolders = async () => {
   return names
 }
 
-/** As another window does that has much to write. */
+/** Blocks the database, like another window that has much to write. */
 const holdCachedLists = () =>
   new Promise<void>((held) => {
     const opening = indexedDB.open('cached-lists')

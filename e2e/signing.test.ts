@@ -19,7 +19,7 @@ const refusal = (errorCode: string, message: string, data: object | null = null)
   data: data && JSON.stringify(data),
 })
 
-/** From the list with what waits for the person's signature. */
+/** Opens a text from the list of those that wait for the person's signature. */
 async function openText(page: Page, number: number) {
   await page.getByRole('button', { name: new RegExp(`^${number} - `) }).click()
   await button(page, 'Từ chối').waitFor()
@@ -85,7 +85,7 @@ test('a leader answers, comments and signs once, and the text leaves the list', 
   expect(await page.getByText('9011 - ').count()).toBe(0)
 })
 
-test('what nobody knows is told by its name, and stays under the finger with all that was filled in', async () => {
+test('if it is unclear whether a text was signed, the message names it, and the form keeps its values', async () => {
   const page = await app.open({ size: 'tablet' })
   await openList(page)
   await openForm(page, 9011)
@@ -113,7 +113,7 @@ test('what nobody knows is told by its name, and stays under the finger with all
   await expect.poll(() => app.requests('sign/v1.0/home/list-approval-sign')).toHaveLength(lists.length + 1)
   await expectAccessible(page)
 
-  // It comes late: the text has left the list, and is still the one that is open.
+  // Meanwhile the text was withdrawn. It is still the open one, and its form has all values.
   await sign.click()
   expect(await comment(page).inputValue()).toBe('Đồng ý trình')
   expect(await page.getByLabel('Đồng ý', { exact: true }).isChecked()).toBe(true)
@@ -125,7 +125,7 @@ test('what nobody knows is told by its name, and stays under the finger with all
   await page.getByRole('heading', { name: /^9011 - / }).waitFor()
 })
 
-test('a text that has other files by now is signed by who has seen them', async () => {
+test('a text whose files have changed can only be signed after people have seen them', async () => {
   const page = await app.open()
   await openList(page)
   await openForm(page, 9011)
@@ -146,7 +146,7 @@ test('a text that has other files by now is signed by who has seen them', async 
   await told(page, 'Đã ký thành công')
 })
 
-test('who signs last rejects in the same form, with every blank', async () => {
+test('the last signer can reject a text in the same form, and blanks in the comment are kept', async () => {
   const page = await app.open()
   await openList(page)
   await app.replies({
@@ -155,7 +155,7 @@ test('who signs last rejects in the same form, with every blank', async () => {
   })
   await openForm(page, 9012)
   expect(await page.getByText('Lựa chọn ký').count()).toBe(0)
-  // The bank wants a way of signing that isn't there. Its rejection needs none.
+  // The bank requires a way of signing that the application doesn't have. Rejecting the text needs none.
   await page.getByText('Văn bản yêu cầu hình thức ký mà ứng dụng chưa hỗ trợ.').waitFor()
   expect(await button(page, 'Ký duyệt').last().isDisabled()).toBe(true)
   const reject = button(page, 'Từ chối').last()
@@ -172,7 +172,7 @@ test('who signs last rejects in the same form, with every blank', async () => {
   expect(await bodies('reject')).toEqual([{ comment: ' Sai số ', textId: 9012, files: [] }])
 })
 
-test("the tablet's panel keeps all that was filled in, while a template is looked for", async () => {
+test("the tablet's panel keeps all its values while people look for a template", async () => {
   const page = await app.open({ size: 'tablet' })
   await openList(page)
   await openForm(page, 9011)
@@ -187,7 +187,7 @@ test("the tablet's panel keeps all that was filled in, while a template is looke
   const name = `Góp ý ${'về phương án phân bổ ngân sách '.repeat(5)}.pdf`
   await (await chooser).setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   await page.getByText(name).waitFor()
-  // A long name pushes nothing aside.
+  // A long name doesn't move anything.
   expect((await attach.boundingBox())?.x).toBe(left)
   await expectAccessible(page)
 
@@ -231,7 +231,7 @@ test.each(['phone', 'tablet'] as const)(
   },
 )
 
-test('who has begun a comment can call somebody, and is not asked about leaving the page', async () => {
+test('people who have begun a comment can call somebody, without a question about leaving the page', async () => {
   const page = await app.open({ size: 'tablet' })
   const asked: string[] = []
   page.on('dialog', async (question) => {
@@ -244,12 +244,12 @@ test('who has begun a comment can call somebody, and is not asked about leaving 
   await button(page, 'Danh bạ').click()
   await button(page, /^Gọi/).first().click()
   expect(asked).toEqual([])
-  // The call leaves the question of a reload as it was.
+  // After the call, reloading still asks first.
   void page.evaluate(() => location.reload())
   await expect.poll(() => asked).toEqual(['beforeunload'])
 })
 
-test('who checks a text and then reviews it does each under its own name, on whatever device', async () => {
+test('people who check and then review a text see the right name for each step, on every device', async () => {
   const [phone, tablet] = [
     await app.open({ as: 'hanh.ta' }),
     await app.open({ as: 'hanh.ta', size: 'tablet' }),
@@ -265,7 +265,7 @@ test('who checks a text and then reviews it does each under its own name, on wha
   await app.loseAnswer('sign/v1.0/approve')
   await button(phone, check).last().click()
   await told(phone, 'Đã ký thành công')
-  // What comes next is offered as what it is, and begins with an empty comment.
+  // The next step is offered with its own name, and begins with an empty comment.
   await button(phone, review).click()
   expect(await comment(phone).inputValue()).toBe('')
 
@@ -275,7 +275,7 @@ test('who checks a text and then reviews it does each under its own name, on wha
   expect(await bodies('approve')).toHaveLength(1)
 })
 
-test('ticked texts are signed together, on the phone no more than the bank takes', async () => {
+test('ticked texts are signed together, on the phone no more than the bank allows', async () => {
   const page = await app.open()
   await openList(page)
   const search = async (keyword: string) => {
@@ -284,7 +284,7 @@ test('ticked texts are signed together, on the phone no more than the bank takes
   }
   await search('9011')
   await button(page, 'Chờ ký (1)').waitFor()
-  // It begins with what was searched for, and may go on to all others.
+  // The selection begins with the search, and can go on to all other texts.
   await button(page, 'Chọn nhiều văn bản').click()
   await page.getByLabel('Chọn tất cả').waitFor()
   await search('')
@@ -303,7 +303,7 @@ test('ticked texts are signed together, on the phone no more than the bank takes
   await button(page, 'Đồng ý').click()
   await button(page, /^Hình thức ký/).click()
   await page.getByLabel('Ký số từ xa').check()
-  // Nothing goes out before the bank has told of each text, and it may take its time.
+  // The signatures are only sent after the bank has returned each text, which may take long.
   await app.replies({ path: 'text/v1.0/detail-by-id', delay: 1500, times: 20 })
   await button(page, 'Ký tất cả').last().click()
   await told(page, 'Đã ký thành công. 20/20 văn bản')
@@ -344,7 +344,7 @@ test('a whole list is signed in the background', async () => {
 
 const noInk = 'Nét chữ ký quá nhạt nên không nhận được. Đồng chí vui lòng ký bằng bút đậm rồi chụp lại.'
 
-test('who has no signature yet takes a picture of one, and signs', async () => {
+test('people without a signature can take a picture of one, and sign', async () => {
   const page = await app.open({ as: 'hung.dinh' })
   await openList(page)
   await openForm(page, 9015)
@@ -353,7 +353,7 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
   await expectAccessible(page)
   await button(page, 'Đăng ký ảnh').click()
   await animationsEnd(page)
-  // A tap beside it happens by mistake.
+  // A tap beside the dialog may happen by mistake, so it stays open.
   await page.touchscreen.tap(200, 20)
   await button(page, 'Chụp ảnh').click()
   // The machine has no camera.
@@ -389,7 +389,7 @@ test('who has no signature yet takes a picture of one, and signs', async () => {
     ],
   )
   await expectAccessible(page)
-  // In a window of another size the frame shows the same of it.
+  // The frame shows the same part of the picture in a window of another size.
   for (const window of [
     { width: 1194, height: 834 },
     { width: 390, height: 844 },
@@ -424,7 +424,7 @@ const ways = {
   'is cut off': { reply: '{"errorCode":"000","da' },
 }
 
-test.each(Object.entries(ways))('when the answer %s the bank is asked for the signature', async (_, way) => {
+test.each(Object.entries(ways))('when the answer %s the bank is asked what has happened', async (_, way) => {
   const page = await app.goOn({ size: 'tablet' })
   if (!(await button(page, /^Chờ ký/).count())) await openList(page)
   const title = page.getByRole('heading', { name: /^\d+ - /, level: 2 })
@@ -443,7 +443,10 @@ test.each(Object.entries(ways))('when the answer %s the bank is asked for the si
   app.errors.splice(0)
 })
 
-/** Three stripes: paper, and two greys of which the darker one is ink. Under them is a shadow that nobody can see. */
+/**
+ * Makes a picture with three stripes: paper, and two greys, of which the darker one is ink. Below them is an invisible
+ * shadow.
+ */
 async function inGreys(page: Page, greys: readonly number[]) {
   const picture = await page.evaluate((greys) => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 520, height: 360 })
@@ -459,8 +462,7 @@ async function inGreys(page: Page, greys: readonly number[]) {
   return Buffer.from(picture.split(',')[1] ?? '', 'base64')
 }
 
-/** What is left of a picture besides its transparent paper. */
-/** Its corner and its width, in parts of the frame. */
+/** Returns the corner and the width of a picture, as parts of its frame. */
 const placeInFrame = (photo: Locator) =>
   photo.evaluate((picture) => {
     const [inner, outer] = [picture, picture.parentElement as Element].map((box) =>
@@ -471,6 +473,7 @@ const placeInFrame = (photo: Locator) =>
     return [(inner.x - x) / width, (inner.y - y) / height, inner.width / width].map((part) => part.toFixed(2))
   })
 
+/** Returns the colours of a picture without its transparent paper. */
 const inkColours = (picture: Locator) =>
   picture.evaluate(async (image: HTMLImageElement) => {
     await image.decode()

@@ -13,7 +13,7 @@ const app = await startApp({ now: '2026-03-10T09:00' })
 const bodies = (path: string) => app.bodies(`sign/v1.0/${path}`)
 const findPeople = (page: Page) => page.getByPlaceholder('Tên, email hoặc tài khoản')
 
-/** Opens one of the further actions of a text in the list that is named. */
+/** Opens an action from the menu of a text, in the given list. */
 async function openAction(page: Page, [tab, part, number]: readonly string[], action: string) {
   const isPhone = (page.viewportSize()?.width ?? 0) < 600
   if (isPhone) await button(page, 'Ký điện tử').click()
@@ -82,7 +82,7 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   await told(page, 'Không ai ký cùng hoặc ký sau người ký cuối cùng.')
   await dialog.getByRole('heading', { name: 'Nhóm 5' }).waitFor()
 
-  // To where he was, with the keyboard.
+  // Moves him back to where he was, with the keyboard.
   await button(page, 'Di chuyển Dương Bảo Hà').focus()
   for (const [key, place] of [
     ['Space', 'Đặt cùng Dương Bảo Hà'],
@@ -90,7 +90,7 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   ] as const) {
     await page.keyboard.press(key)
     await page.getByRole('status').getByText(place).waitFor()
-    // What is lifted listens to further keys from the next task on.
+    // A lifted signer accepts further keys from the next task on.
     await page.evaluate(() => new Promise((resolve) => setTimeout(resolve)))
   }
   await page.keyboard.press('Space')
@@ -98,7 +98,7 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   expect(await confirm.isDisabled()).toBe(true)
 })
 
-test('a flash signature is handed to colleagues, who are found as fast as somebody types', async () => {
+test('people can ask colleagues to initial a text, and find them as fast as they type', async () => {
   const page = await app.open({ as: 'hung.dinh' })
   await openAction(page, ['Ký duyệt', 'Chờ ký', '9015'], 'Chuyển ký nháy')
   const search = findPeople(page)
@@ -156,7 +156,7 @@ test('a flash signature is handed to colleagues, who are found as fast as somebo
   ])
 })
 
-test('who is asked about a text and has to initial it does each under its own name', async () => {
+test('people who answer a question about a text and initial it see the right name for each', async () => {
   const leader = await app.open({ as: 'hung.dinh' })
   await openAction(leader, ['Ký duyệt', 'Chờ ký', '9021'], 'Chuyển ký nháy')
   await findPeople(leader).fill('tung.mac')

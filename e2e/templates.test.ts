@@ -8,7 +8,7 @@ import { told } from './support/toastsOf.ts'
 
 const app = await startApp()
 
-test('a person puts the own texts in order, and takes one of them', async () => {
+test('people can change their own templates, and use one of them', async () => {
   const page = await app.open({ path: 'dev/gallery.html?group=templates&call=0' })
   await page.getByText('Đồng ý.').waitFor()
   await expectAccessible(page)
@@ -24,7 +24,7 @@ test('a person puts the own texts in order, and takes one of them', async () => 
   await page.getByText(refusal.message).waitFor()
   expect(await field.inputValue()).toBe('Nhất trí.')
   await expectAccessible(page)
-  // Without the status 400 a service speaks to other programs, not to people.
+  // Only messages with the status 400 are meant for people.
   const fault = { errorCode: '5001', message: 'tempId is locked' }
   await app.replies({ path: 'document/v1.0/update-template', reply: fault })
   await save.click()
@@ -67,7 +67,7 @@ const waysOut: Readonly<Record<string, (page: Page) => Promise<unknown>>> = {
   },
   Escape: (page) => page.keyboard.press('Escape'),
   'a pull': async (page) => {
-    // Soon after a tap the browser takes it for the second half of a double tap.
+    // Soon after a tap, the browser takes the pull for the second half of a double tap.
     await page.waitForTimeout(500)
     await (await fingersOn(page))([[200, 110]], [[200, 400]])
   },

@@ -15,7 +15,7 @@ const form = (page: Page) => page.getByRole('dialog').last()
 const field = (page: Page, name: string) => form(page).getByLabel(name)
 const refusal = (message = '') => ({ status: 400, reply: { errorCode: '400', message, data: null } })
 
-/** The text as this person finds it in the lists. */
+/** Opens the text as this person finds it in the lists. */
 async function openText(size: Size, person: string, textId: number) {
   const page = await app.open({ size })
   await button(page, person).click()
@@ -35,7 +35,7 @@ async function addAdvisor(page: Page, userName: string) {
   await page.getByRole('option').filter({ hasText: userName }).first().click()
 }
 
-test.each(sizes)('on a %s colleagues are asked, and offered the next time', async (size) => {
+test.each(sizes)('on a %s people can ask colleagues, who are suggested the next time', async (size) => {
   const page = await openText(size, 'quan.trinh', 9007)
   await openForm(page, 'Xin ý kiến')
   await button(page, 'Xác nhận').click()
@@ -48,7 +48,7 @@ test.each(sizes)('on a %s colleagues are asked, and offered the next time', asyn
   expect(await app.requests('text/v1.0/ask-opinion')).toHaveLength(0)
   await field(page, 'Nội dung xin ý kiến').fill(' Xem ')
   await expectAccessible(page)
-  // The application finds out by itself.
+  // The answer gets lost, but the application finds the result.
   if (size === 'phone') await app.loseAnswer('text/v1.0/ask-opinion')
   await button(page, 'Xác nhận').dblclick()
   await told(page, 'Đã gửi xin ý kiến')
@@ -69,7 +69,7 @@ test.each(sizes)('on a %s colleagues are asked, and offered the next time', asyn
   expect(await button(page, 'Bỏ Mạc Thanh Tùng - tung.mac').count()).toBe(0)
 })
 
-test('who asks one colleague more after a lost question asks them all once', async () => {
+test('people who add a colleague after a lost question ask everybody only once', async () => {
   const page = await openText('phone', 'quan.trinh', 9007)
   await openForm(page, 'Xin ý kiến')
   await field(page, 'Nội dung xin ý kiến').fill('Xem')
@@ -115,7 +115,7 @@ test.each(sizes)('on a %s somebody who is asked reads the files and answers', as
   expect(await app.bodies('text/v1.0/give-opinion')).toEqual([answer, answer])
 })
 
-test('further papers are asked for until a day to come', async () => {
+test('further papers can only be requested for a future day', async () => {
   const page = await openText('phone', 'quan.trinh', 9007)
   await openForm(page, 'Yêu cầu bổ sung')
   const send = form(page).getByRole('button', { name: 'Yêu cầu bổ sung', exact: true })
@@ -186,7 +186,7 @@ test.each(sizes)('on a %s an opinion is corrected together with its files', asyn
   })
 })
 
-test('a new file is not taken for the one whose name it has', async () => {
+test("a new file isn't confused with another one of the same name", async () => {
   const page = await openText('phone', 'phuong.do', 9008)
   await button(page, 'Cập nhật ý kiến phê duyệt').click()
   const chooser = page.waitForEvent('filechooser')
@@ -253,7 +253,7 @@ test.each(sizes)('on a %s a text is promulgated from a form that is filled in', 
   await expect.poll(() => button(page, 'Ban hành').count()).toBe(0)
 })
 
-test('a form opens without proposals that are refused, but not without an answer', async () => {
+test('a form opens if its suggestions are refused, but not if there is no answer', async () => {
   const page = await openText('phone', 'thuy.vu', 9022)
   const path = 'text/v1.0/promulgate-info'
   await app.replies({ path, status: 500 })

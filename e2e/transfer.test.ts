@@ -28,7 +28,7 @@ test.each(sizes)('on a %s a document goes to a person once', async (size) => {
   await pick(page, 'Nhập tên người nhận', 'hung.dinh')
   await page.getByText('Đinh Quang Hùng (hung.dinh)').waitFor()
   await expectAccessible(page)
-  // Suggested again, he covers the button that takes him out: a double tap must not reach it.
+  // When he is suggested again, his row covers the button that removes him. A double tap must not reach that button.
   const { middle } = await placeOf(button(page, /^Bỏ Đinh/))
   await page.getByPlaceholder('Nhập tên người nhận').click()
   await placeOf(page.getByRole('option'))
@@ -53,7 +53,7 @@ test.each(sizes)('on a %s a document goes to a person once', async (size) => {
   await button(page, 'Chuyển văn bản').waitFor()
 })
 
-test('who has the document already gets it again, or not; what is refused stays as it was', async () => {
+test('people decide whether earlier receivers get a document again, and a refused form stays as it was', async () => {
   const page = await app.open()
   await openTransfer(page, 5001)
   const question = page.getByRole('dialog', { name: 'Chuyển văn bản' })
@@ -96,7 +96,7 @@ test('who has the document already gets it again, or not; what is refused stays 
   await button(page, 'Tiếp tục').click()
   await expect.poll(() => toastsOf(page)).toContainEqual(expect.stringMatching(/^Không có phản hồi/))
 
-  // Nobody knows who has got it by now, but nobody has got other words.
+  // It is unclear who has received the document, but nobody has received the new comment.
   await page.getByPlaceholder('Nhập nội dung').fill('Xem gấp')
   await sendButton(page).click()
   expect(await question.getByRole('radio', { name: 'Tất cả người nhận đã chọn' }).isChecked()).toBe(true)
@@ -113,7 +113,7 @@ test('who has the document already gets it again, or not; what is refused stays 
   app.errors.splice(0)
 })
 
-test('somebody who is the only one and has it already gets it again, or nobody does', async () => {
+test('if the only receiver has the document already, they get it again, or nobody does', async () => {
   const page = await app.open()
   for (const isAgain of [false, true]) {
     await openTransfer(page, 5008)
@@ -131,12 +131,12 @@ test('somebody who is the only one and has it already gets it again, or nobody d
   expect(await app.bodies(transfer)).toMatchObject([{ forceSubmit: true }, { forceSubmit: true }])
 })
 
-test('the sender finds it among the sent ones, and its receiver nothing of whom the sender picked', async () => {
+test("the sender finds the document among the sent ones, and the receiver gets none of the sender's suggestions", async () => {
   const page = await app.open()
   await openTransfer(page, 5008)
   await pick(page, 'Nhập tên người nhận', 'hung.dinh')
   await sendButton(page).click()
-  // Nobody had it before, so the application finds out by itself.
+  // The answer gets lost. Nobody had the document before, so the application finds out that this has worked.
   await app.loseAnswer(transfer)
   await button(page, 'Tiếp tục').click()
   await button(page, 'Đang chuyển').waitFor()

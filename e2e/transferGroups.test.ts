@@ -22,7 +22,7 @@ async function addGroups(page: Page, ...names: readonly string[]) {
   await page.getByRole('checkbox').first().waitFor({ state: 'detached' })
 }
 
-test.each(sizes)('on a %s groups get a document, but for those taken out', async (size) => {
+test.each(sizes)('on a %s groups get a document, except for removed people', async (size) => {
   const page = await app.open({ size })
   await openTransfer(page, 5001)
   await addGroups(page, 'Ban chỉ đạo chuyển đổi số', 'Tổ thư ký')
@@ -61,7 +61,7 @@ test.each(sizes)('on a %s groups get a document, but for those taken out', async
   for (const left of [1, 0]) {
     await people('Tổ thư ký').first().click()
     await expect.poll(() => people('Tổ thư ký').count()).toBe(left)
-    // Rows that have just moved up take no tap.
+    // Rows that have just moved up ignore taps.
     await page.waitForTimeout(500)
   }
   await button(page, 'Bỏ Ban chỉ đạo chuyển đổi số').click()

@@ -17,7 +17,7 @@ const managers = 'user/v1.0/managers'
 const pickUnit = (page: Page, name: string) => pick(page, 'Nhập tên đơn vị', name)
 const pickPerson = (page: Page, name: string) => pick(page, 'Nhập tên người nhận', name)
 
-/** What the service is asked when the form is sent now. The question that follows is left. */
+/** Sends the form, and returns what the service receives. The question that follows is closed. */
 async function sentBy(page: Page) {
   const before = (await app.bodies(check)).length
   await button(page, 'Chuyển văn bản').last().click()
@@ -27,7 +27,7 @@ async function sentBy(page: Page) {
   return sent[0] as Record<'organizations' | 'excludes' | 'individuals', unknown>
 }
 
-test.each(sizes)('on a %s the managers of units get a document, but for those taken out', async (size) => {
+test.each(sizes)('on a %s the managers of units get a document, except for removed people', async (size) => {
   const page = await app.open({ size })
   await openTransfer(page, 5008)
   await pickUnit(page, 'Ban Tổng Giám đốc')
@@ -48,7 +48,7 @@ test.each(sizes)('on a %s the managers of units get a document, but for those ta
   if (size === 'tablet') await expect.poll(focused).toBe('dialog')
   await pickUnit(page, 'Mạng lưới chi nhánh')
   await expect.poll(() => toastsOf(page)).toEqual([expect.stringMatching('^Đơn vị chưa có lãnh đạo')])
-  // Nothing goes out without a unit that was chosen.
+  // The form isn't sent without a unit that people have chosen.
   const checks = (await app.bodies(check)).length
   await app.replies({ path: managers, status: 500, delay: 1500 })
   await pickUnit(page, 'Ban Tổng Giám đốc')
@@ -93,20 +93,20 @@ test.each(sizes)('on a %s a secret document goes to managers only', async (size)
   await expectAccessible(page)
   expect((await sentBy(page)).individuals).toEqual([{ employeeId: 1005 }])
 
-  // Somebody who was picked lately is one tap away, and marked when already chosen.
+  // People who were chosen recently are suggested, and marked if they are in the form already.
   await page.getByPlaceholder('Nhập tên người nhận').click()
   await page.getByText('Đã có trong danh sách nhận văn bản').waitFor()
   expect(await page.getByRole('option').count()).toBe(1)
   await expectAccessible(page)
 })
 
-test('a name that was only typed is missed, also when its section has been closed since', async () => {
+test('people learn that a name was only typed, even if its section is closed by now', async () => {
   const page = await app.open()
   await openTransfer(page, 5008)
   await pickPerson(page, 'hung.dinh')
   await page.getByPlaceholder('Nhập tên người nhận').fill('tung')
   await page.getByRole('option').waitFor()
-  // Open suggestions hide it from those who can't see it, not from a finger.
+  // While suggestions are open, a screen reader can't reach this button, but a finger can.
   const section = page.getByRole('button', { name: /^Chuyển đến cá nhân/, includeHidden: true })
   await section.click()
   await page.getByPlaceholder('Nhập tên người nhận').waitFor({ state: 'hidden' })
@@ -136,13 +136,13 @@ test('a comment becomes a template, and a template a comment', async () => {
   await tap(now)
   await told(page, 'Đã lưu mẫu ý kiến.')
   await expect.poll(() => page.locator('[data-shield]').count()).toBe(0)
-  // The answer came between the two taps, and a busy device hands the second one over later still.
+  // The answer has come between the two taps, and a busy device delivers the second tap even later.
   await tap(now + 150)
   await button(page, 'Chọn mẫu').click()
   await button(page, /Đồng ý\.$/).click()
   expect(await app.bodies('document/v1.0/add-template')).toEqual([{ name: 'Xem giúp', type: 1 }])
 
-  // What is kept nowhere else gives way only when people agree.
+  // A comment that is stored nowhere else is only replaced if people agree.
   const comment = page.getByPlaceholder('Nhập nội dung')
   await comment.fill('Đề nghị xem kỹ điều 5')
   await button(page, 'Chọn mẫu').click()

@@ -33,7 +33,7 @@ async function openReportLines(page: Page) {
   await button(page, 'Tiếp tục').click()
   const row = page.getByRole('checkbox', { name: 'Thông báo nghỉ lễ' })
   await row.waitFor()
-  // Whoever has chosen it already finds it so.
+  // The second time, the document is ticked already.
   await row.check()
   await button(page, 'Tiếp tục').click()
   await button(page, 'Sửa ý kiến Thông báo nghỉ lễ').click()
@@ -48,7 +48,7 @@ test.each<[string, (page: Page) => Promise<void>, string]>([
   const field = page.getByRole('textbox', { name: label })
   await open(page)
   await field.fill('Xem giúp trước thứ Sáu')
-  // For a newer version the sign-in page would be loaded anew, and nothing be left.
+  // For a newer version, the sign-in page would reload, and the text would be lost.
   await page.route(page.url(), async (route) => {
     const response = await route.fetch()
     await route.fulfill({ response, body: (await response.text()).replace('/index-', '/index-newer-') })
@@ -59,7 +59,7 @@ test.each<[string, (page: Page) => Promise<void>, string]>([
   await expect.poll(() => field.inputValue()).toBe('Xem giúp trước thứ Sáu')
 })
 
-test('who leaves the form has given that up, and so has who signs out', async () => {
+test('people who leave the form or sign out give up what they have typed', async () => {
   const page = await app.open()
   const field = page.getByRole('textbox', { name: 'Nội dung' })
   const signInAnew = async () => {
@@ -91,7 +91,7 @@ test('who leaves the form has given that up, and so has who signs out', async ()
   await signInAnew()
 })
 
-test('what Parley has stored stays when the same person works on in another tab, and goes with the next one', async () => {
+test('the data of Parley stay when the same person goes on in another tab, and are deleted for the next one', async () => {
   const page = await app.open()
   const other = await page.context().newPage()
   await other.goto(page.url())

@@ -22,7 +22,7 @@ test.each([
   expect(await app.requests()).toMatchObject([{ method: 'GET', query: { os, versionName: '1.0.0' } }])
 })
 
-test('an update that the bank asks for stays until it is refused', async () => {
+test('an update that the bank requires stays on the screen until it is refused', async () => {
   await publish({ isUpdate: 1, appLink: 'https://apps.orsa.example/tessel' })
   const page = await app.open()
   await page.context().route('https://apps.orsa.example/**', (route) => route.fulfill({ body: 'the store' }))
@@ -39,7 +39,7 @@ test('an update that the bank asks for stays until it is refused', async () => {
   await button(page, 'Cập nhật').waitFor()
 })
 
-test('an update at the address of the application itself loads this page anew', async () => {
+test('an update with the address of the application reloads this page', async () => {
   const page = await app.open()
   await publish({ isUpdate: 1, appLink: page.url() })
   await page.reload()
@@ -58,7 +58,7 @@ test('an update that the bank asks for is still offered when a sign-in failed ha
   await page.getByRole('dialog', { name: 'Thông báo' }).getByText('Ký nhanh hơn.').waitFor()
 })
 
-test('another newer version is only offered, and no script comes with its link', async () => {
+test("an optional update is only offered, and its link can't run a script", async () => {
   await publish({ isUpdate: 0, appLink: 'javascript:alert(1)' })
   const page = await app.open()
   await button(page, 'Cập nhật').click()

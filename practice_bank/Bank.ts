@@ -2,22 +2,22 @@ import { randomUUID } from 'node:crypto'
 import type { BankKeys } from './keys'
 
 /**
- * The state of the practice bank. A reset makes a new one, so every area keeps what changes here and nowhere
- * else, made on first use:
+ * The state of the practice bank. A reset makes a new one. So every area stores what changes in here, with a value that
+ * is made on first use:
  *
  *   const templatesOf = (bank: Bank) => bank.keep('templates', () => new Map<number, Template[]>())
  */
 export class Bank {
-  /** Tells its tokens from those of the bank before a reset. */
+  /** Part of every token, so that tokens from before a reset are recognised. */
   readonly name = randomUUID()
   readonly #kept = new Map<string, unknown>()
   #tasks: { readonly dueAt: Date; run(): void }[] = []
 
-  /** `ahead` is in milliseconds: how far its clock is before the real one. */
+  /** `ahead` is the number of milliseconds by which the bank's clock is ahead of the real one. */
   constructor(
     readonly keys: BankKeys,
     private readonly ahead: number,
-    /** Sends a push message with these data. */
+    /** Sends a push message with these data to the open page. */
     readonly push: (data: object) => void = () => {},
   ) {}
 
@@ -30,12 +30,15 @@ export class Bank {
     return this.#kept.get(name) as Kept
   }
 
-  /** Runs when so many seconds have passed: `bank.after(6, () => { transfer.isRunning = false })`. */
+  /** Calls `run` after this many seconds: `bank.after(6, () => { transfer.isRunning = false })`. */
   after(seconds: number, run: () => void) {
     this.#tasks.push({ dueAt: new Date(this.now().getTime() + seconds * 1000), run })
   }
 
-  /** Does what has fallen due since the last call. The bank needs no timers: nobody sees it in between. */
+  /**
+   * Runs the tasks that have become due since the last call. The bank needs no timers, because nobody sees its state
+   * between two calls.
+   */
   catchUp() {
     const due = this.#tasks.filter(({ dueAt }) => dueAt <= this.now())
     this.#tasks = this.#tasks.filter((task) => !due.includes(task))

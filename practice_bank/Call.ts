@@ -4,9 +4,10 @@ import type { Person } from './data/Person'
 import type { PracticeSession } from './sessions'
 
 /**
- * The calls of one service, by their path. What a handler returns goes out as JSON text in the `data` of an
- * envelope with the code "000"; a `Refusal` or a `Reply` says anything else. It returns plain objects in the keys
- * of the wire, never the application's own records: those would hide a key that the application has wrong.
+ * The calls of one service, by their path. The result of a handler is sent as JSON text in the `data` of an envelope
+ * with the code "000". For any other answer, the handler throws a `Refusal` or returns a `Reply`. It returns plain
+ * objects with the keys of the service, and never the application's own records: with those, a wrong key in the
+ * application would go unnoticed.
  *
  *   export const templateCalls: Calls = {
  *     'document/v1.0/get-template': ({ bank, person, query, body: { type } }: Call<{ type: number }>) =>
@@ -17,16 +18,16 @@ export type Calls = Readonly<Record<string, (call: Call<never>) => unknown>>
 
 export interface Call<Body = unknown> {
   readonly bank: Bank
-  /** The owner of the token. A call that needs no token has neither person nor session. */
+  /** The owner of the token. Calls that need no token have neither person nor session. */
   readonly person: Person
   readonly session: PracticeSession
   readonly query: URLSearchParams
   readonly headers: IncomingHttpHeaders
-  /** Deciphered: JSON or a bare text, null when nothing came, `FormData` for a form with its files. */
+  /** The deciphered body: JSON or plain text, `FormData` for a form with files, or null if there is none. */
   readonly body: Body
 }
 
-/** Thrown by a handler: the service says no. A status of 401 or 403 would end the person's session. */
+/** Thrown by a handler to refuse a call. A status of 401 or 403 would end the person's session. */
 export class Refusal extends Error {
   constructor(
     readonly code: string,
@@ -37,13 +38,13 @@ export class Refusal extends Error {
   }
 }
 
-/** A text that is no longer than its form allows: whoever reads it would wait for every letter. */
+/** Returns the text, but refuses one that is longer than its form allows. */
 export function limited(text: string | null, most: number) {
   if (text && text.length > most) throw new Refusal('400', `Nội dung không được vượt quá ${most} ký tự`, 400)
   return text ?? ''
 }
 
-/** A reply without the usual envelope: bytes and texts as they are, anything else as JSON. */
+/** A reply without the usual envelope. Bytes and strings are sent as they are, anything else as JSON. */
 export class Reply {
   constructor(
     readonly body: unknown,
@@ -52,7 +53,7 @@ export class Reply {
   ) {}
 }
 
-/** For services that give an object where others give JSON text: `new Reply(envelope({ total: 3 }))`. */
+/** For services whose `data` is an object instead of JSON text: `new Reply(envelope({ total: 3 }))`. */
 export const envelope = (data: unknown, { errorCode = '000', message = '' } = {}) => ({
   errorCode,
   isSecurity: false,
@@ -60,7 +61,7 @@ export const envelope = (data: unknown, { errorCode = '000', message = '' } = {}
   data,
 })
 
-/** An envelope whose data only the application of this session can read. */
+/** An envelope with enciphered data, which only the application of this session can read. */
 export const securedEnvelope = (session: PracticeSession, data: unknown) => ({
   ...envelope(session.encipher(JSON.stringify(data))),
   isSecurity: true,

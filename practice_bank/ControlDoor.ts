@@ -9,35 +9,38 @@ import { beginElsewhere } from './deviceSignatures'
 import type { Received } from './received'
 import { withoutSlash } from './services'
 
-/** A service call as the bank received it. */
+/** A call as the bank received it. */
 export interface RecordedRequest {
   readonly method: string
-  /** The setting that holds the address it came to: "BASE_URL_SIGN". */
+  /** The setting that holds the address of the called service, such as "BASE_URL_SIGN". */
   readonly base: string
   readonly path: string
   readonly query: Readonly<Record<string, string | string[]>>
   readonly headers: IncomingHttpHeaders
-  /** Deciphered. */
+  /** The deciphered body. */
   readonly body: unknown
 }
 
-/** How the next calls of a path are answered. */
+/** A reply that a test has prepared for the next calls of a path. */
 export interface PreparedReply {
   readonly path: string
-  /** The bank does what it is asked for, and only then answers so. Otherwise the answer takes the place of the work. */
+  /** Whether the bank also carries out the call. By default it only sends this reply. */
   readonly afterWork?: boolean
-  /** No answer comes: the connection breaks. */
+  /** Whether the connection breaks instead of an answer. */
   readonly isLost?: boolean
   readonly status?: number
-  /** The whole body: usually an envelope, a text as it is. */
+  /** The whole body of the answer, usually an envelope. A string is sent as it is. */
   readonly reply?: unknown
   /** In milliseconds. */
   readonly delay?: number
-  /** How many calls; 1 unless told. */
+  /** How many calls get this reply. 1 by default. */
   readonly times?: number
 }
 
-/** The calls under "/practice/": through them a test sees and steers what the application meets. */
+/**
+ * Answers the calls under "/practice/". With them, tests see what the application has sent, and decide what it
+ * receives.
+ */
 export class ControlDoor {
   readonly #pages = new Set<ServerResponse>()
   #requests: RecordedRequest[] = []
@@ -76,7 +79,7 @@ export class ControlDoor {
     this.#requests.push(request)
   }
 
-  /** What a test has prepared for this call. */
+  /** Returns and removes the reply that a test has prepared for this call. */
   takeReply(path: string): PreparedReply | undefined {
     const index = this.#replies.findIndex((reply) => reply.path === path)
     return index < 0 ? undefined : this.#replies.splice(index, 1)[0]
@@ -94,7 +97,7 @@ export class ControlDoor {
     this.#send(JSON.stringify(data))
   }
 
-  /** As with a real push service, a message waits for a device that is away. */
+  /** Like a real push service, this keeps messages until a page is connected. */
   #send(message: string) {
     if (this.#pages.size === 0) this.#waitingPushes.push(message)
     for (const page of this.#pages) page.write(`data: ${message}\n\n`)

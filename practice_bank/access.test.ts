@@ -35,13 +35,13 @@ test("nobody gets another person's file by naming its path", async () => {
   for (const [path, body, key] of calls) {
     expect([path, await codeOf(ask(path, { ...body, [key]: [theirs] }))]).toEqual([path, '404'])
   }
-  // Nor one that will be uploaded under it later.
+  // The same is true for a path under which a file will only be uploaded later.
   const coming = own?.with({ path: own.path?.replace('/2/', '/3/') })
   expect(await codeOf(ask('text/v1.0/ask-opinion', { ...sent, textId: 9011, files: [coming] }))).toBe('404')
   expect(await codeOf(ask('text/v1.0/ask-opinion', { ...sent, textId: 9011, files: [own] }))).toBe('done')
 })
 
-test('a document that was deleted takes its files along, and no other document', async () => {
+test('deleting a document also deletes its files, but no other document', async () => {
   await bank.signIn('anna.b')
   const documents = new DocumentRepository()
   const opened = (documentId: number) => ({ documentId, staffIdVof2: 0, reportId: null })
@@ -60,7 +60,7 @@ test('a document that was deleted takes its files along, and no other document',
   expect(await codeOf(fetchInfo(attach))).toBe('404')
 })
 
-test('a number that comes twice signs once', async () => {
+test('a text that is named twice is signed once', async () => {
   await bank.signIn('phuong.do')
   const signature = { signType: 3, comment: '', textIds: [9011, 9011] }
   expect(await new SigningRepository().approveMultipleSign(signature)).toMatchObject({ errorCode: '000' })
@@ -82,7 +82,7 @@ test.each<[string, () => Promise<unknown>]>([
   expect(await codeOf(call())).toBe('400')
 })
 
-test('no path finds what is not a call, and a fault inside stays there', async () => {
+test("a path that is no call finds nothing, and replies don't tell about internal errors", async () => {
   await bank.signIn('anna.b')
   expect((await request(`${bank.origin}/sign/constructor`, {})).status).toBe(404)
   const told = vi.spyOn(console, 'error').mockReturnValue()

@@ -64,23 +64,28 @@ test.each<[string, string, () => Promise<unknown>, string]>([
   ],
   [
     'anna.b',
-    'deletes what has a mission',
+    'deletes a document with a mission',
     () => new DocumentRepository().deleteDocuments([5014]),
     'DOCUMENT_HAS_MISSION',
   ],
   [
     'anna.b',
-    'marks what she doesn’t follow',
+    'marks a document that she doesn’t follow',
     () => new DocumentRepository().markImportant([5011], true),
     '403',
   ],
-  ['anna.b', 'sends to A05 what answers nothing', () => new DocumentRepository().sendDocument(5013), '403'],
-])('%s %s', async (person, _, call, code) => {
+  [
+    'anna.b',
+    'sends a document to A05 that answers no letter',
+    () => new DocumentRepository().sendDocument(5013),
+    '403',
+  ],
+])('refused: %s %s', async (person, _, call, code) => {
   await bank.signIn(person)
   expect(await refused(call())).toBe(code)
 })
 
-test('a question reaches its advisor, and is answered once', async () => {
+test('a question reaches its advisor, who can answer it only once', async () => {
   const texts = new TextActionRepository()
   const opinions = async () =>
     (await new SignRepository().getSignInfo({ textId: 9021, isBefore: false })).opinionSign.map(
@@ -102,7 +107,7 @@ test.each([
   [true, 4],
   [false, 0],
 ])(
-  'whoever is asked finds the text, and with the last answer the review is done: %s',
+  'people who are asked find the text, and their last answer can end the review: %s',
   async (autoReview, state) => {
     await bank.signIn('quan.trinh')
     await ask(9007, [1001, 1002], autoReview)
@@ -119,7 +124,7 @@ test.each([
   },
 )
 
-test('its author learns who doesn’t promulgate a text, and why, until it is submitted again', async () => {
+test('the author sees who has refused to promulgate a text, and why, until it is submitted again', async () => {
   await bank.signIn('thuy.vu')
   await new PromulgationRepository().rejectPromulgate(9005, 'Thiếu phụ lục')
   const opinion = async () => {
@@ -135,7 +140,7 @@ test('its author learns who doesn’t promulgate a text, and why, until it is su
   expect((await opinion())[0]).toBe('Hoàng Nhật Minh')
 })
 
-test('a text that is promulgated takes its number, and can’t be promulgated again', async () => {
+test('promulgating a text uses up its register number, and works only once', async () => {
   await bank.signIn('thuy.vu')
   const service = new PromulgationRepository()
   expect(await service.getRegisterNumber(201, 2)).toBe('27')

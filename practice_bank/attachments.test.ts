@@ -8,7 +8,7 @@ import { LoadingOverlay } from '../src/ui_kit/busy/LoadingOverlay'
 import { navigation } from '../src/ui_kit/navigator/NavigationService'
 import { startTestBank } from './testBank'
 
-// Texts stand for themselves by their keys.
+// Texts appear as their keys.
 vi.mock('../src/ui_kit/texts/LanguageController', async (original) => ({
   ...(await original<object>()),
   translate: (key: string) => key,
@@ -25,7 +25,7 @@ test.each([
   ['after two', [photo(1), photo(2)], 0, [3, 4]],
   ['after two of which one was removed', [photo(1), photo(2)], 1, [3, 4]],
   ['after one with a higher number', [photo(7)], 0, [8, 9]],
-])('photos are numbered on %s', async (_, files, removed, numbers) => {
+])('new photos continue the numbers %s', async (_, files, removed, numbers) => {
   const controller = new CommentAttachmentController(files)
   for (const file of files.slice(0, removed)) controller.fileRemoved(file)
   await controller.filesPicked([picked('image_picker_1.jpg'), picked('image_picker_2.jpg')])
@@ -53,7 +53,7 @@ test('a file of the same name is replaced when the person agrees', async () => {
   expect(await bank.requests('file/v1.0/upload-scan-v1')).toHaveLength(2)
 })
 
-test('one byte decides whether a file is too large, and the others go on', async () => {
+test('a file that is one byte too large is refused, and the others are uploaded', async () => {
   const controller = new CommentAttachmentController()
   await controller.filesPicked([picked('a.pdf', 10_485_760), picked('b.pdf', 10_485_759)])
   expect(bank.toasts()).toEqual(['upload_file_error! "a.pdf" capacity_exceeds_10mb'])
@@ -62,9 +62,13 @@ test('one byte decides whether a file is too large, and the others go on', async
 
 test.each([
   ['the service gives no reason', { status: 500 }, 'upload_file_error!'],
-  ['it gives one', { status: 400, reply: { errorCode: '1', message: 'File có mã độc' } }, 'File có mã độc'],
-  ['its answer makes no sense', { reply: 'OK' }, 'upload_file_error!'],
-])('an upload fails and %s', async (_, answer, message) => {
+  [
+    'the service gives a reason',
+    { status: 400, reply: { errorCode: '1', message: 'File có mã độc' } },
+    'File có mã độc',
+  ],
+  ["its answer can't be read", { reply: 'OK' }, 'upload_file_error!'],
+])('an upload fails, and %s', async (_, answer, message) => {
   await bank.replies({ path: 'file/v1.0/upload-scan', ...answer })
   const controller = new CommentAttachmentController([photo(1)])
   await controller.filesPicked([picked('a.pdf')])
@@ -79,7 +83,7 @@ test.each([
   [403, { message: 'Đồng chí không có quyền xem tệp' }],
   [500, { errorCode: '500', message: 'Hệ thống gặp lỗi' }],
 ])(
-  'a file that came with a question is refused with status %i and words of its own',
+  'if the file of a question is refused with status %i, the message of the service is kept',
   async (status, reply) => {
     await bank.replies({ path: 'file/v1.0/opinion/download', status, reply })
     const asked = new FileRepository().downloadOpinionFile(new FileModel({ filesCommentSignId: 7 }), {})

@@ -35,7 +35,7 @@ beforeEach(async () => {
   ids = intrustCaCertificates.flatMap(({ caInfoId }) => caInfoId ?? [])
 })
 
-test('a device is bound by the right password, in five tries, and by its own key', async () => {
+test('a device is registered with the right password, within five tries, and with its own key', async () => {
   const [free = 0, full = 0] = ids
   expect(await codeOf(keys().registerDevice(full, device))).toBe('ICA-09')
   await keys().registerDevice(free, device)
@@ -52,7 +52,7 @@ test('a device is bound by the right password, in five tries, and by its own key
   expect(await codeOf(keys().registerDevice(free, device))).toBe('ICA-10')
 })
 
-test('a request is confirmed once, in time, and by the right device', async () => {
+test('a request can be confirmed only once, in time, and by the right device', async () => {
   await keys().registerDevice(ids[0] ?? 0, device)
   await confirmed(signed(await typed('123456')))
   const waiting = async () => (await keys().getRequests(new PageRequest(), 0)).rows

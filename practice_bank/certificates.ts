@@ -5,18 +5,19 @@ import { Refusal } from './Call'
 import { deviceNames, holdingOf, sealNames } from './data/certificates'
 import type { Person } from './data/Person'
 
-// What a person signs with. Whatever is enrolled stands in every later list, on other devices too.
+// The certificates, seals and devices with which people sign. New ones appear in all later lists, also on other
+// devices.
 
 export interface PracticeCertificate {
   readonly authority: 'bank' | 'cloud' | 'intrust'
   readonly number: string
-  /** Of its registrations. */
+  /** Identifies the certificate in other calls. */
   readonly caInfoId: number
   readonly validFrom: Date
-  /** Of Intrust: 1 of a person, 2 of a person in an organisation. */
+  /** For Intrust: 1 is a personal certificate, 2 is for a person in an organisation. Null for other authorities. */
   readonly kind: number | null
   isDefault: boolean
-  /** Those that sign with it, by keys of their own. Only Intrust has them. */
+  /** The devices that sign with this certificate, each with its own key. Only Intrust has them. */
   readonly devices: KeyDevice[]
 }
 
@@ -25,11 +26,11 @@ export interface KeyDevice {
   readonly id: number
   readonly told: ToldDevice
   readonly registeredAt: Date
-  /** Null for those that nobody can try here. */
+  /** Null for invented devices, which can't confirm anything. */
   readonly publicKey: string | null
 }
 
-/** As the application describes the device it runs on. */
+/** A device as the application describes it. */
 export interface ToldDevice {
   readonly model: string
   readonly version: string
@@ -49,7 +50,7 @@ export interface PracticeSeal {
   readonly devices: KeyDevice[]
 }
 
-/** Of the cloud authority, which knows a device by a number of its own. */
+/** A device registered with the cloud authority, which has an id of its own for each device. */
 export interface CloudDevice {
   readonly id: number
   readonly cloudId: string
@@ -61,7 +62,7 @@ export interface CloudDevice {
 export const certificatesOf = (bank: Bank, person: Person) =>
   bank.keep(`certificates of ${person.id}`, () => inventCertificates(bank, person))
 
-/** One of the person's own. */
+/** Returns one of the person's own certificates. */
 export function findCertificate(
   bank: Bank,
   person: Person,
@@ -103,7 +104,7 @@ export const cloudDevicesOf = (bank: Bank, person: Person) =>
     ),
   )
 
-/** A number for whatever is registered. */
+/** Returns a new id for a registered device. */
 export function nextRegistration(bank: Bank) {
   const last = bank.keep('last registration', () => ({ id: 700_000 }))
   last.id += 1
@@ -124,7 +125,7 @@ export const keyDevice = (
 
 // ---- invented ----
 
-/** The first two are of the bank's own authority, the third is of the cloud's. */
+/** The first two certificates come from the bank's own authority, the third from the cloud authority. */
 function inventCertificates(bank: Bank, person: Person): PracticeCertificate[] {
   const { intrust = [], hasCloudCertificate = false } = holdingOf(person)
   const known = Array.from({ length: person.certificates }, (_, index) =>
@@ -193,7 +194,7 @@ function inventSeals(bank: Bank, person: Person): PracticeSeal[] {
   }))
 }
 
-/** As certificates are made out: in capitals, without accents. */
+/** The name on a certificate: in capitals, without accents. */
 export const holderOf = (person: Person) => removeVietnameseDiacritics(person.fullName).toUpperCase()
 
 export const validToOf = ({ validFrom }: { validFrom: Date }) => addYears(validFrom, 2)

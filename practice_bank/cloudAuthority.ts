@@ -4,25 +4,28 @@ import { Refusal } from './Call'
 import { cloudDevicesOf } from './certificates'
 import type { Person } from './data/Person'
 
-// The cloud's authority signs with keys of its own, as soon as its component on one of the person's devices agrees.
+// The cloud authority signs with its own keys, as soon as its component on one of the person's devices has confirmed.
 
-/** Under which people have an account there. */
+/** The name of the person's account at the cloud authority. */
 export const cloudAccountOf = (person: Person) => `CMT_${person.id}`
 
 interface CloudSignature {
-  /** Names several texts together. */
+  /** Also the `textId` of a signature for several texts. */
   readonly id: number
   readonly transactionId: string
-  /** By what the component finds it: a text, or several together. */
+  /** By this id the component finds the signature: that of its text, or `id` for several texts. */
   readonly textId: number
   readonly title: string
-  /** Of texts. */
+  /** How many texts. */
   readonly count: number
   state: 'waits' | 'signed' | 'failed'
   run(): void
 }
 
-/** Waits for the component on the device that asks, or for another device of the person, which agrees after 10 s. */
+/**
+ * Begins a signature that the component on the calling device confirms. If that device isn't registered, another device
+ * of the person confirms it after ten seconds.
+ */
 export function beginCloudSignature(
   bank: Bank,
   person: Person,
@@ -50,11 +53,11 @@ export function beginCloudSignature(
 }
 
 interface SignatureBegun {
-  /** Null for several texts together. */
+  /** Null for several texts. */
   readonly textId: number | null
   readonly title: string
   readonly count: number
-  /** The component on the device that asks. */
+  /** The id of the component on the calling device. Null if there is none. */
   readonly deviceId: string | null
 }
 
@@ -64,7 +67,7 @@ function approve(signature: CloudSignature) {
     signature.run()
     signature.state = 'signed'
   } catch {
-    // The text has moved on meanwhile.
+    // Meanwhile it is no longer the person's turn.
     signature.state = 'failed'
   }
 }
@@ -74,7 +77,10 @@ export const signaturesOf = (bank: Bank, person: Person) =>
 
 // ---- the component on a device ----
 
-/** What opens the authority to the component. The application reads from it whose it is. */
+/**
+ * Returns the token with which the component calls the authority. It also tells the application the name of the
+ * account.
+ */
 export function issueToken(bank: Bank, person: Person) {
   const parts = [{ alg: 'none' }, { sub: cloudAccountOf(person), token_id: randomUUID() }]
   const token = [...parts.map((part) => Buffer.from(JSON.stringify(part)).toString('base64url')), 'x'].join(
@@ -89,7 +95,7 @@ const tokensOf = (bank: Bank) => bank.keep('cloud tokens', () => new Map<string,
 interface ComponentCall {
   readonly token: string
   readonly userId: string
-  /** Of the device on which it runs. */
+  /** The id of the component on its device. */
   readonly deviceId: string
   readonly transactionID?: string
 }
@@ -100,7 +106,7 @@ function callerOf(bank: Bank, { token, userId }: ComponentCall) {
   return person
 }
 
-/** From now on the device can be registered at the bank. */
+/** Makes the device known to the authority. After that it can be registered at the bank. */
 export function registerAtAuthority(bank: Bank, call: ComponentCall) {
   componentsOf(bank, callerOf(bank, call)).add(call.deviceId)
 }

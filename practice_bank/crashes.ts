@@ -1,8 +1,8 @@
-/** Where the practice bank takes the reports of errors, as the application's setting CRASH_REPORTS names it. */
+/** Returns the value of the setting CRASH_REPORTS that sends error reports to the practice bank. */
 export const crashAddress = (origin: string) => `${origin.replace('//', '//practice@')}/practice/1`
 
-/** Under the control door: the address above leads there. */
+/** The path at the control door where reports for `crashAddress` arrive. */
 export const crashPath = '/practice/api/1/envelope/'
 
-/** The event of a report. Its lines are about the report, about the event, and the event itself. */
+/** Returns the event of a report, which is in its third line. */
 export const readCrash = (bytes: Buffer): unknown => JSON.parse(bytes.toString().split('\n')[2] ?? '')

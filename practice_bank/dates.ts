@@ -7,7 +7,7 @@ export const dayOf = (date: Date) => formatDate('yyyy-MM-dd', date)
 /** "2024-03-05T14:07:00" */
 export const timeOf = (date: Date) => formatDate('yyyy-MM-ddTHH:mm:ss', date)
 
-/** From the application, which also writes nanoseconds. */
+/** Reads a time from the application, which also writes nanoseconds. */
 export const readTime = (text: string) => new Date(text.slice(0, 19))
 
 /** `atTime(day, '08:30')` */

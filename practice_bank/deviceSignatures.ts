@@ -7,7 +7,7 @@ import type { PracticeText } from './data/PracticeText'
 import { takeTurn, textsOf, turnOf } from './texts'
 import { beginVerification, type VerificationRequest, vietnamTimeOf } from './verifications'
 
-// Signatures that a device still has to give. The texts stay where they are until then.
+// Signatures that a device has to confirm. Until then, the texts stay at their step.
 
 export const ways = { normal: 1, simCard: 2, remote: 3, cloud: 5, intrust: 6 }
 
@@ -17,7 +17,7 @@ interface Wanted {
   readonly caInfoId: number | null
 }
 
-/** Signs these texts at once, or as soon as a device has agreed: then the answer tells what it needs for that. */
+/** Signs these texts at once, or when a device has confirmed it. Then this returns what the device needs for that. */
 export function signInWay(
   bank: Bank,
   person: Person,
@@ -54,7 +54,7 @@ export function signInWay(
   }
 }
 
-/** The name of this application among the channels. */
+/** The `channel` of requests that begin in this application. */
 export const ownChannel = 'Tessel'
 
 const askDevice = (
@@ -65,7 +65,7 @@ const askDevice = (
   age?: number,
 ) => beginVerification(bank, person, { ...asked, kind: 'sign', certNumber, caInfoId, devices }, age)
 
-/** A whole list: no page waits for its request, so it comes as a message. */
+/** Signs a whole list. The device gets the request as a push message, because no page waits for it. */
 export function signListWithDevice(bank: Bank, person: Person, count: number, sign: () => void) {
   const certificate = certificatesOf(bank, person).find(({ devices }) =>
     devices.some(({ publicKey }) => publicKey !== null),
@@ -81,7 +81,7 @@ export function signListWithDevice(bank: Bank, person: Person, count: number, si
 
 // ---- begun on another channel ----
 
-/** For tests and the try-out page: somebody signs or seals on the web, `age` seconds ago. */
+/** For tests and the try-out page: the person has begun to sign or seal on another channel, `age` seconds ago. */
 interface BegunElsewhere {
   readonly person: Person
   readonly kind: 'sign' | 'seal' | 'cloud'

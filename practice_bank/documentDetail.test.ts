@@ -7,7 +7,7 @@ import { startTestBank } from './testBank'
 const bank = startTestBank()
 const opened = (documentId: number, staffIdVof2 = 0) => ({ documentId, staffIdVof2, reportId: null })
 
-test('a document is for its author and its receivers', async () => {
+test('only its author and its receivers can open a document', async () => {
   const documents = new DocumentRepository()
   await bank.signIn('thuy.vu')
   expect(await documents.getDetailInfo(opened(5002, 1002))).toMatchObject({ documentId: 5002, stypeId: 2 })
@@ -26,7 +26,7 @@ test('a document is for its author and its receivers', async () => {
   }
 })
 
-test('a base document shows only through one that refers to it', async () => {
+test('a base document can only be opened through a document that refers to it', async () => {
   const documents = new DocumentRepository()
   await bank.signIn('thuy.vu')
   const bases = await documents.getAttachedDocuments(5001)
@@ -40,7 +40,7 @@ test('a base document shows only through one that refers to it', async () => {
   await expect(through(5001)).rejects.toThrow()
 })
 
-test('the detail of a document agrees with its row, and hides what is hidden', async () => {
+test('the detail of a document agrees with its row, and contains no hidden comment', async () => {
   await bank.signIn('thuy.vu')
   const documents = new DocumentRepository()
   const received = new DocumentBodyParams({
@@ -52,7 +52,7 @@ test('the detail of a document agrees with its row, and hides what is hidden', a
   const { rows } = await documents.searchDocuments(new PageRequest(), received)
   for (const row of rows) {
     const { title, code, signer, isImportantAll } = await documents.getDetailInfo(opened(row.documentId))
-    // Of some documents the services don't know the signer.
+    // The services don't know the signer of some documents.
     expect(row).toMatchObject({ title, code, signer: signer.replace('N/A', ''), isImportantAll })
   }
   const { approvalSign } = await documents.getDetailComments(opened(5001, 1002))

@@ -22,7 +22,7 @@ const search = (body: Partial<DocumentBodyParams>, page = 0) =>
     }),
   )
 
-test('every filter narrows the list, also one of 0', async () => {
+test('every filter narrows the list, even if its value is 0', async () => {
   await bank.signIn('anna.b')
   const { total = 0, rows } = await search({})
   expect(total).toBeGreaterThan(400)
@@ -53,19 +53,19 @@ test('the groups hold 60, 20 and no documents', async () => {
   expect(await Promise.all([501, 502, 503].map(totalOf))).toEqual([60, 20, 0])
 })
 
-test('of a document that came twice the second copy is not skipped because the first one is', async () => {
+test("if a document was received twice, moving one copy doesn't count for the other", async () => {
   await bank.signIn('quan.trinh')
   const [first, second] = (await search({ keyword: '5053' })).rows as [DocumentListItem, DocumentListItem]
   const path = 'document/v1.0/send-to-folder'
   await bank.loseAnswer(path)
   expect(await documentList().moveToFolder(first, 6)).toBe(true)
-  // This time the bank never gets it.
+  // This time the bank doesn't carry out the call.
   await bank.replies({ path, isLost: true })
   expect(await documentList().moveToFolder(second, 6)).toBe(false)
   expect(await documentList().moveToFolder(second, 6)).toBe(true)
 })
 
-test('a document moves from folder to folder, but only its owner moves it', async () => {
+test('only its owner can move a document to another folder', async () => {
   await bank.signIn('anna.b')
   const [document] = (await search({})).rows
   const id = document?.documentInStaffId ?? 0
@@ -78,7 +78,7 @@ test('a document moves from folder to folder, but only its owner moves it', asyn
   await expect(new DocumentRepository().sendToFolder(1, [id])).rejects.toThrow('error')
 })
 
-test('a refused search fails, a refused folder is empty', async () => {
+test('a refused search fails, but a refused folder counts as empty', async () => {
   await bank.signIn('anna.b')
   const documents = new DocumentRepository()
   const open = (folder: number) =>

@@ -1,7 +1,10 @@
 import type { PreparedReply, RecordedRequest } from './ControlDoor'
 import { crashAddress } from './crashes'
 
-/** How tests speak to the control door of a practice bank. It need not run yet: the address is read with each call. */
+/**
+ * Calls the control door of a practice bank from a test. The bank may start later, because its address is read for each
+ * call.
+ */
 export function doorTo(bank: () => { readonly origin: string }) {
   const call = async (name: string, body?: unknown) => {
     const options = body === undefined ? {} : { method: 'POST', body: JSON.stringify(body) }
@@ -13,37 +16,36 @@ export function doorTo(bank: () => { readonly origin: string }) {
     call(`requests?${new URLSearchParams({ path })}`)
   return {
     /**
-     * What the bank was asked since the test began, oldest first. A request that nothing else has proved to be
-     * there is waited for: `await expect.poll(() => app.requests(path)).toHaveLength(1)`.
+     * Returns the requests since the test began, oldest first. If nothing on the page shows that a request has arrived,
+     * wait for it: `await expect.poll(() => app.requests(path)).toHaveLength(1)`.
      */
     requests,
 
-    /** What these requests said. */
+    /** Returns the bodies of these requests. */
     bodies: async <Body>(path: string) => (await requests(path)).map(({ body }) => body as Body),
 
-    /** How the bank answers the next call of a path. */
+    /** Prepares the reply to the next call of a path. */
     replies: (reply: PreparedReply) => call('replies', reply),
 
-    /** The bank does what the next call of this path wants, and nobody hears of it. */
+    /** The bank carries out the next call of this path, but its answer gets lost. */
     loseAnswer: (path: string) => call('replies', { path, afterWork: true, isLost: true }),
 
-    /** A push message to the open page. */
+    /** Sends a push message to the open page. */
     push: (data: unknown) => call('push', { data }),
 
-    /** Something to sign or to seal, begun elsewhere `age` seconds ago. Its push message goes to the open page. */
+    /** Begins a signature or seal on another channel, `age` seconds ago. The open page gets its push message. */
     requestVerification: (request: RequestedVerification) => call('verification', request),
 
-    /** For the setting CRASH_REPORTS of a page whose errors `crashes` gives. */
+    /** The value of the setting CRASH_REPORTS for a page. `crashes` returns its errors. */
     crashAddress: () => crashAddress(bank().origin),
     crashes: (): Promise<unknown[]> => call('crashes'),
 
-    /** The person has a new password from now on. */
     changePassword: (userName: string, password: string) => call('password', { userName, password }),
 
-    /** The requests so far, and the replies that nobody has asked for. The bank itself stays as it is. */
+    /** Drops recorded requests and unused replies. The data of the bank stay as they are. */
     forget: () => call('forget', {}),
 
-    /** The first state again. */
+    /** Returns the whole bank to its first state. */
     reset: () => call('reset', {}),
   }
 }

@@ -35,12 +35,12 @@ test('only a device on which the person has signed in gets the card', async () =
 test.each([
   ['without a card', { reply: { data: null } }, undefined],
   [
-    'refused under any status',
+    'that refuses with another status',
     { status: 500, reply: { errorCode: '-904', message: 'X' } },
     { code: '-904', message: 'X' },
   ],
-  ['no envelope', { status: 500, reply: '<html></html>' }, null],
-  ['seconds as a text', { reply: { data: { expiredTime: '30' } } }, null],
+  ['without an envelope', { status: 500, reply: '<html></html>' }, null],
+  ['with its seconds as a string', { reply: { data: { expiredTime: '30' } } }, null],
 ])('a reply %s', async (_, reply, expected) => {
   await bank.replies({ path, ...reply })
   const found = await ecards.getData('anna.b').catch((error: unknown) => refusalOf(error))
@@ -48,7 +48,7 @@ test.each([
   else expect(found).toBe(expected)
 })
 
-test('a picture that somebody has chosen is what everybody sees', async () => {
+test('everybody sees the picture that somebody has uploaded', async () => {
   await bank.signIn('anna.b')
   const files = new FileRepository()
   const picture = (bytes: readonly number[]) => new File([Uint8Array.from(bytes)], 'avatar.jpg')

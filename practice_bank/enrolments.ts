@@ -4,16 +4,19 @@ import type { Bank } from './Bank'
 import { type Call, type Calls, envelope, Refusal, Reply } from './Call'
 import type { Person } from './data/Person'
 
-/** A device on its way to a key: it was told a one-time password, and has to answer a challenge with the new key. */
+/**
+ * The registration of a device's key. The person types a one-time password, then the device signs a challenge with its
+ * new key.
+ */
 interface Enrolment {
   sentAt: Date
   triesLeft: number
   answer: { readonly challenge: string; readonly publicKey: string } | null
-  /** What the services do in the end. */
+  /** Called when the device has proved that it has the key. */
   finish(publicKey: string): unknown
 }
 
-/** Sends the one-time password. A new enrolment takes the place of the one before. */
+/** Sends the one-time password. This replaces an earlier enrolment of the person. */
 export function beginEnrolment(bank: Bank, person: Person, finish: Enrolment['finish']) {
   enrolmentsOf(bank).set(person, { sentAt: bank.now(), triesLeft: tries, answer: null, finish })
 }
@@ -22,7 +25,7 @@ export function sendPasswordAgain(bank: Bank, person: Person) {
   Object.assign(enrolmentOf(bank, person), { sentAt: bank.now() })
 }
 
-/** Gives the challenge, as plain text. */
+/** Returns the challenge, as plain text. */
 export function checkPassword(bank: Bank, person: Person, { otp, publicKey }: TypedPassword) {
   const enrolment = enrolmentOf(bank, person)
   if (enrolment.triesLeft === 0) throw new Refusal('ICA-07', 'Đồng chí đã nhập sai mã OTP 5 lần')
@@ -50,7 +53,7 @@ export function finishEnrolment(bank: Bank, person: Person, challengeResponse: s
   return finish(answer.publicKey)
 }
 
-/** Whether the response is the challenge, signed with the private key to this one. */
+/** Whether the response is the challenge, signed with the private key that belongs to `publicKey`. */
 export function hasSigned(publicKey: string, challenge: string, response: string) {
   const key = { key: Buffer.from(publicKey, 'base64'), format: 'der', type: 'spki' } as const
   return createVerify('sha256').update(challenge).verify(key, Buffer.from(response, 'base64'))
@@ -58,7 +61,7 @@ export function hasSigned(publicKey: string, challenge: string, response: string
 
 export const wrongKey = () => new Refusal('ICA-18', 'ICA-18')
 
-/** In seconds, for one-time passwords and for requests to sign. */
+/** How long one-time passwords and requests to sign are valid. */
 export const secondsToAnswer = 180
 
 /** The same for everybody, and always. */
@@ -74,7 +77,10 @@ function enrolmentOf(bank: Bank, person: Person) {
 
 const enrolmentsOf = (bank: Bank) => bank.keep('enrolments', () => new Map<Person, Enrolment>())
 
-/** Certificate services say why they refuse in the data: as a bare text, or in an envelope of its own. */
+/**
+ * Converts refusals of these calls to the form of the certificate services. These give the reason in the data: as plain
+ * text, or in another envelope.
+ */
 export const refusingInData = (calls: Calls, form: 'text' | 'envelope'): Calls =>
   Object.fromEntries(
     Object.entries(calls).map(([path, handle]) => [

@@ -7,11 +7,11 @@ import type { Person } from './data/Person'
 import { documentsOf, mailboxOf } from './mailboxes'
 import { textsOf } from './texts'
 
-// The files of all documents, texts and comments. A reply names them only to those who may read what they belong
-// to, so whoever was told of a file may have it. Nobody has to register one: it is enough to name it under the keys
-// below.
+// The files of all documents, texts and comments. A reply names a file only to people who may read what it belongs to.
+// So they may also open every file that a reply has named to them. No file has to be registered: it is enough that a
+// reply contains it under one of the `fileKeys`.
 
-/** A file as a reply named it, and the key under which it stood. */
+/** A file as a reply named it. `group` is the key under which the reply had it. */
 export interface NamedFile {
   readonly group: string
   readonly name: string
@@ -23,7 +23,7 @@ export interface NamedFile {
   readonly filesCommentSignId?: number | null
 }
 
-/** Remembers every file in the reply to this person. */
+/** Remembers every file that the reply names to this person. */
 export function noteFiles(bank: Bank, person: Person, reply: unknown, group = '') {
   if (typeof reply !== 'object' || reply === null || reply instanceof Uint8Array) return
   const keys = fileKeys.find(({ name, ids }) => name in reply && ids.some((id) => id in reply))
@@ -38,8 +38,8 @@ export function noteFiles(bank: Bank, person: Person, reply: unknown, group = ''
 }
 
 /**
- * What a request says of files must be the person's own uploads, or have been named to the person before. Whoever is
- * told of a file may have it, so a path put into a comment would open it to anybody.
+ * Refuses a request with files that are neither the person's own uploads nor were named to the person before. Otherwise
+ * people could open any file by putting its path into a comment.
  */
 export function refuseOthersFiles(bank: Bank, person: Person, body: unknown) {
   if (typeof body !== 'object' || body === null) return
@@ -53,7 +53,7 @@ export function refuseOthersFiles(bank: Bank, person: Person, body: unknown) {
 
 const pathKeys = new Set(['path', 'filePath', 'uploadedPath'])
 
-/** Those of units hold only numbers. */
+/** Paths of units contain only numbers. */
 const isFilePath = (value: unknown): value is string => typeof value === 'string' && /[^\d/]/.test(value)
 
 const hasFile = (bank: Bank, person: Person, path: string) =>
@@ -63,7 +63,7 @@ const hasFile = (bank: Bank, person: Person, path: string) =>
 const namedTo = (bank: Bank, person: Person) =>
   bank.keep(`files named to ${person.id}`, () => new Map<string, NamedFile>())
 
-/** Under which keys services name a file and its path, and the numbers of which one tells that it is a file. */
+/** The keys for the name and the path of a file. An object with one of the `ids` as well is a file. */
 const fileKeys = [
   // of documents, texts and comments
   { name: 'name', path: 'path', ids: ['attachId', 'attachmentId', 'filesCommentSignId'] },
@@ -85,7 +85,7 @@ export function findNamedFile(bank: Bank, person: Person, fits: (file: NamedFile
   return file
 }
 
-/** As long as there is what they belong to. */
+/** Returns the files named to the person, unless their document or text is gone. */
 const filesFor = (bank: Bank, person: Person) =>
   [...namedTo(bank, person).values()].filter(
     ({ documentId, textId }) =>
@@ -93,7 +93,7 @@ const filesFor = (bank: Bank, person: Person) =>
       (!textId || textsOf(bank).some(({ id, isWithdrawn }) => id === textId && !isWithdrawn)),
   )
 
-/** As the application sends a file back. */
+/** A file as the application asks for it. */
 export interface AskedFile extends NamedFile {
   readonly passSecure: string | null
 }
@@ -101,7 +101,10 @@ export interface AskedFile extends NamedFile {
 export const isSameFile = (asked: AskedFile) => (file: NamedFile) =>
   file.name === asked.name && (file.path ?? '') === asked.path && `${idsOf(file)}` === `${idsOf(asked)}`
 
-/** Tells the parts of a file. Who asks for a received document's file has read the document. */
+/**
+ * Returns the numbers and digests of the file's parts. If the file belongs to a received document, the document counts
+ * as read.
+ */
 export async function openFile(bank: Bank, person: Person, file: NamedFile, password?: string | null) {
   const content = await contentOfFile(bank, file)
   if (content.password && content.password !== password) {
@@ -121,7 +124,7 @@ export async function openFile(bank: Bank, person: Person, file: NamedFile, pass
   }
 }
 
-/** One part, for the person who asked for the file. */
+/** Returns one part, but only to the person who has opened the file. */
 export function readPart(bank: Bank, person: Person, { fileEntryId, part }: AskedPart) {
   const entry = entriesOf(bank).get(fileEntryId)
   const bytes = entry?.parts[part - 1]
@@ -138,7 +141,7 @@ export interface AskedPart {
   readonly part: number
 }
 
-/** Uploads have the content that was uploaded. */
+/** Returns what was uploaded, or invented content for all other files. */
 export async function contentOfFile(bank: Bank, file: NamedFile): Promise<FileContent> {
   const { name, path = '', documentId, textId } = file
   const uploaded = uploadsOf(bank).get(path)

@@ -4,7 +4,7 @@ import { startTestBank } from './testBank'
 
 const bank = startTestBank()
 
-test('the report of a day that was left is dropped, and a day without one has none', async () => {
+test('the late report of an earlier day is dropped, and a day without a report shows none', async () => {
   await bank.signIn('quan.trinh')
   const dashboard = homeDashboard()
   const report = () => dashboard.report.state.value
@@ -18,7 +18,7 @@ test('the report of a day that was left is dropped, and a day without one has no
   await left
   expect(report()?.reportDate).toBe('2024-03-04')
 
-  // A Sunday.
+  // This is a Sunday.
   await dashboard.reportDayChosen(new Date('2024-03-03T00:00'))
   expect(report()?.reportDate).toBe('')
   expect(report()?.organGroups.map(({ name, count }) => [name, count])).toEqual(
@@ -26,7 +26,7 @@ test('the report of a day that was left is dropped, and a day without one has no
   )
 })
 
-test('whoever looks for a report sees its card, and what was found stays when a pull fails', async () => {
+test('people who choose a day see the card of its report, and the report stays if reloading fails', async () => {
   await bank.signIn('quan.trinh')
   const dashboard = homeDashboard()
   const never = { path: 'report-note/v1.0/count', reply: { errorCode: '000', data: '{}' } }

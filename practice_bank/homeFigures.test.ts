@@ -8,11 +8,11 @@ import { ReportRepository } from '../src/services/reports/ReportRepository'
 import { VacationRepository } from '../src/services/schedules/VacationRepository'
 import { startTestBank } from './testBank'
 
-// The page goes by the bank's day.
+// The page must have the same date as the bank.
 vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-03-05T09:00') })
 const bank = startTestBank()
 
-test('the unread documents are those that the list shows, and a skipped one is none of them', async () => {
+test("the number of unread documents matches the list, and skipped ones don't count", async () => {
   await bank.signIn('anna.b')
   const dashboard = new DashboardRepository()
   const documents = new DocumentRepository()
@@ -39,7 +39,7 @@ test.each([
   expect(answer).toBe(isAllowed)
 })
 
-test('a report is for who wrote it and who got it', async () => {
+test('only its authors and receivers can read a report', async () => {
   const reports = new ReportRepository()
   await bank.signIn('phuong.do')
   const [leader] = await reports.getSelectedLeaderReport(new Date(2024, 2, 5))
@@ -59,7 +59,7 @@ test('a report is for who wrote it and who got it', async () => {
   expect((await reports.getReportNoteCount(null)).reportDate).toBe('')
 })
 
-test('the schedule is counted for those only who keep or see it', async () => {
+test('only people who keep or see the schedule get its count', async () => {
   const monday = new Date('2024-03-04')
   await bank.signIn('tam.ly')
   expect((await new VacationRepository().count(monday)).total).toBeGreaterThan(0)

@@ -1,15 +1,17 @@
 import { constants, generateKeyPair, privateDecrypt } from 'node:crypto'
 import { promisify } from 'node:util'
 
-/** An RSA pair of the bank: the application gets the public half. */
+/** An RSA key pair of the bank. The application gets the public key. */
 interface BankKey {
-  /** Hexadecimal DER, as the application reads it. */
+  /** In DER form, as hexadecimal text. */
   readonly publicKey: string
-  /** The text behind the hexadecimal cipher text. */
   decipher(hex: string): string
 }
 
-/** One for the sign-in body, one for the session key. No key stands in the repository. */
+/**
+ * Makes a key for the body of sign-ins and one for session keys. They are new at each start, so the repository contains
+ * no keys.
+ */
 export const makeKeys = async () => {
   const [signIn, session] = await Promise.all([makeKey(), makeKey()])
   return { signIn, session }
@@ -22,7 +24,7 @@ async function makeKey(): Promise<BankKey> {
   return {
     publicKey: pair.publicKey.export({ type: 'spki', format: 'der' }).toString('hex'),
     decipher(hex) {
-      // Node deciphers PKCS#1 v1.5 no more, so its padding (0, 2, random bytes, 0) is taken off here.
+      // Node no longer deciphers PKCS#1 v1.5, so its padding (0, 2, random bytes, 0) is removed here.
       const block = privateDecrypt(
         { key: pair.privateKey, padding: constants.RSA_NO_PADDING },
         Buffer.from(hex, 'hex'),

@@ -16,7 +16,7 @@ const fixedIn = (userName: string) =>
   )
 const documentOf = (id: number) => findReadableDocument(bank, personCalled('thuy.vu'), id)
 
-test('documents with fixed numbers lie on top, where their table says', () => {
+test('documents with fixed ids are on top of the lists that their table names', () => {
   expect(fixedIn('quan.trinh')).toEqual([
     '5005 in 1',
     '5006 in 1',
@@ -31,7 +31,7 @@ test('documents with fixed numbers lie on top, where their table says', () => {
   expect(new Set(ids).size).toBe(ids.length)
 })
 
-test('who gets a document may read it, unread on top of the list', () => {
+test('the receiver of a document finds it unread on top of the list, and may read it', () => {
   const [sender, receiver] = [personCalled('thuy.vu'), personCalled('hung.dinh')]
   const document = documentOf(5008)
   const open = () => findReadableDocument(bank, receiver, 5008)
@@ -41,7 +41,7 @@ test('who gets a document may read it, unread on top of the list', () => {
   expect(mailboxOf(bank, receiver)[0]).toMatchObject({ document, sender, folder: 1, readAt: null })
 })
 
-test('a removed document leaves every list, also those that nobody has looked at yet', () => {
+test('a removed document disappears from all lists, even from those that nobody has opened yet', () => {
   removeDocument(bank, documentOf(5021))
   expect(fixedIn('thuy.vu')).not.toContain('5021 in 1')
   expect(fixedIn('anna.b')).not.toContain('5021 in 1')

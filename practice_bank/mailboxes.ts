@@ -10,14 +10,14 @@ import type { Unit } from './data/units'
 
 // The documents of the bank, and who has them:
 //
-//   mailboxOf(bank, person)                          what a person has received, the newest first
-//   deliver(bank, document, { from: person, to })    a new one, unread on top of that person's list
-//   removeDocument(bank, document)                   it leaves every list
-//   findReadableDocument(bank, person, id)           in rights.ts: each call that shows one begins with it
+//   mailboxOf(bank, person)                          returns what a person has received, the newest first
+//   deliver(bank, document, { from: person, to })    puts a document on top of that person's list, unread
+//   removeDocument(bank, document)                   removes it from all lists
+//   findReadableDocument(bank, person, id)           in rights.ts: every call that shows a document begins with it
 //
-// Documents with fixed numbers stand in data/fixedDocuments.ts.
+// Documents with fixed numbers are in data/fixedDocuments.ts.
 
-/** A document in the hands of a person. What the person does with it changes here. */
+/** A document that a person has received, and what the person has done with it. */
 export interface Delivery {
   /** The services call it `documentInStaffId`. */
   readonly id: number
@@ -32,22 +32,28 @@ export interface Delivery {
   isProcessed: boolean
   isImportant: boolean
   hasOpinion: boolean
-  /** Until the deadline; negative when it has passed. */
+  /** Negative after the deadline. */
   readonly daysLeft: number
   readonly isSentAutomatically: boolean
   readonly hasAutoKeyword: boolean
   readonly isReassigned: boolean
-  /** What the sender said to it, if somebody sent it. */
+  /** The comment of the sender. Invented deliveries have none. */
   readonly comment?: string
 }
 
 export const mailboxOf = (bank: Bank, person: Person): readonly Delivery[] => openMailbox(bank, person)
 
-/** How a document lies with the person, who may have got it several times, and also have it among the ones handed on. */
+/**
+ * Returns all deliveries of a document to the person. People may receive a document several times, and also have it in
+ * the list of those that they have transferred.
+ */
 export const deliveriesOf = (bank: Bank, person: Person, document: PracticeDocument) =>
   mailboxOf(bank, person).filter((delivery) => delivery.document === document)
 
-/** Whether it lies there, without inventing a whole mailbox: for hundreds of people at once. */
+/**
+ * Whether the person has received the document. This makes no whole mailbox, so it is fast enough for hundreds of
+ * people.
+ */
 export function hasReceived(bank: Bank, person: Person, document: PracticeDocument) {
   const { fixed, invented, mailboxes } = storeOf(bank)
   const newer = invented.slice(0, invented.indexOf(document) + 1)
@@ -61,10 +67,10 @@ export function hasReceived(bank: Bank, person: Person, document: PracticeDocume
 /** All documents of the bank, the newest first. */
 export const documentsOf = (bank: Bank): readonly PracticeDocument[] => storeOf(bank).documents
 
-/** Those that were there before any area had documents of its own: draw from these. */
+/** All invented documents. Other areas use these for their own invented data, because the list never changes. */
 export const inventedDocumentsOf = (bank: Bank) => storeOf(bank).invented
 
-/** The document may be new to the bank. What else is special about the delivery can be told too. */
+/** Puts the document into a mailbox. It may be new to the bank. Further values replace the usual ones of a delivery. */
 export function deliver(
   bank: Bank,
   document: PracticeDocument,
@@ -96,7 +102,7 @@ const storeOf = (bank: Bank) =>
       invented,
       fixed,
       documents: [...fixed.map(({ document }) => document), ...invented],
-      /** Each made when somebody looks at it. */
+      /** Each mailbox is made when it is first opened. */
       mailboxes: new Map<Person, Delivery[]>(),
       removed: new Set<PracticeDocument>(),
       /** How many deliveries there were since the start. */
@@ -180,7 +186,10 @@ function inventDeliveries(documents: readonly PracticeDocument[], person: Person
   })
 }
 
-/** Of a hundred documents so many lie in each folder; the others did not come, or lie in a group. */
+/**
+ * Distributes documents over the folders, by a number below 100. Undefined if the document is in a group or wasn't
+ * received.
+ */
 function pickFolder(chance: number) {
   if (chance < 45) return DocumentTab.received
   if (chance < 48) return DocumentTab.toComment

@@ -31,7 +31,7 @@ const outcomeOf = (call: Promise<unknown>) =>
     (error) => refusalOf(error)?.message,
   )
 
-test('a meeting takes its time everywhere at once, and gives it back when it is cancelled', async () => {
+test('a new meeting occupies its room at once, until it is moved or cancelled', async () => {
   const meetings = new MeetingRepository()
   await bank.signIn('anna.b')
   const timesOf = async (day = today) =>
@@ -49,7 +49,7 @@ test('a meeting takes its time everywhere at once, and gives it back when it is 
   expect(await meetings.getByResourceAndDate(12, addDays(today, 1))).toEqual([])
 })
 
-test('the bank refuses what cannot be, and says why', async () => {
+test('the bank refuses impossible meetings, and tells why', async () => {
   await bank.signIn('anna.b')
   const book = (changes: Partial<MeetingBookingRequest>) =>
     outcomeOf(new MeetingRepository().bookMeeting({ ...booking, ...changes }))
@@ -61,7 +61,7 @@ test('the bank refuses what cannot be, and says why', async () => {
   expect(await book({ startTime: '08:30', endTime: '09:00' })).toBe('done')
 })
 
-test('a meeting is changed by who has booked it, or keeps the schedule', async () => {
+test('only those who have booked a meeting or keep the schedule can change it', async () => {
   const meetings = new MeetingRepository()
   const mayEdit = async (meetingId: number) => {
     const { meetingResourceId } = await meetings.getMeetingDetail(meetingId)

@@ -49,7 +49,7 @@ const codeOf = (call: Promise<unknown>) =>
     (error) => refusalOf(error)?.code,
   )
 
-test('figures of missions are for leaders and their assistants, and count the lists behind them', async () => {
+test('only leaders and their assistants get the figures about missions, which match the lists behind them', async () => {
   const dashboard = new DashboardRepository()
   await bank.signIn('anna.b')
   await expect(dashboard.getCountDashboardTask(year, true)).rejects.toThrow()
@@ -73,7 +73,7 @@ test('figures of missions are for leaders and their assistants, and count the li
   for (const month of months) expect(month.completed).toBe(await countOf(missionsUntil(month, shown)))
 })
 
-test('the choices for missions keep the order in which they came', async () => {
+test('the choices for missions keep the order of the service', async () => {
   await bank.signIn('anna.b')
   const data = '{"mapPeriodLevel":{"12":"Hàng năm","7":"Hàng tuần"}}'
   await bank.replies({ path: 'mission/v1.0/list-mission/filter', reply: { errorCode: '000', data } })
@@ -82,7 +82,7 @@ test('the choices for missions keep the order in which they came', async () => {
   expect(await bank.requests('mission/v1.0/list-mission/filter')).toMatchObject([{ body: '' }])
 })
 
-test('a unit finds its missions by how they stand, one status being empty', async () => {
+test('a unit finds missions of every status but one', async () => {
   await bank.signIn('hung.dinh')
   const entries = Object.entries(MissionStatusTab)
   const pages = await Promise.all(entries.map(([, status]) => listOf('deliver', status)))
@@ -123,7 +123,7 @@ test.each([
   expect(mission?.dateComplete?.getDate()).toBe(outcome === 2 ? 9 : 4)
 })
 
-test('a report is refused from whom it is not due, and corrected until somebody has judged it', async () => {
+test('only performers can report, and they can correct a report until somebody has judged it', async () => {
   const missions = new MissionRepository()
   await bank.signIn('yen.chu')
   expect(await codeOf(missions.getMissionDetail(7))).toBe('403')
@@ -144,7 +144,7 @@ test('a report is refused from whom it is not due, and corrected until somebody 
   expect(await codeOf(missions.updateProgress(correction))).toBe('403')
 })
 
-test('leaders of the assigning unit instruct, and change their own words only', async () => {
+test('leaders of the assigning unit can add instructions, but only change their own', async () => {
   const missions = new MissionRepository()
   await bank.signIn('tung.mac')
   expect(await codeOf(missions.assignDirect(7, 'a', null))).toBe('403')
@@ -156,7 +156,7 @@ test('leaders of the assigning unit instruct, and change their own words only', 
   expect([total, rows.at(0)?.content, rows.at(-1)?.content]).toEqual([4, 'c', 'b'])
 })
 
-test('a new mission stands with both units, and its document stays', async () => {
+test("both units see a new mission, and its document can't be deleted", async () => {
   const missions = new MissionRepository()
   await bank.signIn('anna.b')
   const { vhrOrgDTO, userDTO } = await missions.getCreateFilter()

@@ -9,18 +9,18 @@ import { isHead, type Person } from './data/Person'
 import type { Unit } from './data/units'
 import { readTime } from './dates'
 
-// The missions of the bank and their life. A report waits for a leader of the performing unit, then for one of the
-// assigning unit; what the second one says decides what becomes of the mission.
+// The missions of the bank. A report is judged by a leader of the performing unit, then by one of the assigning unit.
+// If both approve, the mission gets the status that the report asks for.
 
 /** The newest first. */
 export const missionsOf = (bank: Bank) =>
   bank.keep('missions', () => [...fixedMissions(bank.now()), ...inventMissions(bank.now())])
 
-/** What a list is asked for. Null restricts nothing; days count from their beginning to their end. */
+/** The search for a list. Null restricts nothing. Days count from their beginning to their end. */
 export interface MissionQuestion {
   readonly keyword: string
   readonly status: readonly number[]
-  /** 1 for what the person's unit performs, 2 for what it has assigned. */
+  /** 1: missions that the person's unit performs. 2: missions that it has assigned. */
   readonly type: number
   readonly orgPerformId: number | null
   readonly sourceMap: string
@@ -106,7 +106,10 @@ const originTextOf = ({ origin: { texts, documents, resolutions } }: PracticeMis
 
 // ---- who may do what ----
 
-/** People and units of a mission read it. Every call that shows or changes one begins here. */
+/**
+ * Returns a mission that involves the person or one of their units. Every call that shows or changes a mission begins
+ * with this.
+ */
 export function findReadableMission(bank: Bank, person: Person, id: number) {
   const mission = missionsOf(bank).find((each) => each.id === id)
   if (!mission || !mayRead(person, mission)) throw refusal('403', 'Đồng chí không có quyền xem nhiệm vụ này')
@@ -122,20 +125,20 @@ function mayRead(person: Person, mission: PracticeMission) {
   )
 }
 
-/** Without named performers everybody in the unit is one. */
+/** If no performers are named, everybody in the performing unit may report. */
 export function mayReport(person: Person, mission: PracticeMission) {
   const { performers, performedBy } = mission
   const isPerformer = performers.length > 0 ? performers.includes(person) : person.unit === performedBy
   return isPerformer && isOpen(mission)
 }
 
-/** The newest report, until somebody has judged it. */
+/** The person's own newest report, until somebody has judged it. */
 export function correctableReport(person: Person, mission: PracticeMission) {
   const report = mission.reports[0]
   return report?.author === person && !report.byPerformers && mayReport(person, mission) ? report : undefined
 }
 
-/** Whose word the newest report waits for. */
+/** The side that has to judge the newest report. Null if none has to. */
 function turnOf({ reports: [report] }: PracticeMission) {
   if (!report || report.byAssigners || report.byPerformers?.isApproved === false) return null
   return report.byPerformers ? 'byAssigners' : 'byPerformers'
@@ -150,7 +153,7 @@ export function mayJudge(person: Person, mission: PracticeMission) {
 export const leads = (person: Person, unit: Unit) =>
   isHead(person) && person.roles.some((role) => ['LDDV', 'TTDV'].includes(role.code) && role.unit === unit)
 
-// ---- what becomes of it ----
+// ---- how a mission goes on ----
 
 export function judge(bank: Bank, mission: PracticeMission, verdict: Verdict, newDeadline: Date | null) {
   const [report] = mission.reports as [MissionReport]
@@ -161,7 +164,9 @@ export function judge(bank: Bank, mission: PracticeMission, verdict: Verdict, ne
   else if (turn === 'byAssigners') outcomes[report.status](mission, report, bank.now())
 }
 
-/** By what the report said: in progress, done, to be closed, to be extended. */
+/**
+ * How an approved report changes its mission, by the report's status: in progress, done, to be closed, to be extended.
+ */
 const outcomes: Readonly<
   Record<MissionReport['status'], (mission: PracticeMission, report: MissionReport, now: Date) => void>
 > = {

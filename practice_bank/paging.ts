@@ -1,4 +1,4 @@
-/** The page that the query's `page` and `size` ask for; `write` makes each item's plain object. */
+/** Returns the page that `page` and `size` of the query ask for. `write` converts each item to a plain object. */
 export function pageOf<Item, Written extends object>(
   items: readonly Item[],
   query: URLSearchParams,

@@ -13,13 +13,13 @@ export interface Received {
   readonly bytes: Buffer<ArrayBuffer>
 }
 
-/** What the body says, behind forms, envelopes and ciphers. */
+/** Reads the body: unpacks forms and envelopes, and deciphers the content. */
 export async function readBody({ bytes, headers }: Received, keys: BankKeys, session?: PracticeSession) {
   if (bytes.length === 0) return null
   const type = headers['content-type'] ?? ''
   if (type.includes('form')) return new Response(bytes, { headers: { 'Content-Type': type } }).formData()
   const body = JSON.parse(bytes.toString())
-  // Sign-in and e-card come before there is a session key.
+  // Sign-in and e-card calls come before there is a session key, so they use a public key.
   if (body?.realm) return { ...body, data: jsonOrText(keys.signIn.decipher(body.data)) }
   if (!session) return null
   if (body?.strPublicKey !== keys.session.publicKey) {
@@ -30,7 +30,7 @@ export async function readBody({ bytes, headers }: Received, keys: BankKeys, ses
   return data === null ? null : jsonOrText(session.decipher(data))
 }
 
-/** Some services take a bare text, such as a type code. */
+/** Some services take plain text, such as a type code. */
 function jsonOrText(text: string): unknown {
   try {
     return JSON.parse(text)
@@ -39,10 +39,10 @@ function jsonOrText(text: string): unknown {
   }
 }
 
-/** A form by its fields, a file by its name. */
+/** Converts a form to an object with its fields. Files appear by their names. */
 export const shownBody = (body: unknown) => (body instanceof FormData ? valuesByName(body) : body)
 
-/** A name that comes once has one value, any other a list. */
+/** A name that occurs only once has a single value, any other has a list. */
 export function valuesByName(fields: FormData | URLSearchParams) {
   const values: Record<string, string | string[]> = {}
   for (const [name, value] of fields) {

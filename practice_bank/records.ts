@@ -5,7 +5,7 @@ import { roles } from './data/roles'
 import { signTabsOf } from './data/signTabs'
 import type { Unit } from './data/units'
 
-// How several services write units and people: plain objects in the keys of the wire, as in every reply.
+// Converts units and people to plain objects, with the keys that several services use.
 
 export const unitRecord = (unit: Unit) => ({
   sysOrganizationId: unit.id,
@@ -18,7 +18,7 @@ export const unitRecord = (unit: Unit) => ({
   pathName: unit.pathName,
 })
 
-/** The signed-in person, and signers, authors and leaders. */
+/** For the signed-in person, and for signers, authors and leaders. */
 export const userRecord = (person: Person) => ({
   ...employeeValues(person),
   isApprovalAll: person.canApproveAll,
@@ -35,7 +35,7 @@ export const userRecord = (person: Person) => ({
   organizationEntitys: [...new Set(person.roles.map(({ unit }) => unit))].map(unitRecord),
 })
 
-/** The first state of a tab is the chosen one. */
+/** The first state of a tab is selected. */
 export const tabRecord = ({ id, name, states }: ReturnType<typeof signTabsOf>[number]) => ({
   id,
   name,
@@ -47,7 +47,7 @@ export const tabRecord = ({ id, name, states }: ReturnType<typeof signTabsOf>[nu
   })),
 })
 
-/** One of the roles that a person holds; the first is the default one. */
+/** One of the person's roles. The first is the default. */
 function roleRecord(person: Person, { code, unit }: Person['roles'][number], index: number) {
   const { id, name } = roles[code]
   return {
@@ -64,12 +64,12 @@ function roleRecord(person: Person, { code, unit }: Person['roles'][number], ind
   }
 }
 
-/** How the staff directory writes a person. */
+/** A person as the staff directory describes them. */
 export function contactRecord(person: Person) {
   const lastName = person.fullName.split(' ').at(-1) ?? ''
   return {
     staffId: person.id,
-    // Not everybody in the directory has a number as an employee.
+    // Some people in the directory have no employee number.
     employeeId: person.userName === 'chau.cong' ? 0 : person.id,
     fullName: person.fullName,
     lastName,
@@ -104,5 +104,5 @@ const employeeValues = (person: Person) => ({
   organizationPathName: person.unit.pathName,
 })
 
-/** Newcomers' last: a number never changes. */
+/** The place in this list is the number of a position. Those of newcomers come last, so that no number changes. */
 const positions = [...new Set([...drawnPeople, ...people].map(({ position }) => position))]

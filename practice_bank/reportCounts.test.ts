@@ -16,7 +16,7 @@ async function openReport(given: Partial<ReportToOpen> = {}) {
 
 const lastBody = async () => (await bank.requests('report-note/v1.0/get-list')).at(-1)?.body
 
-test('a chosen leader stays, also on another day', async () => {
+test('the chosen leader stays when people choose another day', async () => {
   const { counts, report } = await openReport()
   expect(counts.lines.state.total).toBe(report.reportReceiver)
   const [, second] = counts.state.leaders
@@ -29,7 +29,7 @@ test('a chosen leader stays, also on another day', async () => {
   expect(counts.state.leader?.reportId).not.toBe(second?.reportId)
 })
 
-test('what narrows the lines goes out as the service wants it', async () => {
+test('filters are sent in the form that the service expects', async () => {
   const { counts, report } = await openReport({ onlyImportant: true })
   const reportId = counts.state.leader?.reportId
   const everything = { reportId, keyword: '', organGroupIds: null, textGroupIds: null }
@@ -41,7 +41,7 @@ test('what narrows the lines goes out as the service wants it', async () => {
   expect(counts.lines.state.total).toBe(group?.count)
 })
 
-test('a day without a report has no lines, and asks for none', async () => {
+test('for a day without a report, no lines are loaded', async () => {
   const { counts } = await openReport()
   await counts.search.requested({ filter: { date: new Date(2024, 2, 3) } })
   expect(counts.state.leader).toBeNull()
@@ -49,7 +49,7 @@ test('a day without a report has no lines, and asks for none', async () => {
   expect(await bank.requests('report-note/v1.0/get-list')).toHaveLength(1)
 })
 
-test('only a day that was chosen in the report may be refused for want of one', async () => {
+test('a refusal only means "no report" for a day that people have chosen', async () => {
   const refused = { path: 'report-note/v1.0/selected-leader', reply: { errorCode: '404' } }
   const { counts } = await openReport()
   await bank.replies(refused)

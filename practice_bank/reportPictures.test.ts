@@ -13,7 +13,7 @@ async function openReports() {
   return controller
 }
 
-/** As a tap in the filter does it. */
+/** Chooses a level or a period, like a tap in the filter. */
 function choose(controller: DashboardReportController, name: string) {
   const { destOrganizations, dashboardGroups } = controller.catalogue.state.value as DashboardReportCatalogue
   const level = destOrganizations.find((option) => option.name === name)
@@ -25,7 +25,7 @@ function choose(controller: DashboardReportController, name: string) {
 const searches = async () =>
   (await bank.requests('dashboard/v1.0/search')).map(({ body }) => JSON.stringify(body))
 
-test('all reports come page by page, and further pages keep to the filter in force', async () => {
+test('reports load page by page, and further pages use the filter of the last search', async () => {
   const controller = await openReports()
   while (controller.reports.state.hasMore) await controller.reports.loadMore()
   expect(controller.reports.state.rows).toHaveLength(35)
@@ -34,7 +34,7 @@ test('all reports come page by page, and further pages keep to the filter in for
   choose(controller, 'Báo cáo tháng')
   controller.monthChosen(new Date(2024, 2, 5))
   await controller.searchRequested()
-  // What is only chosen is not in force.
+  // This choice only counts after the next search.
   choose(controller, 'Hội đồng Quản trị')
   await controller.reports.loadMore()
   expect(controller.reports.state).toMatchObject({ total: 12, hasMore: false })
@@ -46,7 +46,7 @@ test('all reports come page by page, and further pages keep to the filter in for
   expect((await searches()).at(-1)).toBe((await searches())[0])
 })
 
-test('another period begins with all its types, and is asked by its own kind of date', async () => {
+test('another period begins with all types, and is searched with its own form of date', async () => {
   const controller = await openReports()
   choose(controller, 'Báo cáo tháng')
   controller.monthChosen(new Date(2024, 1, 29))
@@ -62,7 +62,7 @@ test('another period begins with all its types, and is asked by its own kind of 
   expect(controller.reports.state.rows).toHaveLength(3)
 })
 
-test('a picture is fetched once, and again only when it did not come', async () => {
+test('a picture is loaded only once, unless that has failed', async () => {
   const controller = await openReports()
   const [first, second] = controller.reports.state.rows as [
     DashboardReportAttachment,
@@ -87,7 +87,7 @@ test('a picture is fetched once, and again only when it did not come', async () 
   expect(sent[0]?.base).toBe('BASE_URL_FILE')
 })
 
-test('what failed can be asked for again', async () => {
+test('people can repeat what has failed to load', async () => {
   await bank.replies({ path: 'dashboard/v1.0/init-data', status: 500 })
   const withoutType = JSON.stringify([{ id: 1, attachSize: 1 }])
   await bank.replies({ path: 'dashboard/v1.0/search', reply: { errorCode: '000', data: withoutType } })

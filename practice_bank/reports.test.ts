@@ -11,7 +11,7 @@ const line = { documentId: 5051, code: '12/TB', title: 'Thông báo nghỉ lễ'
 const report = { leaderIds: [1007], receiverIds: [1005], reportDate: today, lines: [line] }
 const comments = (id: number) => new ReportRepository().getReportComments(new PageRequest(), id)
 
-test('a report joins that of the day, and is there for its author, leader and receivers', async () => {
+test('a new report is added to that of the day, and its author, leader and receivers can read it', async () => {
   await bank.signIn('quan.trinh')
   const reports = new ReportRepository()
   const before = await reports.getReportNoteCount(today)
@@ -31,18 +31,18 @@ test('a report joins that of the day, and is there for its author, leader and re
 })
 
 test.each([
-  ['a leader of others', { leaderIds: [1005] }],
-  ['nobody', { leaderIds: [] }],
-  ['a receiver who may not know', { receiverIds: [1001] }],
+  ['the leader of others', { leaderIds: [1005] }],
+  ['no leader', { leaderIds: [] }],
+  ['a receiver who may not read it', { receiverIds: [1001] }],
   ['a copy for the leader', { receiverIds: [1007] }],
-  ['a day to come', { reportDate: '2024-03-06' }],
+  ['a future day', { reportDate: '2024-03-06' }],
   ['a document of others', { lines: [{ ...line, documentId: 5001 }] }],
-])('no report goes to or holds %s', async (_, fault) => {
+])('the bank refuses a report with %s', async (_, fault) => {
   await bank.signIn('quan.trinh')
   await expect(new ReportRepository().saveReportNote({ ...report, ...fault })).rejects.toThrow()
 })
 
-test('only its leader writes directions, and only those of the report read them', async () => {
+test('only its leader can add directions to a report, and only its readers can see them', async () => {
   await bank.signIn('hanh.ta')
   expect((await comments(31)).total).toBe(25)
   await expect(new ReportRepository().commentReport(31, 'x')).rejects.toThrow()
@@ -50,7 +50,7 @@ test('only its leader writes directions, and only those of the report read them'
   await expect(comments(31)).rejects.toThrow()
 })
 
-test('people come in the order in which they were asked for', async () => {
+test('people are returned in the requested order', async () => {
   await bank.signIn('quan.trinh')
   const users = await new EmployeeRepository().getUsers([1007, 1003, 1007])
   expect(users.map(({ employeeId }) => employeeId)).toEqual([1007, 1003, 1007])

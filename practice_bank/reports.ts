@@ -9,12 +9,12 @@ import {
 } from './data/reports'
 import { documentsOf, inventedDocumentsOf } from './mailboxes'
 
-// What staff report to their leaders:
+// The reports of staff to their leaders:
 //
-//   reportsFor(bank, person)                        those that the person may read, the newest first
-//   addToReport(bank, { day, leader, … })           each leader has one report a day, which grows
+//   reportsFor(bank, person)                        returns the reports that the person may read, the newest first
+//   addToReport(bank, { day, leader, … })           adds lines to the one report that a leader has for each day
 
-/** All who have to do with it read the whole report: its authors, its leader, and who gets a copy. */
+/** Authors, the leader and everybody who gets a copy may read the whole report. */
 export const reportsFor = (bank: Bank, person: Person): readonly PracticeReport[] =>
   reportsOf(bank).filter(
     ({ leader, receivers, lines }) =>

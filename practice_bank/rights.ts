@@ -7,7 +7,7 @@ import { documentsOf, mailboxOf } from './mailboxes'
 import { reportsFor } from './reports'
 import { textsOf } from './texts'
 
-// Who may read what. Every call that shows or changes a document or a text begins here.
+// The rights to read documents and texts. Every call that shows or changes one begins with one of these functions.
 
 export function findReadableDocument(bank: Bank, person: Person, id: number): PracticeDocument {
   const document = documentsOf(bank).find((each) => each.id === id)
@@ -17,7 +17,7 @@ export function findReadableDocument(bank: Bank, person: Person, id: number): Pr
   return document
 }
 
-/** Its author, its receivers, and who reads a report that names it. */
+/** The author and receivers may read a document, and so may readers of a report that names it. */
 export const mayReadDocument = (bank: Bank, person: Person, document: PracticeDocument) =>
   document.author === person ||
   mailboxOf(bank, person).some((delivery) => delivery.document === document) ||
@@ -30,7 +30,10 @@ export function findReadableText(bank: Bank, person: Person, id: number): Practi
   return text
 }
 
-/** A draft is its author's. Others are for all who work on it, their assistants, and the clerks who promulgate it. */
+/**
+ * Only the author may read a draft. Other texts are open to all who work on them, their assistants, and the clerks who
+ * promulgate them.
+ */
 function mayReadText(person: Person, { facts, steps, publisher, submittedAt }: PracticeText) {
   if (!submittedAt) return facts.author === person
   const workers = [facts.author, ...steps.map((step) => step.person)]

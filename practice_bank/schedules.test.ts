@@ -31,7 +31,7 @@ const outcomeOf = (call: Promise<unknown>) =>
 const idsIn = async (week: Date, keyword = '') =>
   (await new VacationRepository().search(week, keyword)).map((entry) => entry.calendarVacationWorkId)
 
-test('a week has all that touches it, also what takes several pages', async () => {
+test('a week contains all entries that overlap with it, even if they fill several pages', async () => {
   await bank.signIn('mai.duong')
   const weeks = [0, 1, 2, 3].map((weeks) => idsIn(addWeeks(monday, weeks)))
   const [thisWeek, ...others] = await Promise.all(weeks)
@@ -43,7 +43,7 @@ test('a week has all that touches it, also what takes several pages', async () =
   expect((await new VacationRepository().count(nextMonday)).total).toBe(3)
 })
 
-test('an entry is saved, changed and deleted by who keeps the calendar, until it begins', async () => {
+test('only those who keep the schedule can add, change and delete entries, until an entry begins', async () => {
   const vacations = new VacationRepository()
   await bank.signIn('mai.duong')
   expect(await outcomeOf(vacations.save(request))).toMatch(/không được thay đổi/)
@@ -67,7 +67,7 @@ test('an entry is saved, changed and deleted by who keeps the calendar, until it
   expect(await refusedWith({ content: 'a'.repeat(501) })).toMatch(/500/)
 })
 
-test('a direction stands in its week at once', async () => {
+test('a new direction appears in its week at once', async () => {
   const vacations = new VacationRepository()
   await bank.signIn('tam.ly')
   expect(await outcomeOf(vacations.comment(monday, 'ok'))).toMatch(/không được chỉ đạo/)
@@ -77,7 +77,7 @@ test('a direction stands in its week at once', async () => {
   expect(await vacations.listComments(nextMonday)).toEqual([])
 })
 
-test("people see their unit's leaders, and those of the bank only with the position for it", async () => {
+test("people see their own unit's leaders, and the bank's leaders only with the right role", async () => {
   const meetings = new MeetingRepository()
   const namesOf = async (type: 1 | 2) => (await meetings.getManagers(type)).map(({ username }) => username)
   const weekOf = (id: number) => meetings.getManagerMeetings([id], monday, new Date('2024-03-10'))

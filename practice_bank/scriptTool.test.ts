@@ -4,7 +4,7 @@ import type { Duplex } from 'node:stream'
 import { beforeAll, expect, test } from 'vitest'
 import { startPracticeBank } from './server'
 
-/** Answers each text in capitals. */
+/** A tool that returns each message in capitals. */
 const tool = createServer().on('upgrade', ({ url, headers }, socket) => {
   socket.write('HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n\r\n')
   socket.write(`${url} ${headers.initparams} `)
@@ -46,6 +46,6 @@ test('a page of this machine reaches the tool, with the init parameters in a hea
   socket.destroy()
 })
 
-test('a page of the web does not', async () => {
+test("a page from another website can't reach the tool", async () => {
   await expect(dial('https://elsewhere.example')).rejects.toThrow()
 })

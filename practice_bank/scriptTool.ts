@@ -3,14 +3,15 @@ import { request as safeRequest } from 'node:https'
 import { type Duplex, pipeline } from 'node:stream'
 
 /**
- * Leads the page to a development tool that runs a mini-program's script. The tool wants the init parameters in a
- * header, which no page can add to a socket. They hold tokens, so they go in the clear to this machine alone.
+ * Connects the page to a development tool that runs the script of a mini-program. The tool expects the init parameters
+ * in a header, which pages can't add to a socket. They contain tokens, so they are sent unencrypted only to this
+ * machine.
  */
 export function relayTo(tool: string) {
   const address = addressOf(tool)
   return (asked: IncomingMessage, page: Duplex, head: Buffer) => {
     const { pathname, searchParams } = new URL(asked.url ?? '/', 'http://bank')
-    // Any page of the web can open sockets to this machine.
+    // Any website can open sockets to this machine.
     if (pathname !== '/practice/tool' || !isThisMachine(asked.headers.origin)) return page.destroy()
     const { host: _, origin: __, ...headers } = asked.headers
     const request = address.startsWith('https') ? safeRequest : plainRequest
@@ -24,7 +25,7 @@ export function relayTo(tool: string) {
       page.write(`HTTP/1.1 101 Switching Protocols\r\n${lines.join('')}\r\n`)
       page.write(farHead)
       far.write(head)
-      // When one side goes, so does the other.
+      // When one side closes its connection, the other one is closed, too.
       pipeline(page, far, page, () => {})
     })
     call.on('response', () => page.destroy())

@@ -8,8 +8,8 @@ import { findCall } from './services'
 import { findSession, isFromBeforeReset, type PracticeSession } from './sessions'
 
 /**
- * The road of every service call: record it, then answer as a test has prepared or as the service does. Null when the
- * connection is to break.
+ * Records a service call, and answers as a test has prepared, or else as the service does. Returns null if the
+ * connection has to break.
  */
 export async function serveCall(
   received: Received,
@@ -42,19 +42,19 @@ export async function serveCall(
     if (prepared?.afterWork) await handle().catch(() => {})
     return answer
   } finally {
-    // The service has done its work by now: only its answer is slow.
+    // Only the answer is slow: the service has already done its work.
     await wait(prepared?.delay ?? usualDelay, undefined, { ref: false })
   }
 }
 
-/** None when the test asked for a delay only; null when the connection breaks. */
+/** Undefined if the test has prepared only a delay. Null if the connection has to break. */
 function preparedAnswer({ isLost, status, reply }: PreparedReply, session?: PracticeSession) {
   if (isLost) return null
   if (reply !== undefined) return new Reply(secured(reply, session), status)
   return status === undefined ? undefined : new Reply(envelope(null, { errorCode: `${status}` }), status)
 }
 
-/** A test writes the data of an enciphered reply in clear; ready cipher text goes out as it is. */
+/** Enciphers the data that a test has prepared in plain text. Data that are cipher text already stay as they are. */
 function secured(reply: unknown, session?: PracticeSession) {
   const { isSecurity, data } = (reply ?? {}) as { isSecurity?: boolean; data?: unknown }
   if (!session || !isSecurity || typeof data !== 'string' || /^([\da-f]{32})+$/i.test(data)) return reply

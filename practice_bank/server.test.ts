@@ -17,7 +17,7 @@ test("a token doesn't open another person's record", async () => {
   expect(await client.post('user/v4.0/info', other)).toMatchObject({ errorCode: '403', isSecurity: false })
 })
 
-test('only public calls do without a living token', async () => {
+test('only public calls work without a valid token', async () => {
   const { session, client } = await signedIn()
   const body = new URLSearchParams({ refresh_token: session.refreshToken })
   await request(envValue('KEY_CLOAK_URL_BANK_LOGOUT'), { body })
@@ -30,7 +30,7 @@ test('only public calls do without a living token', async () => {
   ])
 })
 
-test('the record shows each call in clear, with the service it came to', async () => {
+test('recorded calls are deciphered, and name the service that they came to', async () => {
   const { client } = await signedIn()
   await client.ask('text/v1.0/pic-list', { type: 1, ids: [7, 9] })
   await client.ask('/vhr-org/v1.0/find-by-ids', [23, 301], { query: { ids: [23, 301], id: 1 } })
@@ -57,13 +57,13 @@ test('the record shows each call in clear, with the service it came to', async (
   expect(await bank.requests('/vhr-org/v1.0/find-by-ids')).toEqual([units])
 })
 
-test('a call at the address of another service finds nobody', async () => {
+test("a call that is sent to another service isn't found", async () => {
   const reply = await request(`${bank.origin}/common/text/v1.0/pic-list`, {})
   expect(reply.status).toBe(404)
   expect(await bank.requests()).toMatchObject([{ base: 'BASE_URL_COMMON', path: 'text/v1.0/pic-list' }])
 })
 
-test('prepared replies come first, as often as asked, then the service answers again', async () => {
+test('prepared replies are used as often as requested, then the service answers again', async () => {
   const { client } = await signedIn()
   const path = 'user/v1.0/check-manager'
   const ask = () => client.ask(path, 1005)
@@ -82,7 +82,7 @@ test('prepared replies come first, as often as asked, then the service answers a
   expect(await ask()).toBe(1)
 })
 
-test('a push message reaches the open page once, and waits for one', async () => {
+test('a push message reaches the page once, and waits until a page is open', async () => {
   await bank.push({ title: 'Trình ký' })
   const page = new AbortController()
   const { body } = await fetch(`${bank.origin}/practice/pushes`, { signal: page.signal })
@@ -93,7 +93,7 @@ test('a push message reaches the open page once, and waits for one', async () =>
   page.abort()
 })
 
-test('a reset brings the first state again: nobody is signed in', async () => {
+test('a reset returns to the first state, in which nobody is signed in', async () => {
   const { client } = await signedIn()
   await bank.replies({ path: 'user/v1.0/check-manager', reply: {} })
   await bank.reset()

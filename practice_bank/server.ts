@@ -11,31 +11,31 @@ import { serveCall } from './serveCall'
 import { addressesAt } from './services'
 
 interface Settings {
-  /** 0 takes any free one. */
+  /** 0 means any free port. */
   port?: number
-  /** What the bank's clock shows at the start. */
+  /** The time on the bank's clock at the start. */
   now?: Date | string
-  /** How many milliseconds it takes for an answer, unless a test has prepared another time. */
+  /** How many milliseconds an answer takes, unless a test has prepared another delay. */
   delay?: number
-  /** Where the scripts of mini-programs run instead of in the page: host name and port. */
+  /** Host name and port of a tool that runs the scripts of mini-programs, instead of the page. */
   scriptTool?: string | undefined
 }
 
 interface PracticeBank {
   readonly origin: string
-  /** Lines for the application's settings file that lead here. */
+  /** Lines for the application's settings file, with the addresses of this bank. */
   readonly settings: string
   close(): Promise<void>
 }
 
-/** All services of the bank, on invented people and documents, for this machine only. */
+/** Starts all services of the bank, with invented people and documents. Only this machine can reach them. */
 export async function startPracticeBank({
   port = 0,
   now,
   delay = 50,
   scriptTool,
 }: Settings = {}): Promise<PracticeBank> {
-  // Its times have no zone, and are those of Vietnam wherever it runs.
+  // Times are sent without a zone. They are always those of Vietnam, wherever the bank runs.
   process.env.TZ = 'Asia/Ho_Chi_Minh'
   const ahead = now ? new Date(now).getTime() - Date.now() : 0
   const keys = await makeKeys()
@@ -64,7 +64,8 @@ export async function startPracticeBank({
         else if (reply === null) breakOff(response)
       })
   })
-  // On a busy machine a call can come just when five idle seconds are over, and would find its connection closed.
+  // By default, Node closes a connection after five idle seconds. On a busy machine, a call could arrive just then and
+  // fail.
   server.keepAliveTimeout = 0
   if (scriptTool) server.on('upgrade', relayTo(scriptTool))
   await new Promise<void>((resolve, reject) => {
@@ -97,7 +98,7 @@ export async function startPracticeBank({
   }
 }
 
-/** The application's page has an address of its own. */
+/** The application's page comes from another origin. */
 function allowOtherOrigins(response: ServerResponse) {
   response.setHeader('Access-Control-Allow-Origin', '*')
   response.setHeader(
@@ -109,14 +110,17 @@ function allowOtherOrigins(response: ServerResponse) {
 }
 
 function replyToError(error: unknown) {
-  // What went wrong inside is nobody else's.
+  // Details of an internal error stay here.
   const failure = new Refusal('500', 'Hệ thống gặp lỗi. Vui lòng thử lại sau.', 500)
   const { code, message, status } = error instanceof Refusal ? error : failure
   if (status === 500) console.error(error)
   return new Reply(envelope(null, { errorCode: code, message }), status)
 }
 
-/** In the middle of the answer: without its beginning a browser would send the request once more by itself. */
+/**
+ * Breaks the connection in the middle of an answer. Without the beginning of an answer, browsers would repeat the
+ * request.
+ */
 const breakOff = (response: ServerResponse) =>
   response.writeHead(200, { 'Content-Length': 2 }).write('{', () => response.destroy())
 

@@ -37,8 +37,8 @@ import { unitCalls } from './calls/units'
 import { uploadCalls } from './calls/uploads'
 
 /**
- * Every service of the bank: the setting that holds its address, where it stands here, and the calls it answers.
- * A call that comes to another service's address finds nothing there.
+ * Every service of the bank: the setting with its address (`base`), its path on this server (`at`), and its calls. A
+ * call sent to the address of another service finds nothing.
  */
 const services: readonly Service[] = [
   {
@@ -112,21 +112,21 @@ interface Service {
   readonly calls: Calls
 }
 
-/** Where a bank at this origin has its services, as lines of the application's settings. */
+/** Returns the lines of the application's settings with the addresses of the services. */
 export const addressesAt = (origin: string) => services.map(({ base, at }) => `${base}=${origin}${at}`)
 
 export function findCall(pathname: string) {
   const service = services.find(({ at }) => pathname.startsWith(at))
-  // The two sign-out settings hold a whole address, which is then the path too.
+  // The two settings for sign-out hold a full address. Nothing follows it, so the whole path counts.
   const path = withoutSlash(pathname.slice(service?.at.length)) || withoutSlash(pathname)
   return {
     base: service?.base ?? '',
     path,
-    // Every object also has a "constructor".
+    // Every object also has a "constructor", which is no call.
     handler: service && Object.hasOwn(service.calls, path) ? service.calls[path] : undefined,
     needsToken: !/^(public|identity)\//.test(path),
   }
 }
 
-/** Some paths of the application begin with a slash; it doesn't count. */
+/** Some paths of the application begin with a slash, which has no meaning. */
 export const withoutSlash = (path: string) => path.replace(/^\/+/, '')

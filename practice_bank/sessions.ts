@@ -3,10 +3,10 @@ import { CryptoHelper } from '../src/network/CryptoHelper'
 import type { Bank } from './Bank'
 import type { Person } from './data/Person'
 
-/** A token lives this long after its last call, since the application knows no call that renews one. */
+/** How long a token lasts after its last call. The application has no call that renews a token. */
 export const sessionSeconds = 1800
 
-/** What a token opens. */
+/** The session of an access token. */
 export class PracticeSession {
   readonly accessToken: string
   readonly refreshToken = randomUUID()
@@ -21,7 +21,7 @@ export class PracticeSession {
     this.accessToken = `${bank.name}/${randomUUID()}`
   }
 
-  /** Takes the texts of key and IV, as a request's `aesKey` holds them. */
+  /** Sets key and IV. `payload` is the deciphered `aesKey` of a request. */
   takeKey(payload: string) {
     const [key = '', iv = ''] = payload.split('QXAESKEYSPACE')
     this.#key = key
@@ -50,7 +50,7 @@ export function beginSession(bank: Bank, person: Person) {
   return session
 }
 
-/** The living session that an "Authorization" header names. */
+/** Returns the session that the "Authorization" header names, and prolongs it. Undefined if it has expired. */
 export function findSession(bank: Bank, authorization = '') {
   const session = sessionsOf(bank).get(authorization.replace(/^Bearer /, ''))
   if (!session || session.endsAt < bank.now().getTime()) return undefined
@@ -58,7 +58,10 @@ export function findSession(bank: Bank, authorization = '') {
   return session
 }
 
-/** A page that a test has just closed may still call, and must not take what the next test has prepared. */
+/**
+ * Whether the token was made before a reset. A page that a test has just closed may still send calls, which must not
+ * use up the replies for the next test.
+ */
 export const isFromBeforeReset = (bank: Bank, authorization = '') =>
   /^Bearer .+\//.test(authorization) && !authorization.startsWith(`Bearer ${bank.name}/`)
 

@@ -15,7 +15,7 @@ test.each([
   ['a document', { name: 'a.pdf', path: '/1', attachId: 7 }, { attachId: 7 }],
   ['a mission', { fileName: 'a.pdf', filePath: '/1', fileAttachmentId: 7 }, {}],
   ['a meeting record', { nameOrigin: 'a.pdf', name: '17.pdf', filePath: '/1', meetingRecordId: 7 }, {}],
-])('a file of %s is given to whom it was named', (_, file, numbers) => {
+])('a file of %s can only be opened by the person to whom it was named', (_, file, numbers) => {
   const bank = new Bank({} as BankKeys, 0)
   noteFiles(bank, person, { files: [file] })
   const asked = isSameFile({ group: '', name: 'a.pdf', path: '/1', passSecure: null, ...numbers })
@@ -23,7 +23,7 @@ test.each([
   expect(() => findNamedFile(bank, personCalled('thuy.vu'), asked)).toThrow()
 })
 
-test('a device that registers again is the same one', () => {
+test('a device that registers again replaces its old registration', () => {
   const register = deviceCalls['notification/v1.0/update-user-device']
   for (const [deviceId, deviceFcm] of [
     ['a', '1'],
@@ -35,7 +35,7 @@ test('a device that registers again is the same one', () => {
   expect([...devicesOf(bank, person).values()]).toMatchObject([{ deviceFcm: '3' }, { deviceFcm: '2' }])
 })
 
-test('a meeting is written as the application reads it', () => {
+test('the application can read a meeting of the practice bank', () => {
   const [meeting] = meetingsOf(bank)
   const { id, president, participants, meetingResource } = Meeting.fromJson(meeting && meetingRecord(meeting))
   expect([id, president?.employeeId, meetingResource?.meetingResourceId]).toEqual([

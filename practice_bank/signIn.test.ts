@@ -70,16 +70,16 @@ const category = 'category/v1.0/find-by-type-code'
 test.each([
   ['the password is wrong', () => bank.signIn('anna.b', 'guess'), { code: '401' }],
   ['the name is not known', () => bank.signIn('nobody'), { code: '401' }],
-  ['the other realm knows it', () => bank.signIn('member\\anna.b'), { code: '401' }],
+  ['the name belongs to the other realm', () => bank.signIn('member\\anna.b'), { code: '401' }],
   ['the account is locked', () => bank.signIn('khoa.dang'), { code: '403' }],
   ['the name has Vietnamese letters', () => bank.signIn('thủy.vũ'), { code: '401' }],
   [
-    'the body names the reason',
+    'the reply has a numeric code',
     { path: 'public/auth/v1.0/login', status: 500, reply: { errorCode: '100' } },
     { code: '100' },
   ],
   [
-    'it names none',
+    'its code is no number',
     { path: 'public/auth/v1.0/login', status: 500, reply: { errorCode: 'ABC' } },
     { code: '500' },
   ],
@@ -95,7 +95,7 @@ test.each([
     { code: '999', message: 'Khoa' },
   ],
   [
-    'the next page does not come',
+    "the next page can't be loaded",
     () =>
       signIn({ userName: 'anna.b', password: practicePassword }, () => Promise.reject(new Error('offline'))),
     { message: 'offline' },
@@ -107,13 +107,13 @@ test.each([
   expect(SessionStore.current).toMatchObject({ accessToken: '', userName: '', password: '', sessionKey: '' })
 })
 
-test('the document lists ask again for a catalogue that did not come', async () => {
+test('document lists load their filters again if that has failed', async () => {
   await bank.replies({ path: 'document/v1.0/filter', status: 500 })
   expect(await bank.signIn('anna.b')).toMatchObject({ approvalBatchSize: 20 })
   expect(await statusFilters().show()).toBe(true)
 })
 
-test('numbers of the bank that are none count for nothing', async () => {
+test('settings of the bank that should be numbers, but are not, are ignored', async () => {
   const item = { sysCatType: {}, value: 'twenty' }
   const data = JSON.stringify([
     { ...item, code: 'SIZE_APPROVAL' },

@@ -6,7 +6,7 @@ import { startTestBank } from './testBank'
 
 const bank = startTestBank()
 
-// The clock of this bank is not that of the tests.
+// The bank's clock differs from that of the tests.
 const days = { fromDate: new Date(2024, 0, 1), toDate: new Date(2024, 2, 6) }
 
 const listOf = (tabId: number, state: number, filter = {}) =>
@@ -18,14 +18,14 @@ const listOf = (tabId: number, state: number, filter = {}) =>
     filter: { ...emptyFilter, ...days, ...filter },
   })
 
-test('a list is for who has the tab, and for the assistants of the same leaders', async () => {
+test('only people with its tab can open a list, or the assistants of the same leaders', async () => {
   await bank.signIn('quan.trinh')
   expect((await listOf(3, 10, { personId: 1003 })).rows.length).toBeGreaterThan(0)
   await expect(listOf(3, 10, { personId: 1004 })).rejects.toThrow('PageDataCommon')
   await expect(listOf(1, -10)).rejects.toThrow('PageDataCommon')
 })
 
-test('only what waits for the person can be signed', async () => {
+test('people can only sign texts that wait for them', async () => {
   await bank.signIn('phuong.do')
   const texts = new SignRepository()
   expect(await texts.getSignTypes([9001, 9011, 9012])).toBe(0)

@@ -26,12 +26,12 @@ test.each([
   ["somebody else's turn", 'minh.hoang', () => sign().approve(signature), '4001'],
   ['a promulgation', 'thuy.vu', () => sign().approve({ ...signature, textId: 9005 }), '4001'],
   ['a text that others read', 'quan.trinh', () => sign().approve({ ...signature, textId: 9015 }), '1234'],
-  ['another way', 'phuong.do', () => sign().approve({ ...signature, signType: 2 }), '35'],
+  ["a way that isn't offered", 'phuong.do', () => sign().approve({ ...signature, signType: 2 }), '35'],
   ['no answer', 'phuong.do', () => sign().approve({ ...signature, voteResult: 0 }), '3636'],
   ['no comment', 'phuong.do', () => sign().approve({ ...signature, voteResult: 3, comment: ' ' }), '3737'],
   ['no signature', 'hung.dinh', () => sign().approve({ ...signature, textId: 9015 }), '80'],
   [
-    'several, one of them signed',
+    'several texts, one of them signed already',
     'phuong.do',
     () => sign().approveMultipleSign({ signType: 3, comment: '', textIds: [9011, 9008] }),
     '4001',
@@ -43,21 +43,21 @@ test.each([
   expect(await codeOf(call())).toBe(errorCode)
 })
 
-test('who has rejected a text signs it after all, once', async () => {
+test('people can still sign a text that they have rejected, but only once', async () => {
   await bank.signIn('phuong.do')
   expect(await codeOf(sign().reject({ textId: 9011, comment: 'Sai số', files: [] }))).toBe('000')
   expect(await codeOf(sign().approve(signature))).toBe('000')
   expect(await codeOf(sign().approve(signature))).toBe('4001')
 })
 
-test('one job at a time signs what the filter finds', async () => {
+test('a whole list is signed in the background, and only one list at a time', async () => {
   await bank.signIn('phuong.do')
   expect(await codeOf(sign().approveAll(list))).toBe('000')
   expect(await new SignRepository().getApprovalWaiting()).toMatchObject({ countTotal: 5, status: 0 })
   expect(await codeOf(sign().approveAll(list))).toBe('4002')
 })
 
-test('the author arranges who is still to sign, and leaves nobody out', async () => {
+test('the author can rearrange the next signers, but not leave anybody out', async () => {
   await bank.signIn('thuy.vu')
   const signers = async () =>
     (await new SignRepository().getSignInfo({ textId: 9014, isBefore: false }))
@@ -97,7 +97,7 @@ interface Signer {
   readonly signLevelParallel?: number | null
 }
 
-test('nobody becomes flash signer twice', async () => {
+test('nobody can be asked twice to initial a text', async () => {
   await bank.signIn('hung.dinh')
   const handOver = (staffId: number) =>
     sign().transferUserSign({ textId: 9015, comment: '', userInfos: [{ staffId } as StaffContact] })
@@ -106,7 +106,7 @@ test('nobody becomes flash signer twice', async () => {
   await expect(handOver(1012)).rejects.toThrow()
 })
 
-test('the detail of a text names the step that a signature would take, before an open question', async () => {
+test('the detail of a text names the step to sign, even if the person also has to answer a question', async () => {
   await bank.signIn('hung.dinh')
   const userInfos = [{ staffId: 1006 } as StaffContact]
   await sign().transferUserSign({ textId: 9021, comment: '', userInfos })
@@ -115,7 +115,7 @@ test('the detail of a text names the step that a signature would take, before an
   expect(detail).toMatchObject({ tabId: 5, stateSign: 0 })
 })
 
-test('a signature image is the own one, and a new one takes its place', async () => {
+test('people only see their own signature, and can replace it', async () => {
   const { user } = await bank.signIn('hung.dinh')
   const images = new SignImageRepository()
   await expect(images.getSignImages(1001)).rejects.toThrow()

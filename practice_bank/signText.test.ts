@@ -7,7 +7,7 @@ const bank = startTestBank()
 const opened = (textId: number, isBefore = false) => ({ textId, isBefore })
 const codeOf = async (call: Promise<unknown>) => refusalOf(await call.catch((error) => error))?.code
 
-test('the detail says in which list and state the person has the text, and how far it is itself', async () => {
+test('the detail tells in which list and state the person has the text, and how far the text has come', async () => {
   const rows = [
     ['phuong.do', 9001, 1, 0, 'Chờ ký', 1],
     ['phuong.do', 9008, 1, 4, 'Đã ký', 1],
@@ -23,7 +23,7 @@ test('the detail says in which list and state the person has the text, and how f
   }
 })
 
-test('nobody reads the text of others, in whatever call, nor a hidden comment', async () => {
+test('no call shows texts of others, or hidden comments', async () => {
   await bank.signIn('phuong.do')
   const sign = new SignRepository()
   expect(await codeOf(sign.getSignDetail(opened(9003)))).toBe('1234')
@@ -50,7 +50,7 @@ const classification = {
   ...{ levelId: 2, promulgateTypeId: 5, promulgatorId: 301, typeBookPromulgateId: 21 },
 }
 
-test('a classification and a mark stand in the next detail', async () => {
+test('the detail contains a new classification and a new mark', async () => {
   await bank.signIn('phuong.do')
   const sign = new SignRepository()
   await expect(sign.updateDetail({ ...classification, isAutoPromulgate: true })).rejects.toThrow()
@@ -72,7 +72,7 @@ test('a classification and a mark stand in the next detail', async () => {
   expect((await others.getSignDetail(opened(9007))).importantMark).toBe(1)
 })
 
-test('only its author sends a rejected text on its way again, once', async () => {
+test('only its author can send a rejected text again, and only once', async () => {
   await bank.signIn('tung.mac')
   await expect(new SignRepository().restoreText(9006)).rejects.toThrow()
   await bank.signIn('anna.b')

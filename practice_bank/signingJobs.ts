@@ -4,14 +4,14 @@ import type { Person } from './data/Person'
 import type { PracticeText } from './data/PracticeText'
 import { takeTurn } from './texts'
 
-/** Signatures that go on in the background. Its outcome stands until the next one begins. */
+/** Texts that are signed in the background. The result stays until the next job begins. */
 interface SigningJob {
   readonly count: number
   signed: number
   failed: number
 }
 
-/** One at a time for each person; it takes about 12 seconds. */
+/** Signs these texts within about 12 seconds. Each person can have only one job at a time. */
 export function startSigning(
   bank: Bank,
   person: Person,
@@ -27,7 +27,7 @@ export function startSigning(
         takeTurn(bank, text, person, turn)
         job.signed += 1
       } catch {
-        // Somebody else has dealt with it meanwhile.
+        // Meanwhile somebody else has signed or rejected the text.
         job.failed += 1
       }
     })

@@ -4,24 +4,24 @@ import { newStep, type PracticeText, type Step, type StepKind } from './data/Pra
 import { signTabsOf } from './data/signTabs'
 import { type Stage, stageOf, textsOf } from './texts'
 
-/** A text in a list to sign. */
+/** A row of a signing list. */
 export interface ListedText {
   readonly text: PracticeText
-  /** The step that puts it there; none where an author finds it. */
+  /** The step that puts the text into the list. Undefined in the lists of authors. */
   readonly step?: Step
-  /** In the numbers of the services: 0 to do, 1 on its way, 2 rejected, 3 to be promulgated, 4 done. */
+  /** The number that the services use: 0 to do, 1 on its way, 2 rejected, 3 to be promulgated, 4 done. */
   readonly state: number
 }
 
-/** Whole days, "2024-03-05", both included. */
+/** A range such as "2024-03-05" to "2024-03-07", both days included. */
 export interface Days {
   readonly fromDate: string
   readonly toDate: string
 }
 
 /**
- * What lies in a list, the newest first: `listedTexts(bank, person, 1, -10)` waits for the person's signature. Tabs
- * and states are those of data/signTabs.ts; whether the person has the tab is for the call to check.
+ * Returns the rows of a list, the newest first. `listedTexts(bank, person, 1, -10)` are those that wait for the
+ * person's signature. data/signTabs.ts explains tabs and states. Callers check whether the person has the tab.
  */
 export function listedTexts(bank: Bank, person: Person, tab: number, state: number, days?: Days) {
   const find = lists[tab]?.[state]
@@ -29,7 +29,10 @@ export function listedTexts(bank: Bank, person: Person, tab: number, state: numb
   return texts.flatMap((text) => (text.isWithdrawn ? [] : (find?.(text, person) ?? [])))
 }
 
-/** Where a person has a text: where it stands at them, an opinion last; else what is done or to come in an own list. */
+/**
+ * Returns the row under which a person finds a text. First come steps where the text is now, opinions last. Otherwise
+ * it is a row for something done or to come, if possible in one of the person's own lists.
+ */
 export function rowOf(text: PracticeText, person: Person) {
   const rows = Object.entries(lists).flatMap(([tab, parts]) =>
     Object.entries(parts).flatMap(([part, find]) => {
@@ -47,10 +50,10 @@ export function rowOf(text: PracticeText, person: Person) {
   )
 }
 
-/** The text stands at this step, or an opinion is asked for. */
+/** Whether the text is at this step, or waits for this opinion. */
 export const isPresent = ({ state }: Step) => state === 'current' || state === 'rejected'
 
-/** The lists that the person may open, also where only somebody else has given the person something to do. */
+/** The lists that the person may open. Somebody who was asked to sign or advise also has the list for that. */
 export function tabsOf(bank: Bank, person: Person) {
   const steps = [...extendedTexts(bank)].flatMap((text) => text.steps)
   const given = steps.flatMap((step) => (step.person === person ? (tabOfFurther[step.kind] ?? []) : []))
@@ -59,7 +62,10 @@ export function tabsOf(bank: Bank, person: Person) {
 
 const tabOfFurther: Readonly<Partial<Record<StepKind, number>>> = { flash: 5, signature: 1, opinion: 1 }
 
-/** For somebody who is to sign or advise, too. Who had no list for that has it from the next sign-in on. */
+/**
+ * Makes a step for another person who is to sign or advise. If the person has no list for that yet, it appears after
+ * the next sign-in.
+ */
 export function furtherStep(bank: Bank, text: PracticeText, step: FurtherStep) {
   extendedTexts(bank).add(text)
   const last = bank.keep('last step', () => ({ id: 90_000_000 }))
@@ -74,7 +80,7 @@ type FurtherStep = Partial<Step> & {
 
 const extendedTexts = (bank: Bank) => bank.keep('extended texts', () => new Set<PracticeText>())
 
-/** By the day on which a text was written. */
+/** Returns the texts that were written in these days. */
 export function between(texts: readonly PracticeText[], { fromDate, toDate }: Days) {
   const [start, end] = [new Date(`${fromDate}T00:00`), new Date(`${toDate}T23:59:59.999`)]
   return texts.filter(({ createdAt }) => createdAt >= start && createdAt <= end)
@@ -87,7 +93,7 @@ const written =
   (text, person) =>
     text.facts.author === person && stageOf(text) === stage ? { text, state } : undefined
 
-/** Puts a text where the step of this kind is the person's own, or the leader's whom the person assists. */
+/** Finds texts with a step of this kind and state. `fits` decides whose step it has to be. */
 const at =
   (
     kind: StepKind,
@@ -98,7 +104,7 @@ const at =
     const step = text.steps.find(
       (each) => each.kind === kind && each.state === state && fits(each, text, person),
     )
-    // Nothing comes of a draft or a rejected text.
+    // The next steps of a draft or a rejected text may never come.
     if (!step || (state === 'toCome' && stageOf(text) !== 'onItsWay')) return undefined
     return { text, step, state: stateNumber(step) }
   }
@@ -116,7 +122,7 @@ const ownInPerson: Fits = (step, _, person) => step.person === person && !step.i
 const byAuthorisation: Fits = (step, _, person) => step.person === person && step.isByAuthorisation
 const ofLeader: Fits = (step, _, person) => person.leaderIds.includes(step.person.id)
 
-/** Papers that the assistant missed: not asked for, asked for, or come. */
+/** Whether the assistant has asked for missing papers, and whether they have come. */
 const papers = ({ additions }: PracticeText) => {
   const last = additions.at(-1)
   if (!last) return 'none'
@@ -131,9 +137,9 @@ const reviewsFor =
   (_, text, person) =>
     papers(text) === wanted && [person.id, ...person.leaderIds].includes(text.facts.signer.id)
 
-/** By tab, then by state. */
+/** Finds the row of a text, by tab and state. */
 const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
-  // What the person has written.
+  // Texts that the person has written.
   0: {
     0: written('draft', 0),
     1: written('onItsWay', 1),
@@ -141,7 +147,7 @@ const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
     3: written('signed', 3),
     4: written('promulgated', 4),
   },
-  // What a leader signs, and is asked about.
+  // Texts that a leader signs or gives an opinion on.
   1: {
     [-10]: at('signature', 'current', ownInPerson),
     [-40]: at('signature', 'done', own),
@@ -151,7 +157,7 @@ const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
     [-99]: at('signature', 'toCome', own),
   },
   2: { 0: at('promulgation', 'current', own), 4: at('promulgation', 'done', own) },
-  // What an assistant reviews, and what the leaders then do with it.
+  // Texts that an assistant reviews, and those at the assistant's leaders.
   3: {
     10: at('review', 'current', reviews('none')),
     91: at('review', 'current', reviews('asked')),
@@ -168,9 +174,9 @@ const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
     4: at('formCheck', 'done', own),
     2: at('formCheck', 'rejected', own),
   },
-  // What is done there lies in no list, but nobody is offered it again.
+  // The tab shows no state 4, but with it `rowOf` finds the texts that a person has initialled.
   5: { 0: at('flash', 'current', own), 4: at('flash', 'done', own) },
-  // What a leader's assistants have to review.
+  // Texts that a leader's assistants have to review.
   6: { 10: at('review', 'current', reviewsFor('none')), 91: at('review', 'current', reviewsFor('asked')) },
   7: { [-10]: at('signature', 'current', byAuthorisation) },
 }

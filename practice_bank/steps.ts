@@ -1,12 +1,15 @@
 import type { Step, StepKind } from './data/PracticeText'
 import { timeOf } from './dates'
 
-/** How the services give the steps of a document or text, in lists by their kind; `write` adds what a text has more. */
+/**
+ * Returns the steps of a document or text as the services do, in lists by their kind. `write` adds the values that only
+ * texts have.
+ */
 export function stepLists(steps: readonly Step[], write: (step: Step) => object = () => ({})) {
   const listOf = (...kinds: readonly StepKind[]) =>
     steps.filter(({ kind }) => kinds.includes(kind)).map((step) => ({ ...stepValues(step), ...write(step) }))
   return {
-    // What an assistant has said stands there for itself too.
+    // Comments of assistants are also in a list of their own.
     assistantComment: listOf('review').filter(({ textComment }) => textComment !== ''),
     approvalSign: listOf('signature'),
     approval: listOf('formCheck', 'review'),

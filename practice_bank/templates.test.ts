@@ -5,7 +5,7 @@ import { TemplateRepository } from '../src/services/documents/TemplateRepository
 import { TemplateController } from '../src/shared/templates/TemplateController'
 import { startTestBank } from './testBank'
 
-// Texts stand for themselves by their keys.
+// Texts appear as their keys.
 vi.mock('../src/ui_kit/texts/LanguageController', async (original) => ({
   ...(await original<object>()),
   translate: (key: string) => key,
@@ -21,7 +21,7 @@ async function listOf(userName: string) {
   return controller
 }
 
-test('a long list comes in pages of a thousand, and then no more', async () => {
+test('a long list loads in pages of a thousand, and stops at its end', async () => {
   const { templates } = await listOf('hung.dinh')
   await templates.loadMore()
   await templates.loadMore()
@@ -33,7 +33,7 @@ test('a long list comes in pages of a thousand, and then no more', async () => {
   ])
 })
 
-test('a new text, a changed and a deleted one', async () => {
+test('a new template can be changed and deleted', async () => {
   const controller = await listOf('chau.cong')
   const { templates } = controller
   const repository = new TemplateRepository()
@@ -49,7 +49,7 @@ test('a new text, a changed and a deleted one', async () => {
   expect(await repository.getTemplates(firstPage, 0)).toEqual([])
 })
 
-test('a text in other lines is not saved before the service has them', async () => {
+test('new line breaks in a template only count as saved when the service has them', async () => {
   const controller = await listOf('chau.cong')
   await new TemplateRepository().addTemplate('Đồng ý chi')
   await controller.templates.refresh()
@@ -61,7 +61,7 @@ test('a text in other lines is not saved before the service has them', async () 
   expect(await controller.templateChanged(template, 'Đồng ý\nchi')).toBe(true)
 })
 
-test('what the service refuses stays as it was', async () => {
+test('a template stays as it was if the service refuses the change', async () => {
   const controller = await listOf('anna.b')
   const { templates } = controller
   const before = templates.state.rows

@@ -12,8 +12,8 @@ import { doorTo } from './doorTo'
 import { startPracticeBank } from './server'
 
 /**
- * A practice bank for one test file without a browser. After each test it is in its first state again, and
- * nobody is signed in.
+ * Starts a practice bank for a test file that needs no browser. After each test the bank returns to its first state,
+ * and nobody is signed in.
  *
  *   const bank = startTestBank()
  *   test('…', async () => {
@@ -47,12 +47,12 @@ export function startTestBank() {
     get origin() {
       return bank.origin
     },
-    /** What the toasts have said since the test began, the latest last. Those on the screen may be gone by now. */
+    /** The messages of all toasts since the test began, the latest last. Some may have left the screen by now. */
     toasts: () => vi.mocked(toasts.show).mock.calls.map(([{ message }]) => message),
 
     signIn: async (userName: string, password = practicePassword) => {
       await signIn({ userName, password })
-      // What goes on beside the sign-in must not turn up in the middle of the test.
+      // Wait for the calls that follow a sign-in. Otherwise they would arrive in the middle of the test.
       const arrived = async () => (await door.requests()).map(({ path }) => path)
       await expect
         .poll(arrived)
@@ -66,7 +66,7 @@ export function startTestBank() {
 
 const fetchOutside = globalThis.fetch
 
-/** The application asks for its own files by their path alone. */
+/** The application loads its own files by a relative path. */
 const fetchAsPage: typeof fetch = async (address, options) =>
   `${address}`.startsWith('assets/')
     ? new Response(await contentOf(`${address}`))

@@ -9,23 +9,23 @@ import { isPresent, rowOf } from './signingLists'
 import { stepLists } from './steps'
 import { stageOf, turnOf } from './texts'
 
-// What the services tell about one text, in the keys of the wire.
+// The details of a text, with the keys of the services.
 
-/** `state` is the text's own; `stateSign` and `tabId` are those of the person's row. */
+/** `state` belongs to the text itself, `stateSign` and `tabId` to the row under which the person finds it. */
 export function textDetail(text: PracticeText, person: Person) {
   const { id, facts, steps, publisher, detail } = text
   const row = rowOf(text, person)
   const state = stageNumbers[stageOf(text)]
   const tabId = row?.tab ?? 1
   const { author, signer, priorityId, securityId } = facts
-  // Who has it in no list has nothing more to do with it.
+  // People who have the text in no list have nothing left to do.
   const hasRejected = steps.some((step) => step.person === person && step.state === 'rejected')
   const stateSign = row?.state ?? (hasRejected ? 2 : 4)
   const place = { textId: id, title: facts.title, state, stateSign, tabId, mediaType: 0 }
-  // Older texts came with nothing but their title.
+  // Older texts have nothing but their title.
   if (id === 9009) return { ...place, ...detail }
   const way = steps.filter(({ kind }) => kind === 'signature')
-  // Between two signatures it is still at the first one.
+  // Between two signatures, the text still counts as being at the first one.
   const present =
     way.find((step) => step.state === 'current') ?? way.findLast((step) => step.state === 'done')
   const signLevel = present ? 1 + way.indexOf(present) : 0
@@ -35,7 +35,7 @@ export function textDetail(text: PracticeText, person: Person) {
   return {
     ...place,
     description: facts.content,
-    // Who has it in no list reads what its author does.
+    // People who have the text in no list see the same state as its author.
     textState: (row && stateName(row.tab, row.part)) ?? stateName(0, state),
     createDate: timeOf(text.createdAt),
     receiveDate: row?.step?.receivedAt ? timeOf(row.step.receivedAt) : '',
@@ -55,7 +55,7 @@ export function textDetail(text: PracticeText, person: Person) {
     pic: peopleInCharge(text),
     signLevel,
     signLevelParallel: present?.parallel ?? signLevel,
-    // Without it nobody signs by authorisation.
+    // The application lets people sign by authorisation only if this is true.
     waitingSigning: way.some((step) => step.person === person && step.state === 'current'),
     hierarchyIds: [publisher.id],
     importantMark: Number(text.isImportant),
@@ -85,17 +85,17 @@ export function textDetail(text: PracticeText, person: Person) {
   }
 }
 
-/** Its author reads there who has sent it back, and why. */
+/** Tells the author who has refused to promulgate the text, and why. */
 function refusalToPromulgate(steps: readonly Step[]) {
   const refused = steps.find(({ kind, state }) => kind === 'promulgation' && state === 'rejected')
   return refused && { opinionPromulgate: refused.comment, opinionPromulgateUser: refused.person.fullName }
 }
 
-/** Those whose turn it is may classify a text that allows it. */
+/** Whether the person may classify the text. It has to allow that, and it must be the person's turn. */
 export const isClassifiable = ({ detail, steps }: PracticeText, person: Person) =>
   detail.isEditText === true && steps.some((step) => step.person === person && step.state === 'current')
 
-/** Whether the person may still say something else. Who hasn't signed yet has said nothing to correct. */
+/** Whether the person may still correct their comment. There is none before their step is done. */
 export const isCorrectable = ({ detail, steps }: PracticeText, person: Person) =>
   detail.isEditComment === true && steps.some((step) => step.person === person && step.state === 'done')
 
@@ -111,7 +111,7 @@ const personValues = ({ id, userName, fullName, position, sex, mobile, email }: 
   email,
 })
 
-/** Those who have it now, or have rejected it; of a signed text, those who signed. */
+/** The people who have the text now or have rejected it. For a signed text, those who have signed. */
 export function peopleInCharge({ steps }: PracticeText) {
   const current = steps.filter((step) => step.kind !== 'opinion' && isPresent(step))
   const signed = steps.filter(({ kind }) => kind === 'signature')
@@ -136,7 +136,7 @@ function requestValues({ additions }: PracticeText) {
     : {}
 }
 
-/** One text in four was confirmed by other units before. */
+/** Other units had confirmed one text in four before. */
 const confirmationsOf = ({ id, facts, createdAt }: PracticeText) =>
   id % 4 === 3
     ? [
@@ -150,7 +150,7 @@ const confirmationsOf = ({ id, facts, createdAt }: PracticeText) =>
       ]
     : []
 
-/** Its steps by their kind. */
+/** Returns the steps, by their kind. */
 export function textSteps(bank: Bank, text: PracticeText) {
   if (text.id === 9009) return {}
   const way = text.steps.filter(({ kind }) => kind === 'signature')
@@ -159,7 +159,7 @@ export function textSteps(bank: Bank, text: PracticeText) {
     return {
       textId: text.id,
       signLevel: place,
-      // Where people can be put side by side, each place is a level.
+      // If signers can be put side by side, each place is a level.
       ...(text.detail.signLevel === -1 && { signLevelParallel: step.parallel ?? place }),
       receiveDate: step.receivedAt && timeOf(step.receivedAt),
       remainingTime: step.receivedAt && differenceInMinutes(step.actedAt ?? bank.now(), step.receivedAt),

@@ -37,7 +37,7 @@ test.each([
   [9015, 'hung.dinh', 1, -10, 0],
   [9021, 'tung.mac', 1, -70, 0],
   [9022, 'thuy.vu', 2, 0, 3],
-])('text %i lies with %s in tab %i under %i, in state %i', (id, userName, tab, list, state) => {
+])('text %i is in a list of %s: tab %i, part %i, state %i', (id, userName, tab, list, state) => {
   const person = personCalled(userName)
   const found = listedTexts(bank, person, tab, list).find(({ text }) => text.id === id)
   expect(found?.state).toBe(state)
@@ -54,7 +54,7 @@ test('phuong.do has 45 texts to sign, others by authorisation, and has rejected 
   expect(idsIn('phuong.do', 1, -20)).toEqual([])
 })
 
-test('each signature leads to the next person, and side by side they wait for each other', () => {
+test('a signature passes the text on to the next person, but parallel signers wait for each other', () => {
   const text = textOf(9002)
   takeTurn(bank, text, personCalled('hung.dinh'), { comment: 'Đồng ý' })
   expect(idsIn('phuong.do', 1, -10)).not.toContain(9002)
@@ -69,7 +69,7 @@ test('each signature leads to the next person, and side by side they wait for ea
   expect(idsIn('anna.b', 0, 3)).toContain(9002)
 })
 
-test('a rejected text goes back to its author, and comes again to who rejected it', () => {
+test('a rejected text returns to its author, and then to the person who rejected it', () => {
   const text = textOf(9011)
   takeTurn(bank, text, personCalled('phuong.do'), { isRejected: true, comment: ' Sai số ' })
   expect(idsIn('phuong.do', 1, -20)).toEqual([9011])
@@ -80,13 +80,13 @@ test('a rejected text goes back to its author, and comes again to who rejected i
   expect(stageOf(text)).toBe('onItsWay')
 })
 
-test('leaders have a list of what they have written, behind the others', () => {
+test('for leaders, the list of their own texts comes last', () => {
   const tabs = signTabsOf(personCalled('tung.mac')).map(({ id }) => id)
   expect(tabs).toEqual([1, 5, 0])
   expect(signTabsOf(personCalled('quan.trinh'))[0]?.id).toBe(0)
 })
 
-test('an opinion holds nobody up', () => {
+test("a text doesn't wait for opinions", () => {
   const text = textOf(9021)
   takeTurn(bank, text, personCalled('hung.dinh'))
   expect(stageOf(text)).toBe('signed')
@@ -94,7 +94,7 @@ test('an opinion holds nobody up', () => {
   expect(idsIn('tung.mac', 1, -80)).toContain(9021)
 })
 
-test('a promulgated text is a document of its receivers, unread on top', () => {
+test('the receivers of a promulgated text find it as a new document on top of their list', () => {
   const document = promulgate(bank, textOf(9022), personCalled('thuy.vu'), {
     receivers: [personCalled('yen.chu')],
     code: '16/QĐ-KT',
@@ -124,7 +124,7 @@ test.each([
   else expect(open()).toBe(id)
 })
 
-test('many signatures go on for twelve seconds, and one that has become impossible counts as failed', () => {
+test("signing a list takes twelve seconds, and a text that can't be signed any more counts as failed", () => {
   const person = personCalled('phuong.do')
   const texts = listedTexts(bank, person, 7, -10).map(({ text }) => text)
   startSigning(bank, person, texts)

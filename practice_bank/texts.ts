@@ -7,21 +7,20 @@ import type { PracticeText, Step, StepKind } from './data/PracticeText'
 import { inventTexts } from './data/texts'
 import { deliver, documentsOf } from './mailboxes'
 
-// The one store of texts, which are documents on their way to a signature. A text has a way: `steps`, each with
-// its person. From them follows everything else: in whose lists it lies, what home counts, who may read it.
+// All texts: documents on their way to a signature. A text has `steps`, each with its person. They decide everything
+// else: in whose lists the text is, what the home page counts, who may read it.
 //
-//   findReadableText(bank, person, id)                   in rights.ts: each call about a text begins with it
-//   takeTurn(bank, text, person, { comment })            signs, reviews, checks the form; the text moves on
-//   takeTurn(bank, text, person, { isRejected: true })   back to its author
-//   takeTurn(bank, text, person, { kind: 'opinion' })    answers who asked; the text stays where it is
-//   restoreText(bank, text)                              on its way again
-//   promulgate(bank, text, person, { receivers })        it becomes a document, which these people receive
-//   startSigning(bank, person, texts)                    in signingJobs.ts: many, in the background
-//   listedTexts(bank, person, tab, state)                in signingLists.ts: what lies in a list
+//   findReadableText(bank, person, id)                   in rights.ts: every call about a text begins with it
+//   takeTurn(bank, text, person, { comment })            signs, reviews or checks the form; the next step begins
+//   takeTurn(bank, text, person, { isRejected: true })   returns the text to its author
+//   takeTurn(bank, text, person, { kind: 'opinion' })    answers a question; the text stays at its step
+//   restoreText(bank, text)                              sends a rejected text again
+//   promulgate(bank, text, person, { receivers })        makes the text a document, which these people receive
+//   startSigning(bank, person, texts)                    in signingJobs.ts: signs many texts in the background
+//   listedTexts(bank, person, tab, state)                in signingLists.ts: returns the texts of a list
 //
-// People may also be put on the way, or changed there: `text.steps.splice(…, furtherStep(bank, text, { … }))` from
-// signingLists.ts, `step.person = …`.
-// Texts with fixed numbers stand in data/fixedTexts.ts.
+// Calls can also add steps, or give them to somebody else: `text.steps.splice(…, furtherStep(bank, text, { … }))` with
+// the function from signingLists.ts, and `step.person = …`. Texts with fixed numbers are in data/fixedTexts.ts.
 
 /** The newest first. */
 export const textsOf = (bank: Bank): readonly PracticeText[] =>
@@ -31,7 +30,7 @@ export const textsOf = (bank: Bank): readonly PracticeText[] =>
     ),
   )
 
-/** Where a text stands, as its author sees it. */
+/** How far a text has come, as its author sees it. */
 export type Stage = 'draft' | 'onItsWay' | 'rejected' | 'signed' | 'promulgated'
 
 export function stageOf({ submittedAt, steps }: PracticeText): Stage {
@@ -43,15 +42,18 @@ export function stageOf({ submittedAt, steps }: PracticeText): Stage {
 }
 
 interface Turn {
-  /** For an opinion and a promulgation; any other step finds itself. */
+  /** Needed for an opinion and a promulgation. Any other step is found without it. */
   readonly kind?: StepKind
   readonly isRejected?: boolean
   readonly comment?: string
-  /** Kept with the step, in the keys of the wire: `{ files }`. */
+  /** Stored with the step, with the keys of the services: `{ files }`. */
   readonly detail?: Readonly<Record<string, unknown>>
 }
 
-/** Refused with "4001" when it isn't the person's turn: somebody else was faster, or the text has changed. */
+/**
+ * Finishes the person's current step. If it isn't their turn, this refuses with "4001": somebody else was faster, or
+ * the text has changed.
+ */
 export function takeTurn(bank: Bank, text: PracticeText, person: Person, turn: Turn = {}) {
   const { isRejected = false, comment = '', detail = {} } = turn
   const step = turnOf(text, person, turn.kind)
@@ -67,7 +69,10 @@ export function takeTurn(bank: Bank, text: PracticeText, person: Person, turn: T
   return step
 }
 
-/** What the person has to do with the text now. Nobody promulgates it by signing. */
+/**
+ * The step at which the person has to act now. A promulgation is only found by its `kind`, so that nobody promulgates a
+ * text by signing it.
+ */
 export const turnOf = ({ steps, submittedAt }: PracticeText, person: Person, kind?: StepKind) =>
   steps.find(
     (step) =>
@@ -77,18 +82,18 @@ export const turnOf = ({ steps, submittedAt }: PracticeText, person: Person, kin
       (kind ? step.kind === kind : isOnWay(step) && step.kind !== 'promulgation'),
   )
 
-/** What is reviewed now for this leader, whose other assistants may help with it. */
+/** The current review for a leader. The leader and all their assistants may work on it. */
 export const reviewFor = ({ steps, facts }: PracticeText, { id, leaderIds }: Person) =>
   [id, ...leaderIds].includes(facts.signer.id)
     ? steps.find(({ kind, state }) => kind === 'review' && state === 'current')
     : undefined
 
-/** Its author sends a rejected text once more: it comes back to who rejected it. */
+/** Sends a rejected text again. It returns to the person who rejected it. */
 export function restoreText(bank: Bank, text: PracticeText) {
   for (const step of text.steps) if (step.state === 'rejected') begin(bank, step)
 }
 
-/** Everybody who has worked on it gets the document, unless other receivers are named. */
+/** Makes a signed text a document. By default, everybody who has worked on it receives it. */
 export function promulgate(
   bank: Bank,
   text: PracticeText,
@@ -107,11 +112,11 @@ export function promulgate(
 
 interface Promulgation extends Partial<PracticeDocument> {
   readonly receivers?: readonly Person[]
-  /** What the receivers read with it. */
+  /** Sent to the receivers together with the document. */
   readonly comment?: string
 }
 
-/** The next step begins when the present ones are done, and with it those that come together with it. */
+/** Begins the next step if all current ones are done, together with the steps that are parallel to it. */
 function moveOn(bank: Bank, { steps }: PracticeText) {
   const way = steps.filter(isOnWay)
   if (way.some(({ state }) => state === 'current')) return
@@ -130,5 +135,5 @@ function stopOthers({ steps }: PracticeText) {
   for (const step of steps) if (step.state === 'current' && isOnWay(step)) step.state = 'toCome'
 }
 
-/** An opinion holds nobody up. */
+/** The text doesn't wait for opinions. */
 const isOnWay = ({ kind }: Step) => kind !== 'opinion'

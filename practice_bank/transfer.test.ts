@@ -50,7 +50,7 @@ const receiversOf = async (documentId: number) => {
   return rows.map(({ userDTO }) => userDTO.employeeId)
 }
 
-test('everybody gets a document once, but for those taken out, and the sender finds it among the sent ones', async () => {
+test("every receiver gets a document once, excluded people don't, and the sender finds it under the sent ones", async () => {
   await bank.signIn('thuy.vu')
   await send(to(5008, [1003], { organizations: [unit(100, 1007)], excludes: [group(902, 1002)] }))
   expect(await receiversOf(5008)).toEqual([1003, 1008, 1004])
@@ -84,7 +84,7 @@ test('a followed document can be marked as important, also when it was sent to t
 })
 
 test.each<[string, string, TransferRequest]>([
-  ['anna.b', 'passes on what she can not read', to(5008, [1005])],
+  ['anna.b', 'passes on a document that she cannot read', to(5008, [1005])],
   ['thuy.vu', 'sends a secret document to somebody who leads nobody', to(5002, [1001])],
   ['thuy.vu', 'hides such people in a group', to(5002, [1008], { excludes: [group(901)] })],
   ['thuy.vu', 'sends to somebody who does not exist', to(5008, [77])],
@@ -94,7 +94,7 @@ test.each<[string, string, TransferRequest]>([
     'sends to a group without its members',
     to(5008, [], { excludes: [group(902, 1002, 1003, 1004)] }),
   ],
-])('%s is refused who %s', async (userName, _, request) => {
+])('a transfer is refused: %s %s', async (userName, _, request) => {
   await bank.signIn(userName)
   const refused = await send(request).catch((error) => refusalOf(error)?.code)
   expect(refused).toMatch(/^\d+$/)
@@ -108,7 +108,7 @@ async function groupCalled(keyword: string) {
   return new ChosenGroup(rows[0] as (typeof rows)[number])
 }
 
-test('who is taken out twice counts once; the last one takes the group along', async () => {
+test('somebody who is removed twice counts once, and a group without members disappears', async () => {
   await bank.signIn('thuy.vu')
   const transfer = form()
   const chosen = await groupCalled('to thu ky')
@@ -123,7 +123,7 @@ test('who is taken out twice counts once; the last one takes the group along', a
   expect(transfer.state.groups).toEqual([])
 })
 
-test('a page of members stays full while people are taken out, and nobody comes twice', async () => {
+test('when members are removed, the page fills up again, and nobody appears twice', async () => {
   await bank.signIn('thuy.vu')
   const transfer = form()
   const chosen = await groupCalled('chuyen doi so')
@@ -143,7 +143,7 @@ test('a page of members stays full while people are taken out, and nobody comes 
   expect(pages).toEqual(['1', '2'])
 })
 
-test('units whose managers come late are added to the list as it is by then', async () => {
+test("a unit whose managers load slowly doesn't replace units that were added meanwhile", async () => {
   await bank.signIn('thuy.vu')
   const transfer = form()
   const unit = (sysOrganizationId: number) => new SysOrganization({ sysOrganizationId })
@@ -157,7 +157,7 @@ test('units whose managers come late are added to the list as it is by then', as
   await late
   expect(listed()).toEqual([100, 300])
 
-  // Whoever sends meanwhile waits for them.
+  // The check waits until these managers have loaded.
   await check
   const [{ body } = { body: null }] = await bank.requests('document/v1.0/check-transferred')
   expect(body).toMatchObject({ organizations: [{ sysOrgId: 100 }, { sysOrgId: 300 }] })

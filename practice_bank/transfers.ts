@@ -2,7 +2,7 @@ import type { Bank } from './Bank'
 import type { PracticeDocument } from './data/documents'
 import { type DocumentTransfers, inventTransfers } from './data/documentTransfers'
 
-/** Where a document went. A new transfer is put into these lists. */
+/** The people, units and groups that have received the document. New transfers are added to these lists. */
 export function transfersOf(bank: Bank, document: PracticeDocument): DocumentTransfers {
   const all = bank.keep('transfers', () => new Map<PracticeDocument, DocumentTransfers>())
   const transfers = all.get(document) ?? inventTransfers(document)
@@ -10,6 +10,9 @@ export function transfersOf(bank: Bank, document: PracticeDocument): DocumentTra
   return transfers
 }
 
-/** Handing a document out takes the bank some time: so often it still answers that it isn't done. */
+/**
+ * Transfers take the bank some time. By document id: how many more times the bank answers that the transfer is still
+ * running.
+ */
 export const runningTransfersOf = (bank: Bank) =>
   bank.keep('running transfers', () => new Map<number, number>([[5016, 2]]))

@@ -7,7 +7,10 @@ import { holdingOf } from './data/certificates'
 import type { Person } from './data/Person'
 import { hasSigned, secondsToAnswer, wrongKey } from './enrolments'
 
-/** Something that a person has begun, here or on another channel, and that a device with the right key confirms. */
+/**
+ * A signature or seal that a person has begun, here or on another channel. A device with the right key has to confirm
+ * it.
+ */
 export interface VerificationRequest {
   readonly traceId: string
   readonly challenge: string
@@ -20,15 +23,15 @@ export interface VerificationRequest {
   readonly createdAt: Date
   /** 0 waits, 1 is confirmed, 2 rejected. */
   status: 0 | 1 | 2
-  /** Whose keys count. */
+  /** The devices that can confirm it. */
   readonly devices: readonly KeyDevice[]
-  /** What is done once it is confirmed. */
+  /** Called when it is confirmed. */
   run(): void
 }
 
 type Begun = Omit<VerificationRequest, 'traceId' | 'challenge' | 'createdAt' | 'status'>
 
-/** `age` seconds ago. */
+/** The request is `age` seconds old. */
 export function beginVerification(bank: Bank, person: Person, begun: Begun, age = 0) {
   const request: VerificationRequest = {
     ...begun,
@@ -46,11 +49,11 @@ export interface Answer {
   readonly challengeResponse: string
   /** 1 confirms, 0 rejects. */
   readonly status: 0 | 1
-  /** Seals are found without it. */
+  /** Not needed for seals. */
   readonly deviceId?: string
 }
 
-/** Each is answered once, and in time. */
+/** Confirms or rejects a request. This works only once, and only in time. */
 export function answerVerification(bank: Bank, person: Person, answer: Answer, kind: Begun['kind']) {
   const request = verificationsOf(bank, person).find((each) => each.traceId === answer.traceId)
   if (!request || request.kind !== kind) throw new Refusal('404', 'Không tìm thấy yêu cầu xác thực')
@@ -75,7 +78,7 @@ export function answerVerification(bank: Bank, person: Person, answer: Answer, k
 
 const overdue = 3
 
-/** As the services number it. */
+/** The number that the services use. */
 export const statusOf = (bank: Bank, { status, createdAt }: VerificationRequest) =>
   status === 0 && differenceInSeconds(bank.now(), createdAt) > secondsToAnswer ? overdue : status
 

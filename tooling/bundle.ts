@@ -1,7 +1,7 @@
 import { join } from 'node:path'
 import { build, type Rolldown } from 'vite'
 
-/** A script of the application with all that it imports, as one text that runs by itself. */
+/** Returns a script of the application together with everything that it imports, as a single text. */
 export async function bundle(path: string) {
   const entry = join(import.meta.dirname, '..', path)
   const [bundled] = (await build({

@@ -6,8 +6,8 @@ import { chromium } from 'playwright-core'
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 /**
- * The Chromium of this machine: the one that the environment names in CHROMIUM, else one on the path, else
- * Playwright's own. Where there is none it is installed.
+ * Returns the path of Chromium. The environment variable CHROMIUM comes first, then a program on the PATH, then
+ * Playwright's own. If there is none, this installs it.
  */
 export function chromiumPath(): string {
   const path = process.env.CHROMIUM || installed()
@@ -62,7 +62,7 @@ function failureOf(install: () => void) {
   }
 }
 
-/** On some systems the name is there, but behind it only a hint how to install the program. */
+/** On some systems, the program of this name only explains how to install Chromium. */
 function starts(path: string) {
   return existsSync(path) && spawnSync(path, ['--version']).status === 0
 }

@@ -1,13 +1,13 @@
 /**
- * Gives served pages a clock that shows `now`, an ISO date-time, at this moment and runs on from there, as the
- * practice bank's does. Its script stands first in the page, so no other code reads the time before it.
+ * Sets the clock of served pages to `now`, an ISO date-time. It goes on from there, like the clock of the practice
+ * bank. Its script is the first one of the page, so that no other code reads the real time.
  */
 export function clockFrom(now?: string) {
   const script = clockScript(now)
   return (html: string) => (script ? html.replace('<head>', `<head><script>${script}</script>`) : html)
 }
 
-/** What sets the clock where it runs; nothing without a time. */
+/** Returns a script that sets the clock. It is empty if there is no time. */
 export function clockScript(now = '') {
   const ahead = now === '' ? 0 : Date.parse(now) - Date.now()
   if (Number.isNaN(ahead)) throw new Error(`"${now}" is no ISO date-time`)

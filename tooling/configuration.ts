@@ -4,11 +4,11 @@ import type { Plugin } from 'vite'
 
 const path = 'lib/configuration/.env'
 
-/** The settings file, after lines that count instead of its own: of two with one key the first does. */
+/** Returns the settings file with further lines before its own. If a key occurs twice, its first line counts. */
 export const configurationText = (...lines: readonly string[]) =>
   [...lines, readFileSync(join(import.meta.dirname, '..', path), 'utf8')].join('\n')
 
-/** Puts the settings file beside the built application: its name begins with a dot, so nothing else does. */
+/** Adds the settings file to the build. Nothing else copies files that begin with a dot. */
 export function configurationFile(): Plugin {
   return {
     name: 'configuration-file',

@@ -1,24 +1,24 @@
 import { createHash } from 'node:crypto'
 import type { Plugin } from 'vite'
 
-/** What the built pages may load, and from where. A browser refuses everything else, also what comes with data. */
+/** The sources from which built pages may load. Browsers refuse everything else, even if data contain it. */
 const policy = {
   'default-src': ["'none'"],
-  // Scripts that stand in a page are allowed one by one, by their hash.
+  // Scripts inside a page are allowed one by one, by their hash.
   'script-src': ["'self'"],
   'style-src': ["'self'"],
   'font-src': ["'self'"],
   'manifest-src': ["'self'"],
   'img-src': ["'self'", 'data:', 'blob:'],
-  // The bank's services: README.md tells how a server names them exactly.
+  // The bank's services. README.md tells how a server names them exactly.
   'connect-src': ["'self'", 'https:'],
-  // The scripts of mini-programs run in one, without an origin.
+  // The scripts of mini-programs run in a frame without an origin.
   'frame-src': ["'self'"],
   'base-uri': ["'none'"],
   'form-action': ["'none'"],
 }
 
-/** Writes the policy into each page. Stands behind all that changes pages. */
+/** Writes the policy into each page. This plugin comes after all others that change pages. */
 export function contentPolicy(): Plugin {
   return {
     name: 'content-policy',

@@ -7,8 +7,8 @@ const root = join(import.meta.dirname, '..')
 const place = '<div id="root"></div>'
 
 /**
- * Puts the sign-in page into index.html, in each language, with a small script that shows it and then starts the
- * application. The development server does without.
+ * Draws the sign-in page into index.html, in each language. A small script shows it and then starts the application.
+ * The development server doesn't need this.
  */
 export function firstPage(): Plugin {
   return {
@@ -19,7 +19,7 @@ export function firstPage(): Plugin {
       async handler(html, { path }) {
         if (path !== '/index.html') return html
         const [pages, script] = await Promise.all([drawPages(), bundle('src/app/firstPage/showFirstPage.ts')])
-        // The mark at its beginning says that this is UTF-8, whatever a server says.
+        // The mark at the beginning tells browsers that this is UTF-8, whatever the server says.
         return `\ufeff${html}`
           .replace(
             /<script type="module" (.*)src="(.*)"><\/script>/,
@@ -42,7 +42,7 @@ async function drawPages() {
   })
   const { drawFirstPage } = await server.ssrLoadModule('/src/app/firstPage/drawFirstPage.tsx')
   let pages = ''
-  // One after the other: there is one language at a time.
+  // One after the other, because only one language is loaded at a time.
   for (const [code, texts] of Object.entries(joinTexts())) {
     pages += `<template lang="${code}">${await drawFirstPage(code, texts)}</template>`
   }

@@ -1,6 +1,6 @@
 import { createServer } from 'node:net'
 
-/** The first port from this one on that nobody on this machine listens to. */
+/** Returns the first free port of this machine, from this one on. */
 export const freePort = (port: number): Promise<number> =>
   new Promise((found) => {
     const server = createServer()

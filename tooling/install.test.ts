@@ -2,9 +2,9 @@ import { execFile } from 'node:child_process'
 import { promisify } from 'node:util'
 import { expect, test } from 'vitest'
 
-test('the first command of a newcomer prints no warning', async () => {
+test('npm ci prints no warning', async () => {
   const options = ['ci', '--dry-run', '--offline', '--loglevel', 'warn', '--no-update-notifier']
-  // What people have set for themselves can bring warnings of its own. These files don't exist.
+  // People's own settings can cause warnings, so they aren't read: these files don't exist.
   const settings = ['--userconfig', 'no-user-settings', '--globalconfig', 'no-global-settings']
   const env = Object.fromEntries(Object.entries(process.env).filter(([name]) => !/^npm_config_/i.test(name)))
   const cwd = `${import.meta.dirname}/..`

@@ -7,7 +7,7 @@ import { bundle } from './bundle.ts'
 
 const root = join(import.meta.dirname, '..')
 
-/** With these files beside the application a device can install it, and receive messages while it is closed. */
+/** Adds the files that devices need to install the application, and to receive messages while it is closed. */
 export function installation(): Plugin {
   return {
     name: 'installation',
@@ -33,10 +33,10 @@ export function installation(): Plugin {
   }
 }
 
-/** It starts once in each process. */
+/** It can be started only once in each process. */
 let renderer: Promise<void> | undefined
 
-/** Maskable ones are cut to a circle, or to whatever the device likes: their margin is wider. */
+/** Devices cut maskable icons to a circle or another shape, so they have a wider margin. */
 const icons = [192, 512].flatMap((size) => [
   { src: `assets/images/icon-${size}.png`, size, purpose: 'any', margin: 6 },
   { src: `assets/images/icon-${size}-maskable.png`, size, purpose: 'maskable', margin: 30 },

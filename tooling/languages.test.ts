@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
 import { joinTexts } from './languages.ts'
 
-test('the files of all areas become one for each language', () => {
+test('the text files of all areas are joined to one file for each language', () => {
   const folder = textFiles({
     'vi/common.json': '{ "accept": "Đồng ý", "day": { "monday": "Thứ hai" } }',
     'vi/tasks.json': '{ "task": "Công việc" }',
@@ -27,11 +27,11 @@ test.each([
   expect(() => joinTexts(folder)).toThrow(new RegExp(message))
 })
 
-test('every text of the application stands once in each language', () => {
+test('every text of the application exists exactly once in each language', () => {
   expect(() => joinTexts()).not.toThrow()
 })
 
-test('the same word as key of two groups and as text is no repetition', () => {
+test('a key may occur again in another group, or as a text', () => {
   const texts = '{ "a": { "x": "y" }, "b": { "x": "\\"x\\": {" }, "x": "a" }'
   expect(joinTexts(textFiles({ 'vi/a.json': texts, 'en/a.json': texts })).vi).toEqual(JSON.parse(texts))
 })

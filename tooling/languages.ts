@@ -28,7 +28,7 @@ export function languageFiles(): Plugin {
   }
 }
 
-/** Fails on a key that stands twice, or in one language only. */
+/** Joins the texts of each language. A key that occurs twice, or is missing in a language, is an error. */
 export function joinTexts(root = folder): Record<string, Record<string, unknown>> {
   const joined = Object.fromEntries(languages.map((code) => [code, joinFiles(join(root, code))]))
   const everyKey = new Set(Object.values(joined).flatMap((texts) => paths(texts)))
@@ -55,7 +55,7 @@ function joinFiles(directory: string) {
   return texts
 }
 
-/** JSON.parse keeps the last of two equal keys and says nothing. */
+/** Returns a key that occurs twice. JSON.parse would keep the last one, without an error. */
 function repeatedKey(source: string) {
   const groups: Set<string>[] = []
   for (const [token, key] of source.matchAll(/("(?:[^"\\]|\\.)*")\s*:|"(?:[^"\\]|\\.)*"|[{}]/g)) {

@@ -1,9 +1,9 @@
 import type { Plugin } from 'vite'
 
 /**
- * Chromium before 156 remembers for the life of a page that a script didn't come, and never asks for it again. So files are
- * fetched first, which can be tried as often as people like, and the script is then taken from the browser's store. It keeps
- * what came for good, so each file says where it ends.
+ * If a script has failed to load, Chromium before 156 never requests it again on this page. So each file is fetched
+ * first, which can be repeated as often as people like. The script then comes from the browser's cache. The cache keeps
+ * files for good, even incomplete ones, so each file has a mark at its end.
  */
 export function lateScripts(): Plugin {
   let isInPlace = false
@@ -13,7 +13,7 @@ export function lateScripts(): Plugin {
     config: () => ({
       build: {
         modulePreload: {
-          // Usually a script is only named when it needs others.
+          // By default, a script is only in this list if it needs others.
           resolveDependencies: (file, needed, { hostType }) =>
             hostType === 'js' && needed.length === 0 ? [file] : needed,
         },
@@ -41,14 +41,14 @@ export function lateScripts(): Plugin {
   }
 }
 
-/** A comment for scripts and styles alike. */
+/** A comment that is valid in scripts and styles. */
 const end = '/*end*/'
 
 const helper = 'export const __vitePreload ='
 
-/** What is called for each `import()`, with its own file and those that it needs. */
+/** Called for each `import()`, with its own file and those that it needs. */
 const preload = `
-// What comes of each file, and until when a press waits for that. What the page began with is there.
+// The download of each file, and until when others wait for it. Files of the page itself are there already.
 const files = new Map([...document.querySelectorAll('link[href]')].map(({ href }) => [href, { until: Infinity }]))
 const fetchOnce = (file) => {
   const former = files.get(file)
@@ -58,7 +58,7 @@ const fetchOnce = (file) => {
   isComing()
   const ask = async (cache) => {
     const reply = await fetch(file, { cache })
-    // Some servers answer with a page in place of what they don't have.
+    // Some servers return a page instead of a missing file.
     const isPage = /html/.test(reply.headers.get('Content-Type'))
     if (!reply.ok || isPage) throw new Error(file + ' did not come: ' + reply.status)
     const reader = reply.body.getReader()
@@ -69,10 +69,10 @@ const fetchOnce = (file) => {
     }
     return last === '${end}'
   }
-  // Past the browser's store: what it holds may be wrong, or wait for a request that hangs.
+  // Without the browser's cache: its file may be wrong, or it may wait for a request that hangs.
   const askAnew = () => ask('reload')
-  // Behind a line that broke a half may pass for the whole. Without an end the second time it is taken as it is: something on
-  // the way may change all files.
+  // After a broken connection, half a file may look complete. If the mark is missing the second time, too, the file is
+  // used as it is, because something on the way may change all files.
   asked.coming = former ? askAnew() : ask('default').then((isWhole) => isWhole || askAnew(), askAnew)
   asked.coming.then(() => { asked.until = Infinity }, () => { asked.until = 0 })
   files.set(file, asked)

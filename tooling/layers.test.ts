@@ -15,7 +15,7 @@ test('imports go only downwards, and never from one feature to another', () => {
   expect(forbiddenImports(root)).toEqual([])
 })
 
-test('the rooms of shared/ never need each other in a circle', () => {
+test('the folders of shared/ never import each other in a circle', () => {
   expect(circlesInShared(root)).toEqual([])
   const arrows = [
     ['a', 'b'],

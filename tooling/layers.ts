@@ -1,8 +1,11 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 
-/** From the top down. Rooms of one floor don't know each other, and neither do the areas of features/. */
-const floors = [
+/**
+ * The folders of src/, from the top layer down. Folders of one layer don't import each other, and neither do the areas
+ * of features/.
+ */
+const layers = [
   ['app'],
   ['features'],
   ['signin', 'miniprogram'],
@@ -14,50 +17,52 @@ const floors = [
   ['platform'],
 ]
 
-/** Every import in src/ that goes upwards, sideways or out to the tools, as "file imports file". */
+/** Returns every import in src/ that goes upwards, sideways or out to the tools, as "file imports file". */
 export const forbiddenImports = (root: string) =>
   importsIn(root)
     .filter(({ file, target }) => !mayImport(file, target))
     .map(({ file, target }) => `${file} imports ${target}`)
 
-/** Both paths start at the root of the project. A folder without a floor may import nothing. */
+/** Both paths begin at the root of the project. A folder that is in no layer may import nothing. */
 export function mayImport(file: string, target: string) {
   if (!target.startsWith('src/')) return target.startsWith('assets/') || target === 'package.json'
-  const [from, to] = [roomOf(file), roomOf(target)]
-  const isBelow = floorOf(from) >= 0 && floorOf(from) < floorOf(to)
-  // The rooms of shared/ may use one another, as long as they don't go round in a circle.
+  const [from, to] = [folderOf(file), folderOf(target)]
+  const isBelow = layerOf(from) >= 0 && layerOf(from) < layerOf(to)
+  // The folders of shared/ may import each other, as long as that makes no circle.
   return from === to || isBelow || (isShared(from) && isShared(to))
 }
 
-/** The rooms of shared/ that need each other, directly or through others: "documents → people → documents". */
+/**
+ * Returns the folders of shared/ that need each other, directly or through others: "documents → people → documents".
+ */
 export const circlesInShared = (root: string) =>
   circlesIn(
     importsIn(root)
-      .map(({ file, target }) => [roomOf(file), roomOf(target)] as const)
+      .map(({ file, target }) => [folderOf(file), folderOf(target)] as const)
       .filter(([from, to]) => from !== to && isShared(from) && isShared(to)),
   )
 
 export function circlesIn(arrows: readonly (readonly [from: string, to: string])[]): string[] {
   const follow = (way: readonly string[]): string[] => {
     const next = new Set(arrows.filter(([from]) => from === way.at(-1)).map(([, to]) => to))
-    return [...next].flatMap((room) => {
-      if (room === way[0]) return [[...way, room].join(' → ')]
-      return way.includes(room) ? [] : follow([...way, room])
+    return [...next].flatMap((folder) => {
+      if (folder === way[0]) return [[...way, folder].join(' → ')]
+      return way.includes(folder) ? [] : follow([...way, folder])
     })
   }
-  return [...new Set(arrows.map(([from]) => from))].flatMap((room) => follow([room]))
+  return [...new Set(arrows.map(([from]) => from))].flatMap((folder) => follow([folder]))
 }
 
 /**
- * The application's own records that the practice bank makes, as "file makes Name". A key that both had wrong would
- * pass every test, so the bank answers with plain objects.
+ * Returns each record of the application that the practice bank makes, as "file makes Name". The bank has to answer
+ * with plain objects, because no test would notice a key that both have wrong.
  */
 export const recordsInPracticeBank = (root: string) =>
   sourcesIn(root, 'practice_bank')
     .filter(({ file }) => !file.endsWith('.test.ts'))
     .flatMap(({ file, source }) => recordsMadeIn(source).map((name) => `${file} makes ${name}`))
 
-/** The classes of the application of which a source text makes new objects. */
+/** Returns the classes of the application from which a source text makes objects. */
 export function recordsMadeIn(source: string) {
   const imports = source.matchAll(/\bimport \{([^}]*)\} from '[^']*\/src\//g)
   const imported = [...imports].flatMap(([, names = '']) =>
@@ -81,8 +86,9 @@ const sourcesIn = (root: string, folder: string) =>
 const importsOf = (source: string) =>
   [...source.matchAll(/\b(?:from|import|URL)\s*\(?\s*'(\.[^']*)'/g)].map(([, path]) => path ?? '')
 
-const roomOf = (file: string) => /^src\/((?:features|shared)\/[^/]+|[^/]+)/.exec(file)?.[1] ?? ''
+const folderOf = (file: string) => /^src\/((?:features|shared)\/[^/]+|[^/]+)/.exec(file)?.[1] ?? ''
 
-const isShared = (room: string) => room.startsWith('shared/')
+const isShared = (folder: string) => folder.startsWith('shared/')
 
-const floorOf = (room: string) => floors.findIndex((rooms) => rooms.includes(room.split('/')[0] ?? ''))
+const layerOf = (folder: string) =>
+  layers.findIndex((folders) => folders.includes(folder.split('/')[0] ?? ''))

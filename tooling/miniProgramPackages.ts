@@ -10,14 +10,14 @@ const packages = ['app_dev.vlpk', 'app_uat.vlpk', 'app_live.vlpk'].map((name) =>
 const digests = 'virtual:package-digests'
 
 /**
- * Puts the packages of the mini-program beside the application: those in assets/raw, and the sample, packed, for
- * each that isn't there. The application runs only what has a digest in it.
+ * Adds the packages of the mini-program to the build: those in assets/raw, and the packed sample for each that is
+ * missing. The application contains their digests, and runs no other package.
  */
 export function miniProgramPackages(): Plugin {
   return {
     name: 'mini-program-packages',
     configureServer(server) {
-      // What is packed anew has another digest. What runs already wouldn't learn of it: the page loads again.
+      // A changed package has another digest. The page reloads, because it knows only the old one.
       server.watcher.on('all', (_, path) => {
         const known = server.moduleGraph.getModuleById(`\0${digests}`)
         const isPacked = path.startsWith(sample) || packages.some((name) => path === join(root, name))
@@ -49,7 +49,7 @@ export function miniProgramPackages(): Plugin {
 export const contentOf = async (path: string) =>
   existsSync(join(root, path)) ? readFileSync(join(root, path)) : packSample()
 
-/** Its main script has the name that the format gives it. */
+/** The format has another name for the main script. */
 function packSample() {
   const files = sampleFiles().map((path) => {
     const content = new Uint8Array(readFileSync(join(sample, path)))

@@ -6,7 +6,7 @@ const root = join(import.meta.dirname, '..')
 const folders = ['assets/icons', 'assets/svg']
 const logo = 'assets/images/logo_orsa.png'
 
-/** Puts the files that are asked for by name beside the application. Those that code imports come anyway. */
+/** Adds the pictures that the application loads by name. Those that code imports are in the build anyway. */
 export function pictures(): Plugin {
   return {
     name: 'pictures',

@@ -5,12 +5,12 @@ import { configurationText } from './configuration.ts'
 import { freePort } from './freePort.ts'
 
 /**
- * The practice bank beside the development server, and a settings file that leads to it. PRACTICE_NOW, an
- * ISO date-time in the environment, sets the clock of both the bank and the page. MINI_PROGRAM_TOOL names a tool
- * (`localhost:9000`) in which the scripts of mini-programs run.
+ * Starts the practice bank together with the development server, and serves a settings file with its addresses. The
+ * environment variable PRACTICE_NOW, an ISO date-time, sets the clock of both the bank and the page. MINI_PROGRAM_TOOL
+ * names a tool (`localhost:9000`) that runs the scripts of mini-programs.
  */
 export function practiceBank(): Plugin {
-  // As the bank does, but before the page's clock is set.
+  // The bank sets the same time zone, but only after the page's clock was calculated.
   process.env.TZ = 'Asia/Ho_Chi_Minh'
   const now = process.env.PRACTICE_NOW
   return {

@@ -1,14 +1,14 @@
 import { transformAsync } from '@babel/core'
 import type { Plugin } from 'vite'
 
-/** React's compiler, a plugin of Babel: components draw anew only what has changed, without a word in the code. */
+/** Runs React's compiler, a plugin of Babel. With it, components only redraw what has changed. */
 export const reactCompiler = (): Plugin => ({
   name: 'react-compiler',
   enforce: 'pre',
   applyToEnvironment: ({ config }) => config.consumer === 'client',
   config: () => ({ optimizeDeps: { include: ['react/compiler-runtime'] } }),
   transform: {
-    // Components and hooks are known by their names.
+    // The compiler recognises components and hooks by their names.
     filter: { id: { include: /\.tsx?$/, exclude: /\/node_modules\// }, code: /\b(?:[A-Z]|use[A-Z])/ },
     async handler(code, id) {
       const result = await transformAsync(code, {

@@ -6,7 +6,7 @@ import { hashOf } from './contentPolicy.ts'
 
 const fileName = 'script-frame.html'
 
-/** The page in which scripts of others run, with a policy of its own. Served in development as it is built. */
+/** Adds the page in which the scripts of mini-programs run. It has a policy of its own, also in development. */
 export function scriptFrame(): Plugin {
   return {
     name: 'script-frame',
@@ -22,7 +22,7 @@ export function scriptFrame(): Plugin {
   }
 }
 
-/** The scripts inside have a clock of their own: `first` runs before them. */
+/** `first` runs before the scripts of the page, which have a clock of their own. */
 export function framePage(first = '') {
   const source = readFileSync(join(import.meta.dirname, '../src/platform/scriptFrame.js'), 'utf8')
   const script = source.replace('function runScripts() {', (start) => `${start}${first}`)

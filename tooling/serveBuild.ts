@@ -8,9 +8,9 @@ import { configurationText } from './configuration.ts'
 import { framePage } from './scriptFrame.ts'
 
 interface Options {
-  /** The bank that the settings file leads to. */
+  /** The bank whose addresses are in the settings file. */
   bank?: { origin: string; settings: string }
-  /** What the page's clock shows at the start, an ISO date-time. */
+  /** The time on the page's clock at the start, an ISO date-time. */
   now?: string
   /** Whether texts and scripts go out compressed, as real servers send them. */
   isPacked?: boolean
@@ -26,7 +26,7 @@ export async function serveBuild(folder: string, { bank, now, isPacked }: Option
     const content = await readFile(join(folder, path))
     return path.endsWith('.html') ? withClock(withBank(content.toString())) : content
   }
-  // A real bank speaks https, which the page's policy allows.
+  // The page's policy allows https, as real banks use it, but not the address of the practice bank.
   const withBank = (html: string) => html.replace("connect-src 'self'", `$& ${bank?.origin ?? ''}`)
   const server = createServer(async (request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost')
@@ -46,7 +46,7 @@ export async function serveBuild(folder: string, { bank, now, isPacked }: Option
   })
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
   return {
-    // An address of digits has no passkeys.
+    // Passkeys need a host name instead of an IP address.
     origin: `http://localhost:${(server.address() as AddressInfo).port}`,
     close() {
       server.close()

@@ -5,8 +5,8 @@ import { promisify } from 'node:util'
 import { freePort } from './freePort.ts'
 
 /**
- * A window of WebKit, the engine of every browser on iPhone and iPad, on a screen that nobody sees. Debian's packages
- * `webkit2gtk-driver`, `xvfb` and `xdotool` bring it.
+ * Opens a window of WebKit, the engine of every browser on iPhone and iPad, on a screen that nobody sees. It needs
+ * Debian's packages `webkit2gtk-driver`, `xvfb` and `xdotool`.
  *
  *   const webkit = await startWebKit()
  *   await webkit.resize({ width: 1194, height: 834 })
@@ -37,19 +37,19 @@ export async function startWebKit() {
   const capabilities = { alwaysMatch: { 'webkitgtk:browserOptions': browser } }
   const { sessionId } = await untilItAnswers(() => ask('POST', '', { capabilities }))
   const session = `/${sessionId}`
-  // No window manager gives it the focus, without which fields don't know that somebody is in them.
+  // There is no window manager that focuses the window. Without the focus, fields don't notice that they are in use.
   await promisify(execFile)('xdotool', ['search', '--onlyvisible', '--class', 'MiniBrowser', 'windowfocus'], {
     env: { ...process.env, DISPLAY: display },
   })
   const find = async (name: string) => {
     const places = ['@aria-label', '@placeholder', '@value', 'text()[normalize-space()', 'normalize-space()']
     const is = places.map((place) => `${place}=${JSON.stringify(name)}${place.includes('[') ? ']' : ''}`)
-    // The innermost one, on the page that lies on top.
+    // The innermost element with this name, on the top page.
     const value = `(//*[${is.join(' or ')}][not(*[normalize-space()=${JSON.stringify(name)}])])[last()]`
     return (await ask('POST', `${session}/element`, { using: 'xpath', value }))[elementKey]
   }
 
-  /** The function runs in the page, and may take its time there. */
+  /** Runs the function in the page, and waits for its result. */
   const run = <Given extends unknown[], Value>(
     inPage: (...given: Given) => Value,
     ...args: Given
@@ -59,7 +59,7 @@ export async function startWebKit() {
   return {
     open: (url: string) => ask('POST', `${session}/url`, { url }),
 
-    /** The window is never narrower than 447 pixels. Gives the size of the page in it. */
+    /** Returns the size of the page. The window can't be narrower than 447 pixels. */
     async resize(size: { width: number; height: number }) {
       await ask('POST', `${session}/window/rect`, { x: 0, y: 0, ...size })
       return run(() => ({ width: innerWidth, height: innerHeight }))
@@ -67,11 +67,11 @@ export async function startWebKit() {
 
     run,
 
-    /** Taps what has this label, text or value, once it stands still and nothing lies over it. */
+    /** Taps the element with this label, text or value, as soon as it has stopped moving and nothing covers it. */
     tap: (name: string) =>
       untilItAnswers(async () => {
         const origin = { [elementKey]: await find(name) }
-        // In the page it is the element itself.
+        // In the page, this object becomes the element itself.
         if (!(await run(takesTaps, origin as unknown as Element))) throw new Error(`${name} takes no taps`)
         const place = { type: 'pointerMove', origin, x: 0, y: 0 }
         const press = [place, { type: 'pointerDown', button: 0 }, { type: 'pointerUp', button: 0 }]
@@ -96,7 +96,7 @@ export async function startWebKit() {
   }
 }
 
-/** Under which the driver's protocol names an element. */
+/** The key that marks an element in the driver's protocol. */
 const elementKey = 'element-6066-11e4-a52e-4f735466cecf'
 
 /** Runs in the page. */
@@ -110,7 +110,7 @@ async function takesTaps(element: Element) {
   return isOnTop && x === before.x && y === before.y
 }
 
-/** Driver and screen take a moment to start, and so does each page. */
+/** Repeats a call until it works. The driver, the screen and each page take a moment to start. */
 async function untilItAnswers<Value>(ask: () => Promise<Value>) {
   for (let tries = 0; ; tries++) {
     try {
@@ -122,7 +122,7 @@ async function untilItAnswers<Value>(ask: () => Promise<Value>) {
   }
 }
 
-/** Beside the libraries of this machine's processor. */
+/** The browser is beside the libraries for this machine's processor. */
 function browserPath() {
   const libraries = readdirSync('/usr/lib').map((folder) => `/usr/lib/${folder}`)
   const engines = libraries.flatMap((folder) =>

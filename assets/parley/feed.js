@@ -1,8 +1,8 @@
-// The initiatives and opinions of the bank's staff, and one of them.
+// The feed with the initiatives and opinions of the bank's staff, and the page for one of them.
 
 // ---- the service ----
 
-/** Its address, from the settings of the installation. */
+/** The address of the service, from the settings of the installation. */
 const service = get('lib/configuration/.env').then((settings) => /^BASE_URL_PARLEY=(.*)$/m.exec(settings)[1])
 
 const ownHeaders = { Authorization: `Bearer ${params.accessToken}` }
@@ -20,7 +20,7 @@ function get(url, options = {}) {
 const ask = async (path, options) =>
   JSON.parse(await get(`${await service}${path}`, { header: ownHeaders, ...options }))
 
-/** A picture of the service. */
+/** A picture from the service. */
 const remote = (address, { width, height, fit = 'cover' }) =>
   element('image', {
     type: 'NetworkImage',
@@ -43,9 +43,9 @@ let isLoading = false
 let hasFailed = false
 let address = ''
 
-/** From its start, or the next page. */
+/** Loads the start of the feed, or its next page. */
 async function loadFeed(page) {
-  // Who pulls the feed down then sees what is on its way already.
+  // If the feed is loading already, there is nothing more to do for people who pull it down.
   if (isLoading && page === 0) callElement(numberOf('onRefresh'), 'refreshToIdle')
   if (isLoading || page === null) return
   isLoading = true
@@ -54,7 +54,7 @@ async function loadFeed(page) {
   try {
     address = await service
     const { content, last, number } = await ask(`parley/v1.0/items?page=${page}&size=20`)
-    // What was written meanwhile has moved the others on, also over the end of a page.
+    // New items have moved the others on, so some of these may come again on the next page.
     const isKnown = ({ id }) => items.some((item) => item.id === id)
     items = page === 0 ? content : [...items, ...content.filter((item) => !isKnown(item))]
     nextPage = last ? null : number + 1
@@ -68,7 +68,7 @@ async function loadFeed(page) {
   update()
 }
 
-/** The first page of the tab. */
+/** Loads the feed, the usual first page. */
 function feedPage() {
   loadFeed(0)
   return feed
@@ -112,7 +112,7 @@ async function writeOpinion() {
   openWriting()
 }
 
-/** In the middle of a large screen. */
+/** Keeps the element in the middle of a large screen. */
 const wide = (child) =>
   element(
     'align',
@@ -206,7 +206,7 @@ function since(time) {
   return `${Math.round(minutes / 60 / 24)} ngày trước`
 }
 
-/** The shape of an item that is on its way. */
+/** A placeholder for an item that is still loading. */
 const ghost = (key) => {
   const bar = (width, height) => row([box({ fill: '#ededed', radius: 6 }, sized(width, height))])
   const shown = column([bar(160, 16), gap(12), bar(260, 16), gap(8), bar(220, 12), gap(16), bar(280, 110)])
@@ -246,7 +246,10 @@ const pill = (label) =>
 const openDrawer = () =>
   tell('drawer_controller', { method: 'openDrawer', hashCode: pages.get(1).tree.hashCode })
 
-/** One page for each family of elements, and for what the host does. They are loaded when somebody opens them. */
+/**
+ * There is a page for each family of elements, and for each kind of service of the host. They are loaded when people
+ * open them.
+ */
 const tryOuts = [
   ['layout', 'Bố cục'],
   ['texts', 'Chữ và hình'],
@@ -310,7 +313,7 @@ async function markRead(item) {
   })
 }
 
-/** The first page, when a push message leads to this item. */
+/** The first page if a push message leads to this item. */
 function itemPage(id) {
   let item = null
   let state = waiting()
@@ -365,7 +368,7 @@ const itemScreen = (item) =>
 
 // ---- its files ----
 
-/** How far each one is, by item and name. */
+/** The state of each file, by item and name. */
 const fileStates = new Map()
 
 const fileRow = ({ id }, { name }) =>
@@ -416,6 +419,6 @@ async function openFile(id, name) {
   })
   if (!message.path) return say('Tệp chưa về nguyên vẹn. Chạm để tải lại')
   say('Chạm để mở')
-  // Who has gone on meanwhile doesn't wait for it any more.
+  // People who have left the page meanwhile don't wait for the file any more.
   if (topPage() === page) channel('open_file_plus_method_channel', 'open', { filePath: message.path })
 }

@@ -1,17 +1,17 @@
-// The small runtime of this mini-program. A page is a function that describes what it shows:
+// The small runtime of this mini-program. A page is a function that describes its content:
 //
-//   page(() => scaffold({ body: text('Xin chào', { size: 20 }), onTap: () => … }))
+//   push(() => scaffold({ body: tappable(() => …, text('Xin chào', { size: 20 })) }))
 //
-// `update` describes it anew and sends only what has changed. Whatever takes a function there, such as `onTap`, hears
-// of what the person does. Everything stands in one scope, also for the files that are loaded later.
+// `update` describes it again, and sends only what has changed. Functions in a description, such as `onTap`, are called
+// when the person does something. All files share one scope, also those that are loaded later.
 
 // ---- to and from the host ----
 
-/** Everything that the host has said, word for word. */
+/** Every message of the host, word for word. */
 const heard = []
 const heardListeners = new Set()
 
-/** A whole number that must be written as a decimal: `decimal(14)` goes out as 14.0. */
+/** Makes sure that a whole number is written as a decimal: `decimal(14)` is sent as 14.0. */
 const decimal = (value) => (Number.isInteger(value) ? `#${value}.0#` : value)
 
 const tell = (type, message) =>
@@ -42,7 +42,7 @@ engineScope.postMessage = (text) => {
   for (const listener of heardListeners) listener({ type, message })
 }
 
-/** The next message of a type that fits: for answers. */
+/** Waits for the next message of this type that `fits`, such as an answer. */
 const answer = (type, fits = () => true) =>
   new Promise((resolve) => {
     const listener = (heard) => {
@@ -68,8 +68,8 @@ const channel = (name, method, params) => {
 }
 
 /**
- * A text that belongs to the script and shows in the field that names it: `controller: words`. `words.text` follows what is
- * typed there, and `words.set` changes it.
+ * Makes a text for the field that names it: `controller: words`. `words.text` is what the field contains, and
+ * `words.set` changes it.
  */
 function ownText(text = '') {
   const hashCode = 1_000_000 + ownTexts.length
@@ -108,7 +108,7 @@ function onRouter({ event, requestId, routeId }) {
   }
 }
 
-/** Opens a page, or a sheet or dialog by the name that the host knows it by. */
+/** Opens a page. With the host's name for it, this can also be a sheet or a dialog. */
 function push(build, { name = '/page', params = {}, onGone } = {}) {
   const routeId = ++lastRoute
   tell('route', { event: 'didPush', routeId, name, params })
@@ -119,8 +119,8 @@ function push(build, { name = '/page', params = {}, onGone } = {}) {
 const topPage = () => Math.max(...pages.keys())
 
 /**
- * Closes the top one, or this one. It is named, since the person may have left it by now. With none open this leaves the
- * mini-program, where that is possible.
+ * Closes the top page, or the one with this id. Pass the id if people may have left the page meanwhile. The first page
+ * leaves the mini-program, if possible.
  */
 function pop(routeId = topPage()) {
   if (routeId === 1) return tell('route', { event: 'didPop' })
@@ -134,7 +134,7 @@ function show(routeId, build, onGone) {
   tell('frame_data', { routeId, scaffold: tree, overlays: [] })
 }
 
-/** Describes all pages anew, and sends the elements that differ. */
+/** Describes all pages again, and sends the elements that have changed. */
 function update() {
   const diffs = []
   for (const [routeId, page] of pages) {
@@ -163,14 +163,14 @@ const handlers = new Map()
 
 const call = (number, name, given) => handlers.get(number)?.[name]?.(given, number)
 
-/** Of the first element that hears of this. */
+/** The number of the first element that handles this event. */
 const numberOf = (event) => [...handlers].find(([, heard]) => heard[event])?.[0]
 
 /** Calls a method of an element. */
 const callElement = (hashCode, method, params) =>
   tell('platform_view', { event: 'methodCall', hashCode, method, params })
 
-/** An element at the same place has the same number each time, so that the host knows it again. */
+/** Numbers the elements. At the same place, an element always gets the same number, so that the host recognises it. */
 function numbered({ name, key, attributes, children, ...node }, path) {
   const place = `${path} ${name}`
   if (!numbers.has(place)) numbers.set(place, numbers.size + 1)
@@ -204,7 +204,7 @@ const numbersIn = function* (node) {
   for (const part of partsOf(node)) yield* numbersIn(part)
 }
 
-/** A change replaces all attributes, or all children. */
+/** Collects what has changed. A change replaces all attributes, or all children. */
 function findChanges(former, node, diffs) {
   const own = (value) => JSON.stringify(value, (_, item) => (isElement(item) ? item.hashCode : item))
   const { hashCode } = node
@@ -216,9 +216,9 @@ function findChanges(former, node, diffs) {
   }
 }
 
-// ---- what most pages are made of ----
+// ---- common elements ----
 
-/** '#141ed2', or with its opacity behind it. */
+/** Converts '#141ed2', also with an opacity at its end. */
 const colour = (hex) => String(Number.parseInt(`${hex.slice(7) || 'ff'}${hex.slice(1, 7)}`, 16))
 
 const ink = '#151132'
@@ -288,7 +288,7 @@ const box = ({ fill, radius = 0, shadow, frame, gradient }, child) => {
 
 const tappable = (run, child, key) => {
   const onTap = (_, number) => {
-    // The second one of a double tap would open the same page again.
+    // The second tap of a double tap would open the same page again.
     const isSecond = lastTap.number === number && Date.now() - lastTap.time < 300
     lastTap = { number, time: Date.now() }
     if (!isSecond) run()
@@ -298,7 +298,7 @@ const tappable = (run, child, key) => {
 
 let lastTap = {}
 
-/** A picture of the package. */
+/** A picture from the package. */
 const picture = (name, size = 24) => element('image', { type: 'AssetImage', name, width: size, height: size })
 
 const scaffold = ({ header, body, button, drawer, ground = '#f3f2f9' }) =>
@@ -312,7 +312,7 @@ const scaffold = ({ header, body, button, drawer, ground = '#f3f2f9' }) =>
     backgroundColor: colour(ground),
   })
 
-/** The title of a page, and what stands before and behind it. */
+/** The title of a page, with an icon before it and something after it. */
 const header = (title, { icon = 'icons/back.svg', label = 'Quay lại', onTap = pop, after } = {}) =>
   box(
     { fill: '#ffffff', shadow: '#1511321a' },
@@ -348,5 +348,5 @@ const load = (file) => {
   return loaded.get(file)
 }
 
-/** Until then the application shows that it is on its way. */
+/** Until this has loaded, the application shows a busy sign. */
 const loadFirstPage = load('feed.js').then(() => (params.textId ? itemPage(params.textId) : feedPage()))

@@ -1,5 +1,5 @@
-// The frame of the try-out pages. Each has a file of its own in tryouts/, which sets `tryOutPages[its name]` to a function
-// that gives what the page shows, from the top down.
+// The frame of the try-out pages. Each page has a file of its own in tryouts/, which sets `tryOutPages[its name]` to a
+// function. The function returns the elements of the page, from the top down.
 
 const tryOutPages = {}
 
@@ -28,7 +28,7 @@ function openTryOutPage(file, title) {
   )
 }
 
-/** All that the host has said, word for word; the newest stands last. */
+/** Shows every message of the host, word for word. The newest is the last one. */
 const strip = () =>
   box(
     { fill: '#1f1f1f' },
@@ -43,9 +43,9 @@ const strip = () =>
     ),
   )
 
-/** What is tried, below its name. */
+/** Elements to try out, below their name. */
 const trial = (name, ...shown) =>
   padded([0, 0, 0, 24], column([text(name, { isBold: true }), gap(8), ...shown], { align: 'start' }))
 
-/** Something to tap, and the room behind it. */
+/** A button, with room after it. */
 const action = (label, run) => row([tappable(run, pill(label)), gap(8)], { isTight: true })

@@ -1,4 +1,4 @@
-// A new opinion.
+// The page for a new opinion.
 
 function openWriting() {
   const title = ownText()
@@ -28,7 +28,7 @@ function openWriting() {
     update()
   }
 
-  /** After a lost answer it asks the bank what has become of it. */
+  /** Sends the opinion. If the answer gets lost, it asks the bank whether the opinion has arrived. */
   const deliver = async (words) => {
     try {
       return await ask('parley/v1.0/create', { method: 'POST', ...formOf(words) })
@@ -99,7 +99,7 @@ function openWriting() {
   )
 }
 
-/** The opinion with these words, when the feed has one that wasn't there before. */
+/** Returns the opinion with these words if it is new in the feed. */
 async function findSent({ title, content }) {
   const newest = await ask('parley/v1.0/items?page=0&size=20')
   const isKnown = ({ id }) => items.some((item) => item.id === id)
@@ -166,7 +166,7 @@ const field = (controller, { label, ...more }) => {
   })
 }
 
-/** Texts as a form, which a script has to write itself. */
+/** Encodes texts as a form. Scripts have to do this themselves. */
 function formOf(fields) {
   const boundary = `parley${String(Math.random()).slice(2)}`
   const parts = Object.entries(fields).map(

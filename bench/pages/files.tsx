@@ -21,7 +21,7 @@ const downloads: Record<string, () => Promise<unknown>> = {
       fetchPart: (part, call) => request(`/${part}`, call),
     })
   },
-  // To know what the page itself takes.
+  // Only the page itself, for comparison.
   '#none': () => new Promise((done) => setTimeout(done, 500)),
   '#plain': async () => (await fetch('/file', { cache: 'no-store' })).blob(),
 }

@@ -29,7 +29,7 @@ Object.assign(SessionStore.current, { sessionKey: key, sessionIv: iv })
 window.fetch = async () => new Response(reply)
 const client = new ApiClient()
 
-/** The road that every reply takes, from the answer to the records of its rows. */
+/** Converts a reply to records, in the same way as the application converts every reply. */
 async function toRecords() {
   const page = PageDataCommon.fromJson(await client.ask('sign-remote-ca/v1.0/certificate'))
   return UserRole.listFromJson(page.content)

@@ -21,12 +21,12 @@ const draw = () =>
   )
 document.getElementById('draw')?.addEventListener('click', draw)
 
-/** Draws a page of rows, and gives the milliseconds until they can be seen. */
+/** Draws a page of rows, and returns the milliseconds until they are visible. */
 window.drawRows = async () => {
   await window.clearRows()
   const start = performance.now()
   draw()
-  // The frame that shows them has been drawn when the next task runs.
+  // When the next task runs, the frame with the rows has been drawn.
   await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
   return performance.now() - start
 }

@@ -7,12 +7,12 @@ import { joinSession } from './session'
 import { callsOf, elementsOf, type Group, groups } from './table'
 
 /**
- * One screen of the gallery, in the real application: `?group=buttons` are the elements of a group, to be
- * scrolled, with `&page=0` their first screenful, and with `&call=0` it is what the first call opens. `&letters=1.5`
- * stands for a person who has set larger ones.
+ * Shows one screen of the gallery in the real application. `?group=buttons` shows the elements of a group on a page
+ * that scrolls. With `&page=0` it is only their first screenful, and with `&call=0` it is what the first call of the
+ * group opens. `&letters=1.5` makes the text larger, as people can do on their device.
  */
 export async function start(address: URLSearchParams) {
-  // A browser has six connections to the bank: push messages would keep those of all other frames.
+  // A browser has six connections to the bank. If all frames listened for push messages, none would be left.
   Object.assign(window, { EventSource: class {} })
   document.documentElement.style.fontSize = `${16 * Number(address.get('letters') ?? 1)}px`
   await startApp()
@@ -41,7 +41,9 @@ const openElements = (group: Group, isPaged = false) =>
     </main>
   ))
 
-/** The elements flow through columns, and on to the right of the screen: each page is the next screenful. */
+/**
+ * The elements fill columns, which continue to the right of the screen. Each page is one screen further to the right.
+ */
 function turnTo(page: number) {
   const columns = document.querySelector<HTMLElement>(`.${styles.columns}`)
   if (!columns) return
@@ -67,7 +69,10 @@ function allScreens(): Window['gallery'] {
   }
 }
 
-/** Waits for the first change and then, since pages slide in and pickers ask the bank, until there are no more. */
+/**
+ * Waits for the first change, and then until nothing changes any more, because pages slide in and pickers load their
+ * data.
+ */
 async function atRest() {
   const start = performance.now()
   let lastChange = Number.POSITIVE_INFINITY
@@ -77,7 +82,7 @@ async function atRest() {
   changes.observe(document.body, { subtree: true, childList: true, attributes: true })
   const isMoving = () =>
     performance.now() - lastChange < 250 || document.querySelector('[aria-busy=true]') !== null
-  // Some controls are shown while they load, which never ends.
+  // Some controls are shown in their loading state, which never ends.
   while (isMoving() && performance.now() - start < 5000) {
     await new Promise((resolve) => setTimeout(resolve, 50))
   }
@@ -86,7 +91,7 @@ async function atRest() {
 
 declare global {
   interface Window {
-    /** For a journey through all of them: loading the application for each would take too long. */
+    /** Lets a journey open all screens, without loading the application again for each. */
     gallery: { readonly screens: readonly string[]; open(screen: number): Promise<void> }
   }
 }

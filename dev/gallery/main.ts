@@ -1,4 +1,4 @@
-// The overview shows this same page in frames: with a group in the address it is one of them.
+// The overview shows this same page in frames. With a group in its address, the page is one of these frames.
 const address = new URLSearchParams(location.search)
 if (address.has('group')) void import('./frame').then((frame) => frame.start(address))
 else void import('./overview').then((overview) => overview.start())

@@ -5,7 +5,10 @@ import styles from './overview.module.css'
 import { signInForFrames } from './session'
 import { callsOf, elementsOf, type Group, groups } from './table'
 
-/** All groups, each screen side by side on a phone, there in large letters too, and on a tablet; `?only=rows` one. */
+/**
+ * Shows each screen of all groups on a phone, on a phone with large text, and on a tablet, side by side. `?only=rows`
+ * shows a single group.
+ */
 export function start() {
   signInForFrames()
   const only = new URLSearchParams(location.search).get('only')
@@ -42,7 +45,7 @@ function GroupView({ name, group }: { name: string; group: Group }) {
   )
 }
 
-/** As many screenfuls as the elements need, which the first of them tells. */
+/** Shows as many screenfuls as the elements need. The first one tells their number. */
 function Pages({ group, view }: { group: string; view: View }) {
   const [count, setCount] = useState(1)
   return [...Array(count).keys()].map((page) => (
@@ -62,7 +65,7 @@ function Frame({ title, view, address, onPages }: FrameProps) {
   useEffect(() => {
     const { current } = frame
     if (!current) return
-    // At once: whoever takes the pictures counts the frames next.
+    // The new frames are drawn at once, because `takePictures.ts` counts them next.
     const tell = (event: Event) => flushSync(() => onPages?.((event as CustomEvent<number>).detail))
     current.addEventListener('pages', tell)
     loadInTurn(current, `${location.pathname}?${address}&letters=${letters}`)
@@ -77,7 +80,7 @@ interface FrameProps {
   onPages?(count: number): void
 }
 
-/** Four at a time: a browser refuses the requests of all frames at once. */
+/** Loads four frames at a time, because browsers refuse the requests of all frames at once. */
 function loadInTurn(frame: HTMLIFrameElement, address: string) {
   const lane = lanes.shift() ?? Promise.resolve()
   const load = () =>

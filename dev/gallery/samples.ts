@@ -1,4 +1,4 @@
-/** What every control must bear: a text that is longer than its author had in mind. */
+/** A very long text. Every control has to cope with it. */
 export const longText =
   'Kính gửi Ban Lãnh đạo, đề nghị các đơn vị trực thuộc khẩn trương rà soát và báo cáo kết quả thực hiện trước ngày 30/06. '
 

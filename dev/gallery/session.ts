@@ -16,7 +16,7 @@ export function signInForFrames() {
     })
 }
 
-/** In a frame. One that was opened by itself signs in by itself. */
+/** Takes over the session of the overview. A page that isn't in a frame signs in itself. */
 export async function joinSession() {
   const { session } = window.parent
   if (session) Object.assign(SessionStore.current, await session)

@@ -60,12 +60,12 @@ export const groups: Readonly<Record<string, Group>> = {
   camera,
 }
 
-/** By the name of the control, then by its state. */
+/** The elements and calls of each control, by its name and then by its state. */
 export type Group = Readonly<Record<string, Readonly<Record<string, Shown>>>>
 
 /**
- * An element stands on a page with others. What needs a screen of its own, such as a dialog, an open list or a
- * whole page, is opened by a call: `() => navigation.show(() => <ConfirmDialog … />)`.
+ * An element is shown on a page with others. Anything that needs a screen of its own, such as a dialog, an open list or
+ * a whole page, is opened by a call: `() => navigation.show(() => <ConfirmDialog … />)`.
  */
 export type Shown = ReactNode | (() => unknown)
 

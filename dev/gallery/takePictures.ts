@@ -8,7 +8,8 @@ import { build } from '../../tooling/build.ts'
 import { chromiumPath } from '../../tooling/chromium.ts'
 import { serveBuild } from '../../tooling/serveBuild.ts'
 
-// One picture for each group of the gallery, and one of them all. Groups named behind the command come alone.
+// Takes a picture of each group of the gallery, and one of all groups. If the command names groups, it takes only
+// theirs.
 const output = resolve('output/gallery')
 const folder = await mkdtemp(join(tmpdir(), 'tessel-gallery-'))
 await Promise.all([mkdir(output, { recursive: true }), build('practice', folder)])
@@ -18,7 +19,7 @@ const browser = await chromium.launch({ executablePath: chromiumPath() })
 const page = await browser.newPage({
   viewport: { width: 1800, height: 3000 },
   deviceScaleFactor: 2,
-  // The pages of the application may hold no frames, of which the overview is made.
+  // The overview consists of frames, which the application's policy forbids.
   bypassCSP: true,
 })
 // On a busy machine the picture of them all takes more than the usual half minute.

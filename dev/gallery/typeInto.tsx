@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 
-/** Opens a field on a page of its own, as it is while somebody types in it. Each text begins where it begins. */
+/** Opens a field on a page of its own, and types into it. Each text begins in the first input. */
 export const typeInto =
   (field: ReactNode, ...texts: readonly string[]) =>
   async () => {
@@ -11,7 +11,7 @@ export const typeInto =
       </main>
     ))
     const input = () => document.querySelector<HTMLElement>('#typing input')
-    // At first the page is on its way, or busy. Some fields are emptied when they get the focus.
+    // At first the page is still opening, or busy. Some fields lose their text when they get the focus.
     do {
       input()?.focus()
       await new Promise((resolve) => setTimeout(resolve, 50))

@@ -1,15 +1,15 @@
-/** An element of a mini-program. `page.ts` adds what the renderer needs beyond this, and what nobody sees. */
+/** An element of a mini-program. `page.ts` adds values that the renderer needs, but that don't change the layout. */
 export interface Tree {
   readonly name: string
   readonly attributes: Attributes
   readonly children: readonly Tree[]
-  /** The attribute that holds it. Others are plain children. */
+  /** The attribute of the parent that contains this element. Undefined for a plain child. */
   readonly slot?: string | undefined
-  /** Of one that can be seen. */
+  /** Only visible elements have one. */
   readonly id?: number
 }
 
-/** In the words of scripts. */
+/** With the names that scripts use. */
 export interface Attributes {
   readonly width?: number
   readonly height?: number
@@ -36,7 +36,7 @@ export interface Attributes {
   readonly runSpacing?: number
   readonly scrollDirection?: string
   readonly shrinkWrap?: boolean
-  /** It begins at its end. */
+  /** Whether the list begins at its end. */
   readonly reverse?: boolean
   readonly gridDelegate?: Readonly<Record<'crossAxisCount' | 'mainAxisSpacing' | 'crossAxisSpacing', number>>
   readonly text?: string
@@ -51,7 +51,7 @@ export const element = (
 const isSeen =
   /^(colored_box|decorated_box|image|text_field|list_tile|expansion_tile|\w+_button|bottom_app_bar)$/
 
-/** With an id for all that can be seen. */
+/** Gives an id to every visible element. */
 export function numbered(page: Tree): Tree {
   let id = 0
   const visit = ({ id: _, children, ...tree }: Tree): Tree => ({
@@ -62,7 +62,7 @@ export function numbered(page: Tree): Tree {
   return visit(page)
 }
 
-/** In one line. */
+/** As one line of text. */
 export function told({ name, attributes, children, slot, id }: Tree): string {
   const words = Object.entries(attributes).flatMap(([key, value]) =>
     value === undefined ? [] : `${key}: ${typeof value === 'object' ? asJson(value) : value}`,
@@ -72,6 +72,6 @@ export function told({ name, attributes, children, slot, id }: Tree): string {
   return element.filter(Boolean).join('') + inside
 }
 
-/** It has no infinite numbers: scripts write them as texts. */
+/** JSON has no infinite numbers, so scripts write them as strings. */
 export const asJson = (value: unknown) =>
   JSON.stringify(value, (_, value) => (value === Number.POSITIVE_INFINITY ? 'Infinity' : value))

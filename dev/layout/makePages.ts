@@ -1,8 +1,8 @@
 import { type Attributes, element, type Tree } from './Tree.ts'
 
 /**
- * Random pages as scripts build them: bars, lists of cards and tiles, rows with a text between icons, forms. Many of them
- * leave something no room, or no end: the model knows which.
+ * Makes random pages like those of scripts: bars, lists of cards and tiles, rows with a text between icons, forms. On
+ * many of them, an element has no room or no end. The model finds these pages.
  */
 export function makePages(seed: number): () => Tree {
   const random = randomFrom(seed)
@@ -18,7 +18,7 @@ export function makePages(seed: number): () => Tree {
   const sized = (width?: number, height?: number, child?: Tree) =>
     element('sized_box', { width, height }, child)
 
-  // ---- what has nothing inside ----
+  // ---- elements without children ----
 
   const icon = () => sized(24, 24, painted())
   const gap = () => sized(8, 8)
@@ -38,7 +38,7 @@ export function makePages(seed: number): () => Tree {
   const leaf = () =>
     pick(text, text, text, icon, image, button, field, () => sized(size(), size(), painted()))()
 
-  // ---- what has one element inside ----
+  // ---- elements with one child ----
 
   const limits = () => ({
     minWidth: pick(0, size()),
@@ -59,11 +59,11 @@ export function makePages(seed: number): () => Tree {
       )(),
       any(depth),
     )
-  /** What becomes of a "container" in a script. */
+  /** The elements that make up a "container" of a script. */
   const card = (depth: number) =>
     element('padding', { padding: sides() }, painted(element('padding', { padding: sides() }, any(depth))))
 
-  // ---- what has several ----
+  // ---- elements with several children ----
 
   const spread = () => pick('start', 'end', 'center', 'spaceBetween', 'spaceAround', 'spaceEvenly')
   const flex = (axis: string, ...children: Tree[]) =>
@@ -118,7 +118,7 @@ export function makePages(seed: number): () => Tree {
       ...many(2, 7, () => painted(element('padding', { padding: sides() }, text()))),
     )
 
-  // ---- tiles, and what scrolls ----
+  // ---- tiles and lists ----
 
   const put = (slot: string, child: Tree) => ({ ...child, slot })
   const maybe = (part: number, slot: string, make: () => Tree) =>
@@ -133,7 +133,7 @@ export function makePages(seed: number): () => Tree {
   const rows = (depth: number) => many(1, 5, () => pick(tile, tile, card, any)(depth))
   const across = { scrollDirection: 'Axis.horizontal' }
   const way = () => ({ shrinkWrap: chance(0.4), padding: pick(undefined, sides()) })
-  // Some of these must be written as decimals.
+  // Some of these numbers have to be decimals.
   const cells = () => ({
     gridDelegate: { crossAxisCount: pick(2, 3), mainAxisSpacing: 7.5, crossAxisSpacing: 7.5 },
   })

@@ -2,15 +2,15 @@ import { readyMade } from './readyMade.ts'
 import { type Attributes, element, type Tree } from './Tree.ts'
 
 /**
- * Where each box of a page must lie, worked out apart from the renderer: limits go down, sizes come up, and each element
- * places what is in it.
+ * Calculates where each box of a page has to be, independently of the renderer: limits go down, sizes come up, and each
+ * element places its children.
  */
 export function placesIn(page: Tree, size: Size): Places {
   const places: Record<number, Place> = {}
   const visit = ({ tree, inside, width, height }: Laid, x: number, y: number, view: Place) => {
     if (![x, y, width, height].every(Number.isFinite)) throw new Impossible('It has no end')
     const place = { x, y, width, height }
-    // Lists draw only what is near the screen, and guess how long the rest is.
+    // Lists draw only the rows near the screen, and estimate the length of the rest.
     if (tree.id !== undefined && isWithin(place, view)) places[tree.id] = place
     const shown = tree.name.endsWith('_view') ? commonPart(place, view) : view
     for (const part of inside) visit(part, x + part.left, y + part.top, shown)
@@ -32,13 +32,13 @@ interface Size {
   readonly height: number
 }
 
-/** Nobody describes such a page: something in it would find no room, or no end. */
+/** Thrown for a page that no script would describe, because an element has no room, or no end. */
 export class Impossible extends Error {}
 
-/** One letter of all texts in these pages. Whoever draws them measures it. */
+/** The size of a letter, which is the same in all texts of these pages. `run.ts` measures it. */
 export const letter = { width: 6, height: 15 }
 
-/** Sums of fractions are never exact. */
+/** With a tolerance, because sums of fractions aren't exact. */
 const isWithin = (box: Place, view: Place) =>
   box.x > view.x - 0.01 &&
   box.y > view.y - 0.01 &&
@@ -66,7 +66,7 @@ const free: Limit = [0, endless]
 const exactly = (size: number): Limit => [size, size]
 const upTo = ([, most]: Limit): Limit => [0, most]
 const cut = ([least, most]: Limit, size: number) => Math.max(least, Math.min(most, size))
-/** Its own limits count inside those around it. */
+/** Returns an element's own limits, as far as the surrounding ones allow them. */
 const within = (own: Limit, around: Limit): Limit => [cut(around, own[0]), cut(around, own[1])]
 const less = ([least, most]: Limit, room: number): Limit => [
   Math.max(0, least - room),
@@ -100,7 +100,7 @@ function layOut(tree: Tree, limits: Limits): Laid {
   return { ...kind(tree, limits), tree }
 }
 
-/** As large as its only child, and without one as small as it may be. */
+/** As large as its only child. Without one, it is as small as allowed. */
 const wrapper: Kind = ({ children: [child] }, limits) => {
   if (!child) return { width: limits.x[0], height: limits.y[0], inside: [] }
   const laid = layOut(child, limits)
@@ -142,10 +142,10 @@ const align: Kind = ({ attributes, children: [child] }, { x, y }) => {
   }
 }
 
-/** Of what is left of the room: -1 is its start, 1 its end. */
+/** Returns how much of the free room comes first. The point -1 is the start, 1 the end. */
 const part = (point: number, room: number) => ((point + 1) / 2) * room
 
-/** Rows and columns are alike: all goes along one axis, or across it. */
+/** Treats rows and columns alike: everything is measured along the axis of their children, or across it. */
 const wayOf = (isRow: boolean) => ({
   limits: (along: Limit, across: Limit) => (isRow ? { x: along, y: across } : { x: across, y: along }),
   along: ({ x, y }: Limits) => (isRow ? x : y),
@@ -162,7 +162,7 @@ const isRow = (direction = '') => direction === 'Axis.horizontal'
 const nameOf = (choice = '') => choice.slice(choice.indexOf('.') + 1)
 const sum = (sizes: readonly number[]) => sizes.reduce((all, size) => all + size, 0)
 
-/** The room before the first of several, and between two of them. */
+/** The room before the first child, and between two children. */
 function spread(way: string, room: number, count: number) {
   if (way === 'end') return [room, 0] as const
   if (way === 'center') return [room / 2, 0] as const
@@ -179,7 +179,7 @@ const flex: Kind = ({ attributes, children }, limits) => {
   const across = side === 'stretch' ? exactly(ended(broadest)) : upTo(way.across(limits))
   const shareOf = ({ name, attributes }: Tree) =>
     /^(expanded|flexible)$/.test(name) ? (attributes.flex ?? 1) : 0
-  // What shares the room gets what the others leave.
+  // Children that share the room get what the others leave.
   const others = children.map((child) =>
     shareOf(child) ? undefined : layOut(child, way.limits(free, across)),
   )
@@ -249,7 +249,7 @@ const wrap: Kind = ({ attributes, children }, { x, y }) => {
   return { width: cut(x, width), height: cut(y, bottom), inside }
 }
 
-// ---- what scrolls ----
+// ---- elements that scroll ----
 
 const scrollView: Kind = (tree, limits) => {
   const way = wayOf(isRow(tree.attributes.scrollDirection))
@@ -296,15 +296,15 @@ const cells: Kind = ({ attributes, children }, limits) => {
   )
 }
 
-/** Pages side by side, each as large as all of them. */
+/** Pages side by side, each as large as the whole view. */
 const pages: Kind = ({ children }, limits) => {
   const all = children.map((page) => element('sized_box', { width: limits.x[1] }, page))
   return layOut(element('list_view', { scrollDirection: 'Axis.horizontal' }, ...all), limits)
 }
 
-// ---- what has no parts ----
+// ---- elements without children ----
 
-/** A picture keeps its proportions as far as the limits let it. */
+/** A picture keeps its proportions as far as the limits allow that. */
 const image: Kind = ({ attributes }, { x, y }) => {
   const { width: own = 0, height: ownHeight = 0 } = attributes
   const ratio = own / ownHeight

@@ -12,7 +12,7 @@ import type { Attributes, Tree } from './Tree'
 
 declare global {
   interface Window {
-    /** Draws pages, and says where all that can be seen of them lies. */
+    /** Draws pages, and returns where their visible elements are. */
     drawPages?: typeof drawPages
   }
 }
@@ -49,7 +49,7 @@ async function drawPages(json: string, size: { width: number; height: number }):
       ),
     ),
   )
-  // Pictures come late, and lists inside lists take some rounds until they know where they are.
+  // Pictures load late, and lists inside lists need some rounds until they know their place.
   let found = ''
   for (let still = 0; still < 4; ) {
     await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))
@@ -76,7 +76,7 @@ function placesIn(page: Element): Places {
   return places
 }
 
-// ---- as scripts describe it ----
+// ---- the page as a script would describe it ----
 
 let number = 0
 
@@ -93,7 +93,7 @@ function described({ name, attributes, children, id = 0 }: Tree, height = 0): ob
   return {
     name,
     hashCode: ++number,
-    // Of the header around it, which is as high as its content says here.
+    // The surrounding header takes its height from its content.
     constraints: { w: 0, h: height },
     attributes: {
       dragStartBehavior: 'DragStartBehavior.start',
@@ -107,7 +107,7 @@ function described({ name, attributes, children, id = 0 }: Tree, height = 0): ob
   }
 }
 
-/** What the renderer asks for beyond what counts for the layout. */
+/** Values that the renderer needs, but that don't change the layout. */
 const needed: Readonly<Record<string, (colour: string, attributes: Attributes) => object>> = {
   colored_box: (color) => ({ color }),
   decorated_box: (color) => ({ color, decoration: {} }),
@@ -169,7 +169,7 @@ function cells(_: string, { gridDelegate }: Attributes) {
   }
 }
 
-/** All of one width, so that the model can break lines, too. */
+/** All letters have the same width, so that the model can break lines, too. */
 const letters = ({ text }: Attributes) => ({
   name: 'text_span',
   attributes: {

@@ -1,6 +1,6 @@
 import { type Attributes, element, type Tree } from './Tree.ts'
 
-/** What ready-made elements consist of. Where scripts leave it open these are the application's own sizes. */
+/** The simple elements of which ready-made ones consist. If scripts don't set a size, it is that of the application. */
 export const readyMade: Readonly<Record<string, (tree: Tree) => Tree>> = {
   mp_scaffold: (page) => {
     const { appBar, body, floatingActionButton: button, bottomNavigationBar } = slotsOf(page)
@@ -37,7 +37,7 @@ export const readyMade: Readonly<Record<string, (tree: Tree) => Tree>> = {
   },
   tab: ({ children }) => sized({ height: 46 }, align({ widthFactor: 1 }, ...children)),
 
-  /** What can be seen of it is no higher than its line. */
+  /** The visible part is no higher than its line. */
   text_field: ({ id }) => {
     const line = padded('EdgeInsets(12, 12, 12, 12)', sized({ width: Number.POSITIVE_INFINITY, height: 24 }))
     return align({ alignment: 'Alignment(-1, -1)', heightFactor: 1 }, { ...line, id })
@@ -64,7 +64,7 @@ const row = (...children: Child[]) => element('flex', { direction: 'Axis.horizon
 const column = (attributes: Attributes, ...children: Child[]) =>
   element('flex', { direction: 'Axis.vertical', mainAxisSize: 'min', ...attributes }, ...children)
 
-/** What stands beside the titles is no higher than one line of them. */
+/** Elements beside the titles are no higher than a tile with one line. */
 function tile({ leading, title, subtitle, trailing }: ReturnType<typeof slotsOf>) {
   const beside = (child: Tree, minWidth = 0) =>
     limited(

@@ -11,8 +11,8 @@ import { Impossible, letter, type Place, type Places, placesIn } from './model.t
 import { smallerThan } from './smallerThan.ts'
 import { asJson, element, numbered, type Tree, told } from './Tree.ts'
 
-// Draws random pages of mini-programs, and prints the smallest ones in which a box lies elsewhere than the model says:
-// npm run layout [seed] [count] [webkit]
+// Draws random pages of mini-programs, and prints the smallest ones on which a box isn't where the model expects it:
+//   npm run layout [seed] [count] [webkit]
 const [seed = '1', count = '1000', engine] = process.argv.slice(3)
 const room = { width: 360, height: 640 }
 const folder = await mkdtemp(join(tmpdir(), 'tessel-layout-'))
@@ -89,7 +89,7 @@ function isPossible(page: Tree) {
   }
 }
 
-/** What lies elsewhere in each of them, in words. */
+/** Describes the first difference on each page. Undefined if there is none. */
 async function differencesIn(pages: readonly Tree[]) {
   const differences: (string | undefined)[] = []
   for (let from = 0; from < pages.length; from += 50) {
@@ -104,7 +104,7 @@ function differenceIn(expected: Places, found: Places) {
   for (const [id, place] of Object.entries(expected)) {
     const drawn = found[Number(id)]
     const sides = ['x', 'y', 'width', 'height'] as const
-    // Nobody sees what has no size.
+    // Boxes without a size are invisible.
     const isHidden = (box?: Place) => !box || box.width < 0.01 || box.height < 0.01
     if (isHidden(place) && isHidden(drawn)) continue
     if (!drawn || sides.some((side) => Math.abs(place[side] - drawn[side]) > 1))
@@ -116,7 +116,7 @@ function boxText({ x, y, width, height }: Place) {
   return `${[x, y].map(Math.round).join(', ')} with ${[width, height].map(Math.round).join(' x ')}`
 }
 
-/** Takes out what it can while something still differs. */
+/** Removes as much as possible from the page while it still has a difference. */
 async function shrink(page: Tree): Promise<Tree> {
   const smaller = smallerThan(page).map(numbered).filter(isPossible)
   for (let from = 0; from < smaller.length; from += 25) {

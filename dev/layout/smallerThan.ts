@@ -1,6 +1,6 @@
 import type { Tree } from './Tree.ts'
 
-/** Pages that lack something of this one, the smallest first. */
+/** Returns copies of the page in which something is missing, the smallest first. */
 export function smallerThan(page: Tree): Tree[] {
   const bodies = all(page).slice(1).filter(standsAlone)
   return [...bodies.map((body) => ({ ...page, children: [{ ...body, slot: 'body' }] })), ...lacking(page)]
@@ -14,7 +14,7 @@ const all = (tree: Tree): Tree[] => [tree, ...tree.children.flatMap(all)]
 
 const standsAlone = ({ name }: Tree) => !/^(expanded|flexible|positioned|sliver_\w+|tab)$/.test(name)
 
-/** Without one element, or with what it has inside in its place. */
+/** Returns copies without one element, or with one of its children in its place. */
 function* lacking(tree: Tree): Generator<Tree> {
   for (const [index, child] of tree.children.entries()) {
     yield { ...tree, children: tree.children.toSpliced(index, 1) }

@@ -8,7 +8,7 @@ import { BottomSheetPanel } from '../../src/ui_kit/sheets/BottomSheetPanel'
 import { OptionRow } from '../../src/ui_kit/sheets/OptionRow'
 import styles from './TryOutPage.module.css'
 
-/** Opens others over itself: text and place stay, and what is chosen above comes back. */
+/** Opens other pages above itself. Its text and scroll position stay, and it receives what people choose there. */
 export function LayersPage({ number }: { number: number }) {
   const [unit, setUnit] = useState('')
   const chooseUnit = async () => setUnit((await askUnit()) ?? 'none')

@@ -12,7 +12,9 @@ import { LanguageSwitch } from '../../src/ui_kit/texts/LanguageSwitch'
 import styles from './TryOutPage.module.css'
 import { trials } from './trials'
 
-/** A tap signs a practice person in; another one tries a mechanism, and what came of it stands at the bottom. */
+/**
+ * Has a button that signs in each practice person, and one that tries out each mechanism. Results appear at the bottom.
+ */
 export function TryOutPage() {
   const screen = useScreenSize()
   const layout = useLayout()
@@ -34,7 +36,7 @@ export function TryOutPage() {
     }
   }
   const signInAs = async (userName: string) => {
-    // The person before has signed out.
+    // Ends the session of the person before.
     SessionStore.begin()
     await whileBusy(() => signIn({ userName, password: practicePassword }))
     setPerson(SessionStore.current.user.fullName)

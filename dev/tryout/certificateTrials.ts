@@ -3,7 +3,7 @@ import { SessionStore } from '../../src/state/Session'
 import { practise } from './practise'
 
 export const certificateTrials = {
-  /** With finger and the component of the Viettel authority; the next tap takes both away. */
+  /** Gives the device a finger sensor and the component of the Viettel authority. The next tap removes both. */
   'A device that signs, or not': () => {
     keepPracticeTraits(
       practiceDevice.viettelDeviceId ? {} : { enrolledBiometrics: ['strong'], viettelDeviceId: 'VT-1' },

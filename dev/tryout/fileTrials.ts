@@ -8,7 +8,7 @@ import { showFileSections } from '../../src/shared/files/FileSectionsPanel'
 import { openAttachedFile } from '../../src/shared/files/openAttachedFile'
 import { SessionStore } from '../../src/state/Session'
 
-/** Files, without the screens that lead to them. */
+/** Opens files without the screens that lead to them. */
 export const fileTrials = {
   'Files of 5021': async () => {
     const opened = { documentId: 5021, staffIdVof2: SessionStore.current.user.employeeId, reportId: null }

@@ -6,9 +6,9 @@ import { registerStandIns } from './standIns'
 import { TryOutPage } from './TryOutPage'
 
 /**
- * What every screen stands on, to be tried by hand and by journeys. With "?standIns" it is the application alone, from
- * its sign-in page on. A journey that looks at what a screen is handed names it, "?standIns=/signList,/taskList", and finds
- * a plain page in its place. "&tryout" opens the page with the mechanisms all the same.
+ * Starts the application with the try-out page, for people and for journeys. With "?standIns" there is only the
+ * application, which begins with its sign-in page. "?standIns=/signList,/taskList" replaces these screens by plain
+ * pages, which show a journey their arguments. "&tryout" opens the try-out page in this case, too.
  */
 await startApp()
 navigation.register(routes)

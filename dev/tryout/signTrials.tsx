@@ -3,7 +3,7 @@ import type { ListToSign } from '../../src/shared/signlists/TextsToSign'
 import type { TextToOpen } from '../../src/shared/signtext/TextToOpen'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 
-/** Where each lies with the person who signs it or has written it. */
+/** Each text with the list in which its signer or author finds it. */
 const texts: readonly TextToOpen[] = [
   { textId: 9011, type: 1, subType: -10 },
   { textId: 9012, type: 1, subType: -10 },

@@ -6,8 +6,8 @@ import { Place } from '../../src/ui_kit/navigator/Place'
 import type { RouteName, Routes } from '../../src/ui_kit/navigator/routes'
 
 /**
- * Plain pages in place of these screens. Each shows what it was handed, so that those who lead to it can be tried by
- * themselves.
+ * Replaces these screens by plain pages, which show their arguments. So a journey can test the screens that lead to
+ * them alone.
  */
 export function registerStandIns(names: readonly RouteName[]) {
   const screens: Routes = Object.fromEntries(
@@ -26,7 +26,7 @@ function StandIn({ name, args, close }: { name: string; args: unknown; close(res
   const [note, setNote] = useState('')
   const { layer } = useContext(Place)
   const isInDialog = useModalTitleId() !== undefined
-  // A card of the home page, a row of the settings.
+  // This is a part of another screen: a card of the home page, or a row of the settings.
   if (/^\w+\//.test(name)) return <h2>{name}</h2>
   const content = (
     <main style={{ padding: 'var(--w-16)' }}>

@@ -6,7 +6,7 @@ import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 import { ListWithDetail } from '../../src/ui_kit/panes/ListWithDetail'
 import { OptionRow } from '../../src/ui_kit/sheets/OptionRow'
 
-/** By list and part of the list, as the signing lists open them. */
+/** The list of each text, and the part of that list. */
 const places: readonly (readonly [textId: number, type: number, subType: number])[] = [
   [9001, 1, -10],
   [9002, 1, -99],
@@ -24,11 +24,11 @@ const texts: readonly TextToOpen[] = places.map(([textId, type, subType]) => ({
   textId,
   type,
   subType,
-  // Where somebody is asked for an opinion.
+  // Here, the person is asked for an opinion.
   ...(subType === -70 && { textSignNextId: 7, askOpinion: 'Đồng chí chọn phương án nào?' }),
 }))
 
-/** Each is for the person who has it there. */
+/** Each button is for the person who has the text in that list. */
 export const textTrials = {
   ...Object.fromEntries(
     texts.map((text) => [`Text ${text.textId}`, () => void navigation.openDetail('/DetailSignScreen', text)]),

@@ -17,7 +17,7 @@ import { practise } from './practise'
 import { signTrials } from './signTrials'
 import { textTrials } from './textTrials'
 
-/** What can be tried, by title and label. Most of it needs somebody who is signed in. */
+/** The buttons of the try-out page, by title and label. Most of them need somebody who is signed in. */
 export const trials: Readonly<Record<string, Readonly<Record<string, () => unknown>>>> = {
   Screens: {
     'Main screen': () => navigation.resetTo('/MainScreen'),
@@ -79,13 +79,13 @@ async function pickDocuments() {
   return picked.documents.map(({ documentId }) => documentId)
 }
 
-/** The one that names the documents 5005 and 5006. */
+/** This report contains the documents 5005 and 5006. */
 function openReport88() {
   const report = new ReportEntry({ reportDate: formatDate('yyyy-MM-dd', subDays(new Date(), 5)) })
   void navigation.openDetail('/report-document', { report, reportId: 88 })
 }
 
-/** A browser would run the script of an HTML file that it opens itself. */
+/** Browsers would run the script of an HTML file if they opened it themselves. */
 function handOverFile() {
   const files = sessionFiles()
   files.put('Báo cáo.html', new Blob(['<script>alert(1)</script>'], { type: 'text/html' }))

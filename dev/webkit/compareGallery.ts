@@ -2,7 +2,7 @@ import { join } from 'node:path'
 import type { Browser } from 'playwright-core'
 import type { startWebKit } from '../../tooling/webkit.ts'
 
-/** Opens each screen of the gallery in both browsers, and names what is not of the same size. */
+/** Opens each screen of the gallery in both browsers, and returns the elements with different sizes. */
 export async function compareGallery({ webkit, browser, address, output }: Compared) {
   const differences: string[] = []
   for (const size of sizes) {
@@ -22,7 +22,7 @@ export async function compareGallery({ webkit, browser, address, output }: Compa
         const expected = await page.evaluate(sizesOfElements)
         const found = await webkit.run(sizesOfElements)
         const others = Object.keys(expected).filter((path) => differs(expected[path], found[path]))
-        // What lies in something of another size is only its consequence.
+        // Elements inside one of another size differ only for that reason.
         const causes = others.filter((path) => !others.some((outer) => path.startsWith(`${outer} > `)))
         return causes.map((path) => {
           const [was, is] = [expected[path], found[path]].map((box) => box?.join(' × ') ?? 'absent')
@@ -30,7 +30,7 @@ export async function compareGallery({ webkit, browser, address, output }: Compa
         })
       }
       if ((await compare()).length === 0) continue
-      // On a busy machine one of them may have been on its way.
+      // On a busy machine, one of the browsers may have been late.
       await aMoment(3000)
       const lasting = await compare()
       if (lasting.length === 0) continue
@@ -48,7 +48,7 @@ interface Compared {
   webkit: Awaited<ReturnType<typeof startWebKit>>
   browser: Browser
   address: string
-  /** The folder for pictures of both, where they differ. */
+  /** The folder for pictures from both browsers, of screens that differ. */
   output: string
 }
 
@@ -59,14 +59,17 @@ const sizes = [
   { width: 1194, height: 834 },
 ]
 
-/** By more than a line: letters have slightly other widths in each engine, and a long text breaks elsewhere. */
+/**
+ * Whether the sizes differ by more than a line. In each engine, letters have slightly different widths, so that long
+ * texts break elsewhere.
+ */
 const differs = (one: Box = [0, 0], other: Box = [0, 0]) =>
   one.some((length, side) => {
     const difference = Math.abs(length - (other[side] ?? 0))
     return difference > 36 && difference > 0.12 * length
   })
 
-/** Runs in the page: width and height of all that has any, by the way to it. */
+/** Runs in the page. Returns width and height of all visible elements, by their path. */
 function sizesOfElements() {
   const found: Record<string, Box> = {}
   const visit = (parent: Element, way: string) => {

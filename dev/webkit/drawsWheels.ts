@@ -2,7 +2,10 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { startWebKit } from '../../tooling/webkit.ts'
 
-/** The rows of a wheel have their size even where none is drawn: the picture without them must be another. */
+/**
+ * Checks that a wheel draws its rows. They have a size even if they aren't drawn, so this compares a picture with one
+ * without rows.
+ */
 export async function drawsWheels({ webkit, address, output }: Shown) {
   await webkit.resize({ width: 447, height: 844 })
   await webkit.open(`${address}dev/gallery.html?group=times`)
@@ -21,7 +24,7 @@ export async function drawsWheels({ webkit, address, output }: Shown) {
 interface Shown {
   webkit: Awaited<ReturnType<typeof startWebKit>>
   address: string
-  /** The folder for pictures of them. */
+  /** The folder for these pictures. */
   output: string
 }
 

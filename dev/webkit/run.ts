@@ -12,7 +12,8 @@ import { drawsWheels } from './drawsWheels.ts'
 import { signText } from './signText.ts'
 import { typesOver } from './typesOver.ts'
 
-// For before a release: what iPhones and iPads show, beside what Chromium shows, and one text signed there.
+// For the time before a release: signs a text in the engine of iPhones and iPads, and compares all controls there with
+// those in Chromium.
 const output = 'output/webkit'
 const folder = await mkdtemp(join(tmpdir(), 'tessel-webkit-'))
 await Promise.all([mkdir(output, { recursive: true }), build('practice', folder)])

@@ -3,8 +3,8 @@ import { practicePassword } from '../../practice_bank/data/practicePeople.ts'
 import type { startWebKit } from '../../tooling/webkit.ts'
 
 /**
- * One way through the application: sign in, open a mini-program, filter, open a PDF, sign a text. Fails where it doesn't
- * go on.
+ * Walks through the application: signs in, opens a mini-program, filters a list, opens a PDF and signs a text. Throws
+ * an error if a step doesn't work.
  */
 export async function signText({ webkit, address, output }: Journey) {
   await webkit.resize({ width: 447, height: 844 })
@@ -13,7 +13,7 @@ export async function signText({ webkit, address, output }: Journey) {
   await webkit.type('Mật khẩu', practicePassword)
   await webkit.tap('Đăng nhập')
 
-  // A mini-program, whose script runs apart from the application.
+  // The script of a mini-program runs outside the application.
   await webkit.tap('Parley')
   await webkit.sees('Mong có lịch làm việc linh hoạt hơn')
 
@@ -44,6 +44,6 @@ export async function signText({ webkit, address, output }: Journey) {
 interface Journey {
   webkit: Awaited<ReturnType<typeof startWebKit>>
   address: string
-  /** The folder for pictures of its way. */
+  /** The folder for pictures of the walk. */
   output: string
 }

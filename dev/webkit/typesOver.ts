@@ -1,6 +1,6 @@
 import type { startWebKit } from '../../tooling/webkit.ts'
 
-/** A field offers its text to be typed over when it is tapped: the first letter takes the place of all of it. */
+/** Checks that a tap on a field selects its text, so that the first typed letter replaces all of it. */
 export async function typesOver({ webkit, address }: Shown) {
   await webkit.resize({ width: 447, height: 844 })
   await webkit.open(`${address}dev/gallery.html?group=units`)

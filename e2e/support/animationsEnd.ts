@@ -1,11 +1,11 @@
 import type { Frame, Page } from 'playwright-core'
 
-/** Waits until the page takes taps, and nothing fades or slides any more. What turns for ever, such as a busy sign, doesn't count. */
+/** Waits until the page accepts taps, and all animations have ended. Endless ones, such as a busy sign, don't count. */
 export const animationsEnd = (page: Page | Frame) =>
   page.evaluate(async () => {
     const isPassing = ({ playState, effect }: Animation) =>
       playState === 'running' && effect?.getComputedTiming().endTime !== Infinity
-    // Asked again and again: an animation whose element has gone never tells that it is over.
+    // This has to poll, because an animation never reports its end if its element was removed.
     while (document.getAnimations().some(isPassing) || document.querySelector('[data-shield="taps"]'))
       await new Promise((resolve) => setTimeout(resolve, 20))
   })

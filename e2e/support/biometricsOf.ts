@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 
 /**
- * Gives the page's device a sensor for finger or face, and an owner who passes its check. The page looks for one when
- * it is loaded:
+ * Gives the page's device a sensor for finger or face, which recognises its owner. The page only looks for a sensor
+ * when it loads:
  *
  *   const biometrics = await biometricsOf(page)
  *   await page.reload()
@@ -22,9 +22,9 @@ export async function biometricsOf(page: Page, { keepsTexts = true } = {}) {
     },
   })
   return {
-    /** From now on: the device locks its sensor after the first failure. */
+    /** From now on, the check fails. After the first failure the device locks its sensor. */
     fail: () => devtools.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: false }),
-    /** As people do in the settings of their phone. */
+    /** People can do this in the settings of their phone. */
     removePasskeys: () => devtools.send('WebAuthn.clearCredentials', { authenticatorId }),
   }
 }

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-/** Lines that count in place of those in the settings file, once the page is loaded anew. */
+/** Replaces lines of the settings file. This takes effect when the page is reloaded. */
 export async function changeSettings(page: Page, lines: string) {
   const path = 'lib/configuration/.env'
   const settings = await page.request.get(new URL(path, page.url()).href)

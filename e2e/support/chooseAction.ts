@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { button } from './button.ts'
 
-/** At the foot of what is open. Where an action stands there, or whether in the menu, depends on the others. */
+/** Taps an action at the bottom of the open page. If there are several, it may be in the menu. */
 export async function chooseAction(page: Page, name: string) {
   const action = button(page, name).last()
   const menu = button(page, 'Thao tác khác').last()

@@ -5,12 +5,12 @@ import { animationsEnd } from './animationsEnd.ts'
 import { takePicture } from './takePicture.ts'
 
 /**
- * Fails with what a person with a screen reader, a keyboard or weak eyes would stumble over. Journeys call it
- * on each screen they pass; with PICTURES=1 in the environment they leave a picture of each in output/.
+ * Fails if the page has obstacles for people with a screen reader, a keyboard or weak eyes. Journeys call this on each
+ * of their screens. With PICTURES=1 in the environment, it also saves a picture of each screen in output/.
  */
 export async function expectAccessible(page: Page | Frame) {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source)
-  // Half faded in, a text has too little contrast.
+  // A text that is still fading in has too little contrast.
   await animationsEnd(page)
   const violations = await page.evaluate(async () => {
     const found = await window.axe.run({ resultTypes: ['violations'] })

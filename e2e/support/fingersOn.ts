@@ -5,11 +5,12 @@ import { animationsEnd } from './animationsEnd.ts'
 type Place = readonly [x: number, y: number]
 
 /**
- * Puts fingers down, moves them and lifts them: `(await fingersOn(page))([[200, 200]], [[200, 340]])`. They
- * may lie still at first: `{ pressed: 600 }`, in milliseconds.
+ * Returns a function that puts fingers down, moves them and lifts them:
+ * `(await fingersOn(page))([[200, 200]], [[200, 340]])`. With `{ pressed: 600 }` they rest for 600 milliseconds before
+ * they move.
  */
 export async function fingersOn(page: Page) {
-  // A page that has just opened takes no finger for a moment.
+  // A page that has just opened ignores fingers for a moment.
   await animationsEnd(page)
   const devtools = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', places: readonly Place[] = []) =>

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-/** From the main screen to the form that hands a document on. */
+/** Goes from the main screen to the form that transfers a document. */
 export async function openTransfer(page: Page, documentId: number) {
   await page.getByRole('button', { name: /Văn bản$/ }).click()
   const row = page.getByRole('listitem').filter({ hasText: `${documentId} - ` })
@@ -10,7 +10,7 @@ export async function openTransfer(page: Page, documentId: number) {
   await page.getByPlaceholder('Nhập tên người nhận').waitFor()
 }
 
-/** Types into a search field, and takes what is found first. */
+/** Types into a search field, and chooses the first result. */
 export async function pick(page: Page, field: string, text: string) {
   await page.getByPlaceholder(field).fill(text)
   await page.getByRole('option').first().click()

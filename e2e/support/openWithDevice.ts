@@ -5,13 +5,13 @@ import type { startApp } from './startApp.ts'
 
 interface Device {
   readonly size?: 'phone' | 'tablet'
-  /** The person signs in by finger from now on. */
+  /** Whether the person switches on the sign-in by finger. */
   readonly hasBiometricSignIn?: boolean
-  /** What else differs from a device with a finger sensor, and with the component of the Viettel authority. */
+  /** Further differences from a device with a finger sensor and the component of the Viettel authority. */
   readonly traits?: object
 }
 
-/** A page on a device that signs, with this person signed in. */
+/** Opens a page on a device that can sign, with this person signed in. */
 export async function openWithDevice(
   app: Awaited<ReturnType<typeof startApp>>,
   userName: string,

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { button } from './button.ts'
 
-/** Of the first item in the feed. */
+/** The title of the first item in the feed. */
 export const firstTitle = 'Mong có lịch làm việc linh hoạt hơn'
 
 export async function openParley(page: Page) {
@@ -9,7 +9,7 @@ export async function openParley(page: Page) {
   await page.getByText(firstTitle).first().waitFor()
 }
 
-/** A page on which authors of mini-programs try what there is. */
+/** Opens a try-out page for authors of mini-programs. */
 export async function openTryOut(page: Page, name: string) {
   await openParley(page)
   await button(page, 'Mục lục').click()
@@ -17,20 +17,23 @@ export async function openTryOut(page: Page, name: string) {
   await page.getByText('"type":"window_info"').waitFor()
 }
 
-/** What the host has told the script, in its own words. */
+/** Returns all messages of the host to the script. */
 export async function said(page: Page) {
   const words = await page.getByText('"type":"window_info"').innerText()
   return words.split('\n').map((line) => JSON.parse(line))
 }
 
-/** Runs this in the script of the mini-program, with all that the sample has there: `push(() => scaffold({ … }))`. */
+/**
+ * Runs code in the script of the mini-program. It can use everything that the sample has: `push(() => scaffold({ …
+ * }))`.
+ */
 export async function runInScript(page: Page, script: string) {
   await page.workers().at(-1)?.evaluate(`{ ${script} }; undefined`)
 }
 
-/** What the script has heard since the last time, as "type event". */
+/** Returns what the script has received since the last call, as "type event". */
 export async function heardByScript(page: Page): Promise<readonly string[]> {
-  // What the finger has just done is still on its way.
+  // The messages about the latest touch are still on their way.
   await page.waitForTimeout(200)
   const heard = (await page.workers().at(-1)?.evaluate('heard.splice(0)')) as readonly string[]
   return heard.map((text) => {

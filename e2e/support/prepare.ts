@@ -5,7 +5,7 @@ import type { TestProject } from 'vitest/node'
 import { build } from '../../tooling/build.ts'
 import { chromiumPath } from '../../tooling/chromium.ts'
 
-/** Once for each run of the journeys: one build of the application for all of them, and the browser. */
+/** Runs once before all journeys: builds the application for them, and finds the browser. */
 export default async function prepare(project: TestProject) {
   project.provide('chromium', chromiumPath())
   const folder = await mkdtemp(join(tmpdir(), 'tessel-'))
@@ -16,7 +16,7 @@ export default async function prepare(project: TestProject) {
 
 declare module 'vitest' {
   export interface ProvidedContext {
-    /** The path of its program. */
+    /** The path of the browser's program. */
     chromium: string
     /** The folder of the built application. */
     build: string

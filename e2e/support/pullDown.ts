@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { fingersOn } from './fingersOn.ts'
 
-/** A finger pulls the list or page under it down, far enough to load it anew. */
+/** Pulls the list or page down with a finger, far enough to reload it. */
 export async function pullDown(page: Page) {
   const fingers = await fingersOn(page)
   await fingers([[200, 200]], [[200, 340]])

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core'
 import { changeSettings } from './changeSettings.ts'
 
 /**
- * Gives a page of the production build a push service, and loads it anew. Chromium reaches none from a test: what that
- * one would answer is made here. Permission, worker and notifications are the browser's own.
+ * Gives a page of the production build a push service, and reloads the page. Chromium can't reach a real one from a
+ * test, so its answers are made here. Permission, worker and notifications are those of the browser.
  *
  *   const push = await pushServiceFor(page)
  *   await push.deliver({ notification: { title: 'Văn bản mới', body: '…' }, data })
@@ -32,7 +32,7 @@ export async function pushServiceFor(page: Page) {
   const { origin } = new URL(page.url())
 
   return {
-    /** A message, as the push service sends it. */
+    /** Delivers a message in the form of the push service. */
     async deliver(message: object) {
       await context.serviceWorkers()[0]?.evaluate(followShowing)
       await devtools.send('ServiceWorker.deliverPushMessage', {
@@ -50,7 +50,7 @@ export async function pushServiceFor(page: Page) {
         return (await registration.getNotifications()).map(({ title, body }) => `${title}: ${body}`)
       }),
 
-    /** A tap on the latest of them. Only a real one may open a page: it wakes the one that is there. */
+    /** Taps the latest notification. This brings up the open page, because only a real tap may open a new one. */
     tap: () =>
       context.serviceWorkers()[0]?.evaluate(async () => {
         const { registration } = globalThis as unknown as PushWorker
@@ -58,7 +58,7 @@ export async function pushServiceFor(page: Page) {
         dispatchEvent(Object.assign(new Event('notificationclick'), { notification, waitUntil: () => {} }))
       }),
 
-    /** The person has something else in front of them from now on; to a test all pages are in front. */
+    /** From now on, the person looks at something else. In a test, every page would count as visible. */
     hide: () =>
       context.serviceWorkers()[0]?.evaluate(() => {
         const { WindowClient } = globalThis as unknown as { WindowClient: { prototype: object } }
@@ -69,7 +69,7 @@ export async function pushServiceFor(page: Page) {
 
 interface PushWorker {
   readonly registration: ServiceWorkerRegistration
-  /** Chromium loses a notification that is still being shown when somebody asks for all of them. */
+  /** Pending while notifications are being shown. If all are requested at that moment, Chromium loses the new ones. */
   showing?: Promise<unknown>
 }
 

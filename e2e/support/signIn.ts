@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { practicePassword } from '../../practice_bank/data/practicePeople.ts'
 
-/** Fills the login form and sends it. What comes of it is the caller's to see. */
+/** Fills in the login form and sends it. Callers check the result. */
 export async function signIn(page: Page, userName: string, password = practicePassword) {
   await page.getByPlaceholder('Tên đăng nhập').fill(userName)
   await page.getByPlaceholder('Mật khẩu').fill(password)

@@ -8,7 +8,7 @@ import { takePicture } from './takePicture.ts'
 import { recordToasts } from './toastsOf.ts'
 
 /**
- * The application with a practice bank of its own, for one test file:
+ * Starts the application with a practice bank of its own, for one test file:
  *
  *   const app = await startApp({ now: '2024-03-05T09:00' })
  *   test('a push message shows', async () => {
@@ -17,8 +17,8 @@ import { recordToasts } from './toastsOf.ts'
  *     await page.getByText('Họp').waitFor()
  *   })
  *
- * After each test its pages are closed and the bank is in its first state again; `goOn` keeps both for the next one.
- * A test also fails by an error that a page threw or wrote to its console, and leaves pictures of its pages in
+ * After each test, its pages are closed and the bank returns to its first state. `goOn` keeps both for the next test. A
+ * test also fails if a page throws an error or writes one to its console. It then saves pictures of its pages in
  * output/.
  */
 export async function startApp({ now, build = inject('build'), ...usual }: Settings = {}) {
@@ -29,7 +29,7 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
   /** The page that the present test shares with the next one, and how it was opened. */
   let shared: { readonly page: Page; readonly settings: string; isInUse: boolean } | null = null
 
-  /** What went wrong on the pages of the present test. One that expects an error takes it out. */
+  /** The errors on the pages of the present test. A test that expects an error removes it. */
   const errors: string[] = []
 
   const app = {
@@ -37,12 +37,12 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
 
     errors,
 
-    /** A page in a browser of its own: nothing is stored in it. */
+    /** Opens a page in a new browser, which has nothing stored. */
     async open(given: PageSettings = {}) {
       const { as, size = 'phone', path = '' } = { ...usual, ...given }
       const context = await browser.newContext({ ...sizes[size], locale: 'vi-VN' })
       contexts.push(context)
-      // Before the test's own time ends, so that the failure names what was waited for.
+      // Ends before the time limit of the test, so that the failure tells what was missing.
       context.setDefaultTimeout(20_000)
       await recordToasts(context)
       const page = await context.newPage()
@@ -61,9 +61,9 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
     },
 
     /**
-     * One sign-in for several tests: gives the page of the test before, as it was left there, with the bank as it was
-     * left. After a failure, or when that test had another page, it opens a new one. So each test begins with it,
-     * goes where it wants to be, and signs nobody out.
+     * Lets several tests share one sign-in. Returns the page of the test before, and leaves page and bank as they are.
+     * After a failure, or if that test had another page, this opens a new one. So each test begins with this call, goes
+     * where it wants to be, and signs nobody out.
      */
     async goOn(given: PageSettings = {}) {
       const settings = JSON.stringify({ ...usual, ...given })
@@ -105,8 +105,8 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
 }
 
 /**
- * As a phone's own button: one step from wherever the browser is being led. Playwright's names the entry to go to, and
- * the step is lost when the application has just led there.
+ * Goes back one step, like the back button of a phone. Playwright's `goBack` names the entry to go to. If the
+ * application is just moving there, that has no effect.
  */
 const stepBack = () =>
   new Promise<null>((resolve) => {
@@ -114,9 +114,9 @@ const stepBack = () =>
     history.back()
   })
 
-/** Those given to `startApp` hold for every page that isn't opened with others. */
+/** The settings of `startApp` are the defaults for every page. */
 interface Settings extends PageSettings {
-  /** What the clocks of bank and page show at the start, an ISO date-time in Vietnam. */
+  /** The time on the clocks of bank and page at the start, an ISO date-time in Vietnam. */
   now?: string
   /** The folder of another build. */
   build?: string
@@ -125,9 +125,9 @@ interface Settings extends PageSettings {
 interface PageSettings {
   /** The user name of a practice person, who is signed in. */
   as?: string
-  /** A phone unless told otherwise. */
+  /** A phone by default. */
   size?: Size
-  /** Of a page in dev/, or with a query. */
+  /** The path of a page in dev/, or a query. */
   path?: string
 }
 

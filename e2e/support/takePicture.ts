@@ -4,7 +4,7 @@ import { expect } from 'vitest'
 
 let taken = 0
 
-/** For people to look at: output/TEST-NUMBER.png. */
+/** Saves a picture for people to look at: output/TEST-NUMBER.png. */
 export function takePicture(page: Page) {
   const test = `${expect.getState().currentTestName}`.replaceAll(/[^\p{L}\d]+/gu, '-')
   taken += 1

@@ -2,8 +2,8 @@ import type { BrowserContext, Page } from 'playwright-core'
 import { expect } from 'vitest'
 
 /**
- * What the toasts of a page have said since it was opened, the latest last. They go after two seconds, and a busy
- * machine looks later: `await told(page, 'Đã bỏ qua văn bản')`.
+ * Returns the messages of all toasts since the page was opened, the latest last. Toasts disappear after two seconds,
+ * which is too soon for a busy machine. So wait for them with `await told(page, 'Đã bỏ qua văn bản')`.
  */
 export const toastsOf = (page: Page) => page.evaluate(() => window.toasts)
 
@@ -12,10 +12,13 @@ export async function told(page: Page, message: string) {
   await toastArrives(page)
 }
 
-/** A tap right after it would pass for the second one of a double tap, and leave it there. */
+/**
+ * Waits a moment after a toast has appeared. Otherwise a tap would count as the second one of a double tap, and not
+ * close the toast.
+ */
 export const toastArrives = (page: Page) => page.waitForTimeout(250)
 
-/** `startApp` does it for every page. */
+/** `startApp` calls this for every page. */
 export const recordToasts = (context: BrowserContext) =>
   context.addInitScript(() => {
     window.toasts = []

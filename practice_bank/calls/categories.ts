@@ -17,12 +17,12 @@ export const categoryCalls: Calls = {
   },
 }
 
-/** What the bank configures for everybody: type, code, value. */
+/** The bank's settings for everybody: type, code, value. */
 const categories: Readonly<Record<string, Readonly<Record<string, string>>>> = {
-  // The people of the top management, and those who sign by authorisation.
+  // Ids of people: the top management, and those who sign by authorisation.
   TGD: { TGD: idOf('minh.hoang') },
   SIGN_UQ: { SIGN_UQ: idOf('phuong.do') },
-  // How many documents are signed at once.
+  // How many documents can be signed at once.
   SIZE_APPROVAL: { SIZE_APPROVAL: '20' },
   MULTIPLE_SIGN: {
     SIZE_APPROVAL_MULTIPLE_SIGN_VTCA: '25',
@@ -31,7 +31,7 @@ const categories: Readonly<Record<string, Readonly<Record<string, string>>>> = {
   },
 }
 
-/** Only they may sign a whole list at once. */
+/** Only people who sign by authorisation may sign a whole list at once. */
 export const isSignUq = ({ id }: Person) => categories.SIGN_UQ?.SIGN_UQ === `${id}`
 
 function idOf(userName: string) {

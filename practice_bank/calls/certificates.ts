@@ -12,7 +12,7 @@ import type { Person } from '../data/Person'
 import { dayOf } from '../dates'
 import { deviceOf } from './device'
 
-/** The certificates of all authorities, and those of the bank's own. */
+/** Lists the certificates of all authorities, and registers those of the bank's own authority. */
 export const certificateCalls: Calls = {
   'sign-remote-ca/v1.0/get-certificate-v1': ({ bank, person, session }) => {
     const own = certificatesOf(bank, person)
@@ -47,7 +47,7 @@ export const certificateCalls: Calls = {
     addBankCertificate(bank, person)
   },
 
-  /** One for each authority. */
+  /** Each authority has its own default. */
   'sign-remote-ca/v1.0/update-certificate-default': ({
     bank,
     person,
@@ -60,7 +60,7 @@ export const certificateCalls: Calls = {
   },
 }
 
-/** Reads any two pictures as the person's own paper. */
+/** Reads identity papers: any two pictures give the data of the signed-in person. */
 export const paperCalls: Calls = {
   'file/v1.0/ocr-image': ({ person, body }: Call<{ frontImage: string; backImage: string }>) => {
     if (!body.frontImage || !body.backImage) throw new Refusal('400', 'Thiếu ảnh giấy tờ')

@@ -8,7 +8,7 @@ import { dayOf, timeOf } from '../dates'
 import { pageOf } from '../paging'
 import { userRecord } from '../records'
 
-/** The records of the council's meetings, for those only who have a part in them. */
+/** The records of the council's meetings. Only people who are named in a record can see it. */
 export const councilCalls: Calls = {
   'calendar/v1.0/administrative-council/find-meeting-record': ({
     bank,
@@ -24,7 +24,7 @@ export const councilCalls: Calls = {
         dayOf(record.day) <= body.toDate,
     )
     return pageOf(found, query, (record) => ({
-      // Here it is a text, in the detail a number.
+      // The id is a string here, but a number in the detail.
       id: `${record.id}`,
       name: record.name,
       code: codeOf(record),

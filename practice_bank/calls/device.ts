@@ -4,11 +4,11 @@ import type { Call, Calls } from '../Call'
 import type { Person } from '../data/Person'
 import type { PracticeSession } from '../sessions'
 
-/** The devices on which a person has signed in, by their number, each as it last told about itself. */
+/** The devices on which a person has signed in, by their id, each with its latest description. */
 export const devicesOf = (bank: Bank, person: Person) =>
   bank.keep(`devices of ${person.id}`, () => new Map<string, UserDeviceInfoParams>())
 
-/** The one that a person sits at, once it has told about itself. */
+/** The device of this session. Undefined until it has described itself. */
 export const deviceOf = (bank: Bank, session: PracticeSession) => presentDevices(bank).get(session)
 
 const presentDevices = (bank: Bank) =>
@@ -25,7 +25,7 @@ export const deviceCalls: Calls = {
 }
 
 export const appVersionCalls: Calls = {
-  /** The version that everybody has. */
+  /** Tells every device that it has the present version. */
   'public/app-version/v1.0/get-current-version': ({ query }) => ({
     os: Number(query.get('os')),
     versionName: query.get('versionName'),

@@ -51,7 +51,7 @@ export const intrustCalls: Calls = refusingInData(
     },
     'sign/v1.0/intrust-ca/resend-otp': ({ bank, person }) => sendPasswordAgain(bank, person),
     'sign/v1.0/intrust-ca/verify-otp-v1': verifyPassword,
-    /** One of the two gives the certificate's data as they are, the other their text. */
+    /** Returns the certificate's data as an object. The next call returns them as JSON text. */
     'sign/v1.0/intrust-ca/request-certificate': (call: Call<ChallengeResponse>) =>
       new Reply(envelope(confirmKey(call))),
     'sign/v1.0/intrust-ca/request-certificate-v1': confirmKey,
@@ -112,7 +112,7 @@ export const intrustCalls: Calls = refusingInData(
   'text',
 )
 
-/** The organisation's seals, which a clerk's device seals with. */
+/** The organisation's seals, which clerks use on their devices. */
 export const sealCalls: Calls = refusingInData(
   {
     'sign/v1.0/viettel-ca/get-cert-by-status': ({ bank, person, body }: Call<{ status: number[] }>) =>
@@ -162,7 +162,10 @@ function beginCertificate(
   })
 }
 
-/** What this application has begun itself has calls of its own, and so have several texts. */
+/**
+ * Makes a handler that confirms or rejects a request. There are separate calls for requests of this application, and
+ * for those about several texts.
+ */
 function answer(wanted: { readonly isMultiSign: boolean; readonly isOwn: boolean }) {
   return ({ bank, person, body }: Call<Answer>) => {
     const request = verificationsOf(bank, person).find(({ traceId }) => traceId === body.traceId)
@@ -174,7 +177,7 @@ function answer(wanted: { readonly isMultiSign: boolean; readonly isOwn: boolean
   }
 }
 
-/** Somebody has had this device before, under other push tokens. */
+/** Adds old registrations of the person's device, with former push tokens. */
 function noteStaleRegistrations(bank: Bank, person: Person, deviceId: string | undefined) {
   const { staleRegistrations = 0 } = holdingOf(person)
   if (!deviceId || staleRegistrations === 0) return

@@ -9,7 +9,7 @@ import { missionsOf } from '../missions'
 import { findReadableDocument } from '../rights'
 import { transfersOf } from '../transfers'
 
-/** What people do with an open document. */
+/** Actions on an open document. */
 export const documentActionCalls: Calls = {
   'document/v1.0/delete': ({ bank, person, body }: Call<{ documentIds: readonly number[] }>) => {
     const documents = [...new Set(body.documentIds)].map((id) => findReadableDocument(bank, person, id))
@@ -27,7 +27,7 @@ export const documentActionCalls: Calls = {
     }
   },
 
-  /** An own answer to a letter from outside, which has come back to its author. */
+  /** Only for people's own documents that answer a letter from outside. */
   'document/v1.0/send-document': ({
     bank,
     person,

@@ -15,7 +15,7 @@ import { stepLists } from '../steps'
 import { runningTransfersOf, transfersOf } from '../transfers'
 import { documentValues } from './documents'
 
-/** One document: what it says, who worked on it and where it went. */
+/** A single document: its content, its steps and its receivers. */
 export const documentDetailCalls: Calls = {
   'document/v1.0/detail/info': (call: Call<Opened>) => infoOf(call, findOpened(call)),
   'document/v1.0/detail/files': (call: Call<Opened>) => filesOfDocument(findOpened(call)),
@@ -69,7 +69,7 @@ export const documentDetailCalls: Calls = {
     }))
   },
 
-  /** Each with its first ten members. */
+  /** The groups, each with its first ten members. */
   'document/v1.0/group/transferred': (call: Call<Asked>) => {
     const document = findAsked(call)
     return pageOf(
@@ -99,7 +99,7 @@ interface Asked {
   readonly documentId: number
 }
 
-/** 0 where it is looked at as nobody's own. */
+/** `staffIdVof2` is 0 if the document isn't opened from a mailbox. */
 interface Opened extends Asked {
   readonly staffIdVof2: number
   readonly reportId?: number | null
@@ -119,7 +119,7 @@ function findOpened(call: Call<Opened>) {
   return findAsked(call)
 }
 
-/** Only through a document that the person may read, and that really refers to it. */
+/** Finds a document through another one that refers to it. The person must be allowed to read that other one. */
 function findReferred({ bank, person, body }: Call<Referred>) {
   const referring = findReadableDocument(bank, person, body.referringDocumentId)
   const base = basesOf(bank, referring).find(({ id }) => id === body.documentId)
@@ -130,7 +130,7 @@ function findReferred({ bank, person, body }: Call<Referred>) {
 const basesOf = (bank: Bank, document: PracticeDocument) =>
   transfersOf(bank, document).bases.flatMap((id) => documentsOf(bank).find((each) => each.id === id) ?? [])
 
-/** The detail says what the rows of the lists say, and more. */
+/** The detail contains the values of the list rows, and more. */
 function infoOf({ bank, person }: Call, document: PracticeDocument) {
   const { author, signer, signedAt, priorityId, securityId } = document
   const deliveries = deliveriesOf(bank, person, document)

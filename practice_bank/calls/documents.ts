@@ -14,7 +14,7 @@ import { pageOf } from '../paging'
 import { mayReadDocument } from '../rights'
 
 export const documentCalls: Calls = {
-  /** Of the days that a list shows when it opens. */
+  /** Counts the documents of the days that a list shows by default. */
   'document/v1.0/count-document': ({ bank, person }) => {
     const [fromDay, toDay] = [dayOf(subDays(bank.now(), 88)), dayOf(addDays(bank.now(), 1))]
     const latest = mailboxOf(bank, person).filter(({ receivedAt }) => isBetween(receivedAt, fromDay, toDay))
@@ -26,7 +26,9 @@ export const documentCalls: Calls = {
     }
   },
 
-  /** One document is found by its number, whatever its state, also by who reads of it in a report. */
+  /**
+   * A single document is found by its `id`, whatever its state. That also works for readers of a report that names it.
+   */
   'document/v1.0/search': ({ bank, person, body, query }: Call<DocumentBodyParams>) => {
     const found =
       typeof body.id === 'number'
@@ -61,7 +63,7 @@ interface SendToFolder {
   readonly documentFolderType: number
 }
 
-/** A key without a value, or an id below zero, asks for nothing. */
+/** Null and missing values restrict nothing, and neither does -1 in `statusProcessing`. */
 function fits(delivery: Delivery, body: DocumentBodyParams) {
   const { document, sender, unit, folder, groupId, daysLeft } = delivery
   const values: readonly (readonly [wanted: unknown, value: unknown])[] = [
@@ -104,7 +106,7 @@ function entriesOf(bank: Bank, person: Person, id: number): readonly ListEntry[]
   return [{ id: 0, document, receivedAt, ...unread }]
 }
 
-/** Whole days, both included. */
+/** Both days are included. */
 const isBetween = (date: Date, fromDay: string, toDay: string) =>
   dayOf(date) >= fromDay && dayOf(date) <= toDay
 
@@ -140,7 +142,7 @@ function listItem(delivery: ListEntry, person: Person) {
   })
 }
 
-/** What the detail of a fixed document says otherwise, its rows say too. */
+/** Takes over the special values of a fixed document's detail, so that rows and detail agree. */
 const agreeing = <Row extends object>({ detail = {} }: PracticeDocument, row: Row): Row => ({
   ...row,
   ...Object.fromEntries(Object.entries(detail).filter(([key]) => key in row)),
@@ -157,7 +159,7 @@ const ownDocuments = (documents: readonly PracticeDocument[], person: Person): r
     .filter(({ author }) => author === person)
     .map((document) => ({ id: 0, document, sender: person, receivedAt: document.signedAt, readAt: null }))
 
-/** An item of the folders has more keys than one of the lists, and its date of reading may be null. */
+/** An item of a folder has more keys than one of a list, and its `confirmTime` may be null. */
 function folderItem({ id, document, sender, receivedAt, readAt }: FolderEntry) {
   return agreeing(document, {
     ...documentValues(document),

@@ -10,7 +10,7 @@ interface AskedCard {
 }
 
 export const ecardCalls: Calls = {
-  /** Nobody has to sign in for it. So only a device on which the person has signed in gets the card. */
+  /** This call needs no sign-in. So only devices on which the person has signed in before get the card. */
   'public/e-card/v1.0/get-data': ({ bank, body: { data, realm } }: Call<AskedCard>) => {
     const person = people.find((each) => each.userName === data.userName && each.realm === realm)
     if (!person) throw new Refusal('-901', 'Tài khoản không tồn tại', 400)

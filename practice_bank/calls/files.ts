@@ -15,7 +15,7 @@ import {
 import { avatarsOf } from './uploads'
 
 export const fileCalls: Calls = {
-  /** Who has no picture is left out. */
+  /** People without a picture are left out. */
   'file/v1.0/find-profile-images': ({ bank, body: { userIds } }: Call<{ userIds: number[] }>) =>
     userIds.flatMap((userId) => {
       const invented = findPerson(userId)?.hasPicture && portrait(userId)
@@ -28,7 +28,7 @@ export const fileCalls: Calls = {
   'file/v2.0/download-info-mission': tellParts,
   'file/v2.0/download': sendPart,
 
-  /** For texts that are read before their turn: a number names the file, and its group tells which. */
+  /** For texts that people read before their turn. The request names the file by a number and a type. */
   'file/v1.1/download-info': ({ bank, person, body: { id, fileType, pdfPass } }: Call<AskedByNumber>) => {
     const kind = kinds[fileType]
     const file = findNamedFile(
@@ -40,7 +40,7 @@ export const fileCalls: Calls = {
   },
   'file/v1.1/download': sendPart,
 
-  /** A picture for everybody. The query says how many seconds it stays good: `?max-age=60`. */
+  /** A picture that needs no sign-in. The query tells how many seconds browsers may cache it: `?max-age=60`. */
   'public/picture': ({ query, headers }: Call) => {
     const facts = { ETag: '"head-office-1"', 'Cache-Control': `max-age=${query.get('max-age') ?? 60}` }
     return headers['if-none-match'] === facts.ETag
@@ -48,7 +48,7 @@ export const fileCalls: Calls = {
       : new Reply(stored('photo.jpg'), 200, { ...facts, 'Content-Type': 'image/jpeg' })
   },
 
-  /** A whole file at once. */
+  /** Returns the whole file instead of parts. */
   'file/v1.0/opinion/download': async ({ bank, person, session, body: id }: Call<number>) => {
     const file = findNamedFile(bank, person, ({ filesCommentSignId }) => filesCommentSignId === id)
     return new Reply(session.encipherBytes((await contentOfFile(bank, file)).bytes))
@@ -81,7 +81,7 @@ const kinds: Readonly<Record<number, Kind>> = {
 }
 
 interface Kind {
-  /** The keys under which such files stand in replies. */
+  /** The keys under which replies contain such files. */
   readonly in: readonly string[]
   id(file: NamedFile): number | null | undefined
 }

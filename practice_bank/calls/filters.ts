@@ -13,7 +13,7 @@ import type { Person } from '../data/Person'
 import { people } from '../data/people'
 import { units } from '../data/units'
 
-// What the filters of the document and signing lists offer.
+// The choices in the filters of the document and signing lists.
 
 export const documentFilterCalls: Calls = {
   'document/v1.0/filter': () => ({
@@ -50,11 +50,11 @@ const groups = ['Chỉ đạo điều hành', 'Quy định nội bộ', 'Thông 
   sysCatType: { sysCatTypeId: 50, code: 'DOCUMENT_GROUP', name: 'Nhóm văn bản' },
 }))
 
-/** Their ids begin with -1. */
+/** The ids begin at -1. */
 const statuses = (names: readonly string[], chosen: number) =>
   names.map((name, index) => ({ statusId: index - 1, name, isDefault: index - 1 === chosen }))
 
-/** The signing lists begin each choice with one for all. */
+/** In the signing lists, each filter begins with a choice for "all". */
 function signFilterCatalog(call: Call<number>) {
   const all = { name: 'Tất cả', isDefault: true }
   return {
@@ -68,11 +68,11 @@ function signFilterCatalog(call: Call<number>) {
   }
 }
 
-/** Those who assist the person, or the same leaders as the person. */
+/** People who assist this person, or the same leaders as this person. */
 export const assistantsAround = (person: Person) =>
   people.filter(({ leaderIds }) => leaderIds.some((id) => id === person.id || person.leaderIds.includes(id)))
 
-/** Without dates, since the application knows the usual ones. */
+/** Contains no dates, because the application has default ones. */
 function filterCatalog({ person }: Call<number>) {
   const assistants = assistantsAround(person)
   return {
@@ -92,7 +92,7 @@ function filterCatalog({ person }: Call<number>) {
       'Ban Tổng Giám đốc',
       'Ngân hàng Nhà nước Việt Nam',
     ],
-    // Read under other keys than the application writes.
+    // The application reads units under other keys than it writes them.
     vhrOrgDTOList: units.slice(0, 20).map(({ id, pathName }) => ({ sysOrganizationId: id, pathName })),
   }
 }

@@ -33,7 +33,7 @@ export const leaderCalls: Calls = {
 
 interface WeekOfLeaders {
   readonly userIds: readonly number[]
-  /** Both included. */
+  /** Both days are included. */
   readonly fromDate: string
   readonly toDate: string
 }

@@ -19,7 +19,7 @@ import { findUnit, isWithin } from '../data/units'
 import { atTime, readTime, timeOf } from '../dates'
 import { contactRecord, userRecord } from '../records'
 
-/** The one list from which rooms, people and home learn of meetings. */
+/** All meetings. The calls about rooms and about leaders use the same list. */
 export const meetingsOf = (bank: Bank) => bank.keep('meetings', () => inventMeetings(bank.now()))
 
 export const meetingCalls: Calls = {
@@ -114,7 +114,7 @@ interface RoomQuestion extends OnDay {
   readonly orgId: number | null
 }
 
-/** People read what a refusal with this status says. */
+/** The application shows the message of a refusal with this status. */
 const refused = (message: string) => new Refusal('400', message, 400)
 
 function found<Found>(thing: Found | undefined, name: string) {
@@ -138,13 +138,13 @@ const meetingsOn = (bank: Bank, day: Date) =>
 const isGivenUp = ({ status }: PracticeMeeting) =>
   status === MeetingStatus.refused || status === MeetingStatus.cancelled
 
-/** Nobody has confirmed, or nobody wants, the meetings that take no time. */
+/** The meetings that occupy the room. Unconfirmed, refused and cancelled ones don't. */
 const takenTimes = (meetings: readonly PracticeMeeting[], room: PracticeRoom) =>
   meetings.filter(
     (meeting) => meeting.room === room && meeting.status !== MeetingStatus.toConfirm && !isGivenUp(meeting),
   )
 
-/** Every room, with the meetings that take its time. */
+/** Every room, with the meetings that occupy it. */
 function roomsOn(bank: Bank, day: Date) {
   const meetings = meetingsOn(bank, day)
   const times = Array.from({ length: 16 }, (_, place) => halfHour(day, place))
@@ -174,7 +174,9 @@ function fits(
   )
 }
 
-/** For the whole range, and for so many hours at a stretch between 08:00 and 17:30. */
+/**
+ * Whether the room is free during the whole range, and for `minFreeTime` hours without a break between 08:00 and 17:30.
+ */
 function isFree(taken: readonly PracticeMeeting[], day: Date, asked: RoomQuestion) {
   const { startTime, endTime, minFreeTime } = asked
   const range = startTime && endTime ? { start: readTime(startTime), end: readTime(endTime) } : null
@@ -204,7 +206,7 @@ function readBooking(bank: Bank, body: MeetingBookingRequest) {
   return {
     ...{ title: body.title, room, start, end, size: body.sumParticipants },
     president: attendeeOf(body.presidentId),
-    // Kept in an order of its own.
+    // The order of the request gets lost.
     participants: [...new Set(body.memberIds)].sort((a, b) => a - b).map(attendeeOf),
     contact: limited(body.contact, 200),
   }
@@ -215,7 +217,10 @@ function replace(bank: Bank, meeting: PracticeMeeting, changes: Partial<Practice
   meetings[meetings.indexOf(meeting)] = { ...meeting, ...changes }
 }
 
-/** Who has booked it, and who keeps the schedule of meetings, until it is over or given up. */
+/**
+ * Only the person who has booked the meeting and those who keep the schedule may cancel it, until it is over, refused
+ * or cancelled.
+ */
 const mayCancel = (person: Person, meeting: PracticeMeeting) =>
   (meeting.bookedBy === person || hasRole(person, 'QLLH')) &&
   meeting.status !== MeetingStatus.over &&
@@ -231,7 +236,7 @@ const writtenFor = (person: Person) => (meeting: PracticeMeeting) => ({
   isEditable: mayCancel(person, meeting),
 })
 
-/** How the services of rooms and of schedules write a meeting. */
+/** A meeting in the form that the services for rooms and for schedules use. */
 export const meetingRecord = (meeting: PracticeMeeting) => ({
   id: meeting.id,
   code: `LH${meeting.id}`,

@@ -32,7 +32,7 @@ import { findReadableDocument } from '../rights'
 import { personOf } from './people'
 import { unitOf } from './transfer'
 
-/** Giving missions, reporting on them, and what leaders say to that. */
+/** Assigns missions, reports on them, and judges the reports. */
 export const missionActionCalls: Calls = {
   'mission/v1.0/update-progress/filter': () => ({ periodLevel: periods }),
 
@@ -215,7 +215,7 @@ interface SentDocument {
   readonly title: string
 }
 
-/** Letters in a text. */
+/** How many letters a text may have. */
 const longest = 2000
 
 function readReport(bank: Bank, person: Person, body: Report): Said {
@@ -249,7 +249,7 @@ const needed: Readonly<Record<number, readonly (keyof Said)[]>> = {
 const readFiles = (files: readonly SentFile[]): readonly MissionFile[] =>
   files.map(({ fileName: name, path }) => ({ name, path }))
 
-/** Only what the person may read can be cited. */
+/** People can only cite documents that they may read. */
 const readDocuments = (
   bank: Bank,
   person: Person,
@@ -261,7 +261,10 @@ const readDocuments = (
     title,
   }))
 
-/** "Hàng tuần vào thứ 3" is kept as the second day of the week, the others by their day or date. */
+/**
+ * Converts "Hàng tuần vào thứ 3" (Tuesday) to "2", the second day of the week. Other frequencies keep their day or
+ * date.
+ */
 function readFrequency({ reportType, reportDetail }: NewMission) {
   if (reportType !== 2) return /\d[\d/]*/.exec(reportDetail)?.[0] ?? ''
   const [, day] = /thứ (\d)/.exec(reportDetail) ?? []

@@ -19,7 +19,7 @@ import { unitRecord, userRecord } from '../records'
 
 type Asked = Call<{ readonly missionId: number }>
 
-/** What an open mission shows. */
+/** The details of an open mission. */
 export const missionDetailCalls: Calls = {
   'mission/v1.0/mission-detail': reading((mission) => ({
     missionTrees: [{ missionId: mission.id, missionParentId: null, name: mission.name, subListMission: [] }],
@@ -105,7 +105,7 @@ export const missionDetailCalls: Calls = {
   },
 }
 
-/** A call that shows something of a mission to those who may read it. */
+/** Makes a handler that shows something of a mission, but only to people who may read the mission. */
 function reading(show: (mission: PracticeMission, call: Asked & { readonly person: Person }) => unknown) {
   return (call: Asked) => show(findReadableMission(call.bank, call.person, call.body.missionId), call)
 }
@@ -184,7 +184,7 @@ const entryRecord = (report: MissionReport) => ({
   sourceMapDocument: report.documents.map(documentRecord),
 })
 
-/** A document that a report cites has its number and title in its name. */
+/** The name of a document that a report cites contains its number and title. */
 const documentRecord = ({ id, code, title }: MissionDocument) => ({
   documentId: id,
   name: `${code}/--/${title}/--//--/`,
@@ -204,11 +204,11 @@ const reportStatusNames = {
   7: 'Yêu cầu gia hạn',
 } as const
 
-/** Of a report that waits for it, or has it. */
+/** 1: waits for a verdict. 2: approved. 3: refused. */
 const verdictCode = (verdict: Verdict | null) => (verdict ? (verdict.isApproved ? 2 : 3) : 1)
 const verdictName = (verdict: Verdict | null) =>
   ['Chờ duyệt', 'Đã duyệt', 'Từ chối'][verdictCode(verdict) - 1] as string
 
-/** The assigning unit is asked last, and not at all after a refusal. */
+/** Null while the performing unit hasn't approved the report: only then the assigning unit is asked. */
 const nameOfLast = ({ byPerformers, byAssigners }: MissionReport) =>
   byPerformers?.isApproved ? verdictName(byAssigners) : null

@@ -15,7 +15,7 @@ import { type MissionQuestion, searchMissions, updatedAt } from '../missions'
 import { pageOf } from '../paging'
 import { unitRecord, userRecord } from '../records'
 
-/** The lists of missions, and the figures of them. */
+/** The lists of missions, and their statistics. */
 export const missionCalls: Calls = {
   'mission/v1.0/list-mission/filter': () => catalog,
 
@@ -60,7 +60,7 @@ function listItem(mission: PracticeMission) {
   }
 }
 
-// Each figure is the length of the list to which it leads.
+// Each figure is the length of the list that opens from it.
 
 type DashboardCall = Call<{ missionTypes: readonly number[]; fromDate: string; toDate: string }>
 
@@ -83,7 +83,7 @@ function statistics(call: DashboardCall, type: number) {
   }
 }
 
-/** Each month counts from the first day on. */
+/** The figures of a month contain everything since the first day of the range. */
 function byMonth(call: DashboardCall, type: number) {
   const { from, to, search } = searchFor(call, type)
   return eachMonthOfInterval({ start: from, end: to }).map((month) => {
@@ -97,7 +97,7 @@ function byMonth(call: DashboardCall, type: number) {
   })
 }
 
-/** Here a mission also counts when it was completed before it was due. */
+/** Here, completed missions count even if they aren't due yet. */
 function byUnit(call: DashboardCall) {
   const { from, to, search } = searchFor(call, assigned)
   const given = assignedIn(from, to)

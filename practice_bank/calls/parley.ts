@@ -9,7 +9,7 @@ import { timeOf } from '../dates'
 import { type AskedPart, contentOfFile, openFile, readPart } from '../files'
 import { pageOf } from '../paging'
 
-/** The sibling product speaks without envelopes. */
+/** The service of the sibling product. It answers without envelopes. */
 export const parleyCalls: Calls = {
   'user/v1.0/detail-user': ({ bank, person }) => {
     const unread = itemsOf(bank).filter(({ id }) => !readBy(bank, person).has(id))
@@ -51,7 +51,7 @@ export const parleyCalls: Calls = {
     return new Reply(shown(bank, person, item))
   },
 
-  /** Also the list of its parts, for who wants to fetch it in these. */
+  /** The kind "parts" returns the numbers and digests of the file's parts instead of the file. */
   'parley/v1.0/file': async ({ bank, person, query }) => {
     const [kind, id, name] = [query.get('kind'), Number(query.get('id')), query.get('name') ?? '']
     if (kind === 'portrait') return new Reply(portraitOf(id), 200, { 'Content-Type': 'image/png' })
@@ -71,7 +71,7 @@ const itemsOf = (bank: Bank) => bank.keep('parley items', () => [...parleyItems]
 const createdAt = (bank: Bank) => bank.keep('parley times', () => new Map<number, Date>())
 const startOf = (bank: Bank) => bank.keep('parley start', () => bank.now())
 
-/** At first everybody has read all but the newest. */
+/** At first, everybody has read all items but the newest ones. */
 const readBy = (bank: Bank, { id }: Person) =>
   bank.keep(`parley read by ${id}`, () => new Set(parleyItems.slice(1 + (id % 5)).map((item) => item.id)))
 

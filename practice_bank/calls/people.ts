@@ -17,11 +17,11 @@ export const peopleCalls: Calls = {
     return new Reply(securedEnvelope(session, user))
   },
 
-  /** Of the person with this id; without one, of the signed-in person. */
+  /** Returns the roles of the person with this id, or of the signed-in person if there is no id. */
   'user/v1.0/info/detail': ({ person, body: id }: Call<number | null>) =>
     orgRolesRecord(id === null ? person : personOf(id)),
 
-  /** By their numbers, in no order that counts. */
+  /** Returns people by their ids. */
   'user/v1.0/users': ({ body: ids }: Call<readonly number[]>) =>
     Object.fromEntries(ids.map((id) => [`${id}`, userRecord(personOf(id))])),
 
@@ -40,7 +40,10 @@ export const peopleCalls: Calls = {
   },
 }
 
-/** Where a person leads, manages or keeps the papers, whom the person assists, and who does so for the person. */
+/**
+ * The units that the person leads, manages or is the clerk of. Also the leaders whom the person assists, and the
+ * person's own assistants and clerks.
+ */
 function orgRolesRecord(person: Person) {
   const managerOfOrg = unitsWith(person, 'TTDV')
   const leaderOfOrg = unitsWith(person, 'LDDV')
@@ -67,7 +70,7 @@ function orgRolesRecord(person: Person) {
   }
 }
 
-/** Whom a call names by number. */
+/** Returns the person with an id from a call. */
 export function personOf(id: number) {
   const person = findPerson(id)
   if (!person) throw new Refusal('404', 'Không tìm thấy nhân viên')

@@ -5,7 +5,7 @@ import { findReadableText } from '../rights'
 import { promulgate, takeTurn, turnOf } from '../texts'
 import { documentValues } from './documents'
 
-/** What the form for a signed text begins with. */
+/** The first values of the form that promulgates a signed text. */
 export const promulgationFormCalls: Calls = {
   'text/v1.0/promulgate-info': ({ bank, person, body }: Call<{ textId: number }>) => {
     const { facts, detail } = findTextToPromulgate(bank, person, body.textId)
@@ -22,9 +22,9 @@ export const promulgationFormCalls: Calls = {
   },
 }
 
-/** Who is named for it makes a document of a signed text, or sends it back. */
+/** The clerk in charge promulgates a signed text as a document, or refuses to. */
 export const promulgationCalls: Calls = {
-  /** The units whose papers the person keeps. */
+  /** The units of which the person is the clerk. */
   'document/v1.0/get-document-book': ({ person }) =>
     person.roles
       .filter(({ code }) => code === 'VT')
@@ -37,7 +37,7 @@ export const promulgationCalls: Calls = {
         incomingNumber: 340 + index,
       })),
 
-  /** Written as a text. */
+  /** The number is sent as a string. */
   'document/v1.0/get-register-number': ({ bank, body }: Call<{ orgId: number; securityType: number }>) =>
     `${nextNumbersOf(bank).get(body.securityType) ?? 1}`,
 
@@ -68,7 +68,7 @@ function findTextToPromulgate(bank: Bank, person: Person, textId: number) {
   return text
 }
 
-/** By security type. */
+/** Next numbers, by security type. */
 const nextNumbersOf = (bank: Bank) =>
   bank.keep(
     'register numbers',

@@ -11,9 +11,9 @@ import { addToReport, reportsFor } from '../reports'
 import { findReadableDocument } from '../rights'
 import { personOf } from './people'
 
-/** What staff report to their leaders, day by day, and what the leaders say to it. */
+/** The daily reports of staff to their leaders, and the leaders' directions. */
 export const reportCalls: Calls = {
-  /** Without a day the latest report. */
+  /** Without a day, this counts the latest report. */
   'report-note/v1.0/count': ({ bank, person, body }: Call<{ reportDate: string | null }>) => {
     const report = reportsFor(bank, person).find(({ day }) => !body.reportDate || day === body.reportDate)
     if (!report) return {}
@@ -61,13 +61,13 @@ export const reportCalls: Calls = {
     }
   },
 
-  /** To whom the person reported last. */
+  /** The receivers of the person's last report. */
   'report-note/v1.0/filter': ({ bank, person }) => {
     const { leaders, receivers } = lastRecipients(bank).get(person) ?? { leaders: [], receivers: [] }
     return { employeeTo: leaders.map(userRecord), employeeCC: receivers.map(userRecord) }
   },
 
-  /** Each document with what was last said about it. */
+  /** Returns each document with the latest comment on it. */
   'report-note/v1.0/find-ids': ({ bank, person, body: ids }: Call<readonly number[]>) => {
     const lines = reportsFor(bank, person).flatMap((report) => report.lines.toReversed())
     return [...new Set(ids)].map((id) => {
@@ -151,7 +151,7 @@ function findReport(bank: Bank, person: Person, reportId: number) {
   return report
 }
 
-/** Heads of units, and who assists one of the author's leaders. */
+/** Heads of units may receive a report, and people who assist one of the author's leaders. */
 const mayReceive = (receiver: Person, author: Person) =>
   isHead(receiver) || receiver.leaderIds.some((id) => author.leaderIds.includes(id))
 

@@ -9,7 +9,7 @@ import { atTime, dayOf, readTime, timeOf } from '../dates'
 import { userRecord } from '../records'
 
 export const scheduleCalls: Calls = {
-  /** What lies in these days, and what of it is new or changed today. */
+  /** Counts the entries in these days, and those that are new or changed today. */
   'calendar/v1.0/vacation/count': ({ bank, person, body }: Call<Days>) => {
     const entries = entriesIn(bank, person, body)
     const counts = {
@@ -107,7 +107,7 @@ interface EntryToDelete {
   readonly reason: string
 }
 
-/** All that touch these days. */
+/** Returns all entries that overlap with these days. */
 function entriesIn(bank: Bank, person: Person, { fromDate, toDate }: Days) {
   checkReader(person)
   return entriesOf(bank).filter(({ start, end }) => dayOf(start) <= toDate && dayOf(end) >= fromDate)
@@ -123,7 +123,7 @@ function checkKeeper(person: Person) {
   if (!hasRole(person, 'QLL_VACATION_WORK')) throw refused('Đồng chí không được thay đổi lịch này')
 }
 
-/** People read what a refusal with this status says. */
+/** The application shows the message of a refusal with this status. */
 const refused = (message: string) => new Refusal('400', message, 400)
 
 function filled(text: string, name: string) {

@@ -9,7 +9,7 @@ interface SignIn {
   readonly realm: string
 }
 
-/** Of those who have changed theirs, by user name. */
+/** Changed passwords, by user name. */
 export const newPasswords = (bank: Bank) => bank.keep('passwords', () => new Map<string, string>())
 
 export const signInCalls: Calls = {

@@ -15,7 +15,7 @@ import { peopleInCharge } from '../textDetail'
 import { turnOf } from '../texts'
 import { assistantsAround } from './filters'
 
-/** The lists of texts to sign, and what is asked before many are signed together. */
+/** The lists of texts to sign, and checks before several texts are signed at once. */
 export const signListCalls: Calls = {
   'sign/v1.0/home/list-submit-sign': listOf(0),
   'sign/v1.0/home/list-approval-sign': listOf(1, 3, 4, 7),
@@ -24,7 +24,7 @@ export const signListCalls: Calls = {
   'sign/v1.0/home/list-flash-sign': listOf(5),
   'sign/v1.0/home/list-assistant-review': listOf(6),
 
-  /** The same for all kinds of texts. */
+  /** The options are the same for all kinds of texts. */
   'text/v1.0/get-sign-option': () => [
     {
       signType: 0,
@@ -35,7 +35,7 @@ export const signListCalls: Calls = {
     },
   ],
 
-  /** All of them can be signed in every way. */
+  /** Every text can be signed in every way. */
   'text/v1.0/sign-type': ({ bank, person, body: textIds }: Call<readonly number[]>) => {
     for (const id of textIds) {
       if (!turnOf(findReadableText(bank, person, id), person)) {
@@ -71,7 +71,7 @@ interface Search {
   readonly assistantIdV1: number | null
 }
 
-/** Each service has the lists of some tabs. */
+/** Makes the handler of a list call. Each call serves only some tabs. */
 function listOf(...tabIds: readonly number[]) {
   return ({ bank, person, body, query }: Call<Search>) => {
     const tab = tabsOf(bank, person).find(({ id }) => id === body.tabId)
@@ -84,7 +84,9 @@ function listOf(...tabIds: readonly number[]) {
   }
 }
 
-/** An assistant may look at what the others of the same leaders have. */
+/**
+ * Whose list is shown. People may also open those of their assistants, and of colleagues who assist the same leaders.
+ */
 function readerOf(person: Person, { assistantIdV1: id }: Search) {
   if (id === null) return person
   const colleague = assistantsAround(person).find((each) => each.id === id)
@@ -117,7 +119,7 @@ function rowValues(bank: Bank, tabId: number, { text, step, state, stateName }: 
     sendDate: submittedAt ? timeOf(submittedAt) : '',
     createDate: timeOf(text.createdAt),
     signatureType: step ? 1 + kinds.indexOf(step.kind) : 0,
-    // What authors and clerks see is how far the text has got.
+    // Authors and clerks see how far the text has come, others what they have to do.
     signatureTypeName: step && tabId !== 2 ? taskName(step) : stateName.toLowerCase(),
     receiveDate: step?.receivedAt ? timeOf(step.receivedAt) : '',
     actionDate: step?.actedAt ? timeOf(step.actedAt) : '',
@@ -138,7 +140,7 @@ function rowValues(bank: Bank, tabId: number, { text, step, state, stateName }: 
       statusRequestAddName: request.addedAt ? 'Đã bổ sung hồ sơ' : 'Chờ bổ sung hồ sơ',
     }),
     importantMark: Number(text.isImportant),
-    // -1 says that nobody waits.
+    // -1 means that the text doesn't wait for the person.
     remainingTime: isWaiting ? Math.abs(differenceInMinutes(dueAt, bank.now())) : -1,
     deadlineDate: timeOf(dueAt),
     ...(step?.kind === 'opinion' && {
@@ -153,14 +155,14 @@ function rowValues(bank: Bank, tabId: number, { text, step, state, stateName }: 
 }
 
 interface NamedRow extends ListedText {
-  /** That of the part in which it was found. */
+  /** The name of the list's part that contains the text. */
   readonly stateName: string
 }
 
 const taskName = ({ kind, state }: Step) =>
   state === 'rejected' ? 'Từ chối' : names[kind][state === 'done' ? 1 : 0]
 
-/** What a person has to do with a text, and has done. */
+/** The names of each task: to do, and done. */
 const names: Readonly<Record<StepKind, readonly [toDo: string, done: string]>> = {
   formCheck: ['Kiểm soát thể thức', 'Đã kiểm soát thể thức'],
   flash: ['Ký nháy', 'Đã ký nháy'],

@@ -13,9 +13,9 @@ import { signatureOf } from './signatures'
 import { searchedTexts } from './signLists'
 import { waysToSign } from './signText'
 
-/** Signatures and rejections, and who else is to sign. */
+/** Signs and rejects texts, and adds signers. */
 export const signRequestCalls: Calls = {
-  /** Who has rejected a text may sign it after all, as long as its author hasn't sent it again. */
+  /** People who have rejected a text can still sign it, until its author sends it again. */
   'sign/v1.0/approve': ({ bank, person, body }: Call<Signature>) => {
     const text = findReadableText(bank, person, body.textId)
     const isRejected = text.steps.some(
@@ -43,7 +43,7 @@ export const signRequestCalls: Calls = {
     takeTurn(bank, text, person, { isRejected: true, comment, detail: filesOf(body) })
   },
 
-  /** All or none. */
+  /** Signs all texts or none. */
   'sign/v1.0/approve-multiple-sign': ({ bank, person, body }: Call<SignaturesOfTexts>) => {
     const { signType, textIds } = body
     if (textIds.some((id) => typeof id !== 'string')) throw new Refusal('400', '"textIds" must be texts')
@@ -75,7 +75,7 @@ export const signRequestCalls: Calls = {
     else sign()
   },
 
-  /** The author tells who signs after those who have it now. Nobody who is there already can be left out. */
+  /** The author arranges the signers who come after the current ones. This can add people, but not remove any. */
   'sign/v1.0/add-signers': ({ bank, person, body }: Call<SignerOrder>) => {
     const text = findReadableText(bank, person, body.textId)
     if (text.facts.author !== person || stageOf(text) !== 'onItsWay') {
@@ -102,7 +102,8 @@ export const signRequestCalls: Calls = {
     })
     if (waiting.some(({ id }) => !order.some((step) => step.id === id))) throw changed()
     if (new Set(order.map((step) => step.person)).size < order.length) throw changed()
-    // The checks between them stay where they are: whoever is new signs with the last ones, behind these.
+    // Steps of other kinds stay in place. The signers take the places of those who waited before, and the rest follows
+    // after the last signature.
     const last = text.steps.findLast(({ kind }) => kind === 'signature')
     const steps = text.steps.flatMap((step) => {
       const isWaiting = waiting.includes(step)
@@ -112,7 +113,7 @@ export const signRequestCalls: Calls = {
     text.steps.splice(0, text.steps.length, ...steps)
   },
 
-  /** Colleagues initial the text, also while somebody else signs it. */
+  /** Asks colleagues to initial the text. If the person had to do that, the colleagues replace the person. */
   'sign/v1.0/transfer-user-sign': ({ bank, person, body }: Call<Handover>) => {
     const text = findReadableText(bank, person, body.textId)
     const own = turnOf(text, person) ?? reviewFor(text, person)
@@ -140,7 +141,7 @@ export const signRequestCalls: Calls = {
   },
 }
 
-/** What else could narrow a search. */
+/** Leaves all other filters of a search empty. */
 const everything = { areaIds: [], typeIds: [], importantMark: null, assistantIdV1: null }
 
 function findOwnTurn(bank: Bank, person: Person, textId: number) {
@@ -162,7 +163,7 @@ function checkSignature(bank: Bank, person: Person) {
 
 const longestComment = 1900
 
-/** As a step keeps them. */
+/** Converts the files to the form in which a step stores them. */
 function filesOf({ textId, files }: Rejection) {
   const kept = files.map(({ path, fileName: name, fileSize, fileEntryId }) => ({
     ...{ textId, path, name, fileSize, storage: 'comment' },
@@ -189,7 +190,7 @@ interface Signature extends Rejection, Certificate {
   readonly voteResult: number
 }
 
-/** With which it is signed, and on which device. */
+/** The certificate of a signature, and the device that confirms it. */
 interface Certificate {
   readonly deviceId: string | null
   readonly caInfoId: number | null

@@ -11,7 +11,7 @@ import { findReadableText } from '../rights'
 import { isClassifiable, textDetail, textSteps } from '../textDetail'
 import { restoreText, stageOf } from '../texts'
 
-/** One text to sign: what it says, who has worked on it, and what changes it. */
+/** The details of a text to sign, and changes to it. */
 export const signTextCalls: Calls = {
   'text/v1.0/detail-by-id': tellDetail,
   'text/v1.0/detail-by-id-before': tellDetail,
@@ -20,7 +20,7 @@ export const signTextCalls: Calls = {
   'text/v1.0/detail-attach-by-id': tellFiles,
   'text/v1.0/detail-attach-by-id-before': tellFiles,
 
-  /** A signer sees the own comment even where it is hidden from others. */
+  /** Signers see their own comments, even those that are hidden from others. */
   'text/v1.0/web/sign-info': ({ bank, person, body }: Call<{ textId: number }>) => {
     const text = findReadableText(bank, person, body.textId)
     const { approvalSign = [] } = textSteps(bank, text) as {
@@ -57,7 +57,7 @@ export const signTextCalls: Calls = {
   }),
   'text/v1.0/find-sign-type': (call: Call<AskedByText>) => findAsked(call) && waysToSign,
 
-  /** Who may sign last for these units. */
+  /** The people who may be the last to sign. */
   'text/config-hierarchy/v1.0/get-signer-end': () =>
     people.filter((person) => person.unit.id === 100 && hasRole(person, 'LDDV')).map(userRecord),
 
@@ -76,7 +76,7 @@ export const signTextCalls: Calls = {
     }
   },
 
-  /** The service says in the data whether it was done. */
+  /** The data of the answer tell whether this has worked. */
   'sign/v1.0/restore-text': ({ bank, person, body: textId }: Call<number>) => {
     const text = findReadableText(bank, person, textId)
     const isPossible = text.facts.author === person && stageOf(text) === 'rejected'
@@ -105,10 +105,9 @@ export const signTextCalls: Calls = {
   'text/v1.0/update-detail': updateDetail,
 }
 
-/** By their numbers. */
 export const waysToSign = [ways.normal, ways.remote, ways.cloud, ways.intrust]
 
-/** Some calls name the text by a number in quotes. */
+/** Some calls send the id of the text as a string. */
 interface AskedByText {
   readonly textId: string
 }

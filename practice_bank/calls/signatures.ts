@@ -3,7 +3,7 @@ import { type Call, type Calls, Refusal } from '../Call'
 import type { Person } from '../data/Person'
 import { png } from '../data/png'
 
-/** The pictures of signatures. Each person sees and replaces only the own one. */
+/** The pictures of signatures. People can only see and replace their own. */
 export const signatureCalls: Calls = {
   'sign/v1.0/web/sign-image': ({ bank, person, body }: Call<{ employeeId: number }>) => {
     if (body.employeeId !== person.id) throw new Refusal('403', 'Đồng chí chỉ được xem chữ ký của mình')
@@ -27,7 +27,7 @@ const values = {
   type: 1,
 }
 
-/** One leader has none yet. */
+/** One leader has no signature yet. */
 export function signatureOf(bank: Bank, person: Person) {
   const uploaded = signaturesOf(bank).get(person)
   return uploaded ?? (person.userName === 'hung.dinh' ? undefined : drawSignature(person.id))
@@ -35,7 +35,7 @@ export function signatureOf(bank: Bank, person: Person) {
 
 const signaturesOf = (bank: Bank) => bank.keep('signatures', () => new Map<Person, Buffer>())
 
-/** A line in waves of the person's own. */
+/** Draws a wavy line that is different for each person. */
 const drawSignature = (personId: number) =>
   png({ width: 260, height: 174 }, (x, y) => {
     const height = 87 + 38 * Math.sin(x / (9 + (personId % 7))) * Math.cos(x / (23 + (personId % 5)))

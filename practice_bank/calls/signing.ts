@@ -7,7 +7,7 @@ import { dayOf } from '../dates'
 import { between, type Days, listedTexts } from '../signingLists'
 import { stageOf, textsOf } from '../texts'
 
-/** The figures of the documents to sign: each counts the list that it leads to. */
+/** The figures about texts to sign. Each is the length of the list that opens from it. */
 export const signingCalls: Calls = {
   'sign/v1.0/home/text-count-v2': ({ bank, person }) => {
     const count = counterOf(bank, person, latestDays(bank))
@@ -29,7 +29,7 @@ export const signingCalls: Calls = {
     }
   },
 
-  /** 1 tells an assistant of the leaders, 2 a leader of the assistants. */
+  /** Type 1 shows assistants the figures of their leaders, type 2 shows leaders those of their assistants. */
   'sign/v1.0/home/text-count-v2/support': ({ bank, person, body }: Call<Days & { type: number }>) => {
     const isAllowed = body.type === 2 ? isHead(person) : !isHead(person) && person.leaderIds.length > 0
     if (!isAllowed) throw new Refusal('403', 'Bạn không có quyền xem số liệu này')
@@ -82,7 +82,7 @@ export const signingCalls: Calls = {
       slaProcessDTOS: [0, 1].flatMap((typeRole) =>
         [1, 2, 3, 4].map((typeGroup) => {
           const ofGroup = texts.filter(({ slaGroup }) => typeGroup === 4 || slaGroup === typeGroup)
-          // The assistant is done before the leader is.
+          // Assistants are in time more often than leaders.
           const inTime = (text: PracticeText) => text.isInTime || (typeRole === 1 && text.id % 2 === 0)
           const percent = (found: readonly PracticeText[]) =>
             found.length ? Math.round((found.filter(inTime).length / found.length) * 100) : 0
@@ -134,7 +134,7 @@ const counterOf = (bank: Bank, person: Person, days: Days) => (tab: number, stat
 
 const isOpen = (text: PracticeText) => stageOf(text) === 'onItsWay'
 
-/** What the person signs, or the leaders whom the person assists. */
+/** The submitted texts that the person signs, or one of the leaders whom they assist. */
 const ofManagement = (bank: Bank, person: Person) =>
   textsOf(bank).filter(
     ({ facts: { signer }, submittedAt }) =>
@@ -148,7 +148,7 @@ const latestDays = (bank: Bank): Days => ({
 
 type Months = Readonly<Record<string, number>>
 
-/** By the number of the month, "1" to "12". */
+/** Calculates a value for each month of the year. The keys are "1" to "12". */
 function byMonth(
   texts: readonly PracticeText[],
   year: number,

@@ -3,7 +3,7 @@ import { type Call, type Calls, limited, Refusal } from '../Call'
 import type { Person } from '../data/Person'
 import { pageOf } from '../paging'
 
-/** The texts that people keep for their comments, the newest first. */
+/** People's own templates for comments, the newest first. */
 export const templateCalls: Calls = {
   'document/v1.0/get-template': ({ bank, person, query, body: { type } }: Call<{ type: number }>) =>
     pageOf(templatesOf(bank, person, type), query, ({ tempId, name }) => ({ tempId, name })),
@@ -44,7 +44,7 @@ function nextId(bank: Bank) {
   return last.id
 }
 
-/** Those who have more than usual, or none. */
+/** How many templates people have who don't have the usual ones. */
 const counts: Readonly<Record<string, number>> = { 'hung.dinh': 1200, 'chau.cong': 0 }
 
 const usualTexts = [

@@ -9,7 +9,7 @@ import { furtherStep } from '../signingLists'
 import { isCorrectable } from '../textDetail'
 import { reviewFor, takeTurn, textsOf } from '../texts'
 
-/** What people do with an open text besides signing it. */
+/** Actions on an open text, besides signing it. */
 export const textActionCalls: Calls = {
   /** The advisors may read the text from then on. */
   'text/v1.0/ask-opinion': ({ bank, person, body }: Call<Question>) => {
@@ -70,7 +70,7 @@ export const textActionCalls: Calls = {
     step.person = assistant
   },
 
-  /** Its author may say something else afterwards, as long as the text allows it. */
+  /** People may change their comments afterwards, as long as the text allows it. */
   'sign/v1.0/update-comment': ({ bank, person, body }: Call<Correction>) => {
     for (const text of textsOf(bank)) {
       const step = text.steps.find(({ id }) => id === body.processId)
@@ -105,7 +105,7 @@ export const assistantCalls: Calls = {
   },
 }
 
-/** Those that somebody wants to be done with the last opinion. */
+/** Reviews that end by themselves when the last opinion has come. */
 const reviewsByOpinion = (bank: Bank) => bank.keep('reviews by opinion', () => new Set<Step>())
 
 const refusal = (message: string) => new Refusal('400', message, 400)
@@ -113,7 +113,10 @@ const refusal = (message: string) => new Refusal('400', message, 400)
 const questionTo = ({ steps }: PracticeText, person: Person) =>
   steps.find((step) => step.kind === 'opinion' && step.state === 'current' && step.person === person)
 
-/** The review for a leader, for all who assist them and for the leader too; else the step at which the text is. */
+/**
+ * Returns the step on which the person may act: the current review, if it is for the person or a leader whom they
+ * assist. Otherwise the current step of the person or such a leader.
+ */
 function turnAround(text: PracticeText, person: Person): Step {
   const step =
     reviewFor(text, person) ??
@@ -127,7 +130,7 @@ function turnAround(text: PracticeText, person: Person): Step {
   return step
 }
 
-/** Uploaded files have no numbers of their own yet. */
+/** Uploaded files have no id yet. */
 const filesOfStep = (stepId: number, textId: number, files: readonly SentFile[]) =>
   files.map(({ path, storage, name, filesCommentSignId }, index) => ({
     ...{ textId, path, storage, name },

@@ -2,9 +2,9 @@ import type { Call, Calls } from '../Call'
 import type { Person } from '../data/Person'
 import { drawnPeople, findPerson } from '../data/people'
 
-/** Signing documents, which the services call texts. */
+/** Calls about documents to sign, which the services call texts. */
 export const textCalls: Calls = {
-  /** The people in charge, unit by unit: those with these ids (type 0), or those of these documents. */
+  /** Returns the people in charge, unit by unit. The ids are those of the people (type 0), or of documents. */
   'text/v1.0/pic-list': ({ body: { type, ids } }: Call<{ type: number; ids: number[] }>) => {
     const found = ids.flatMap(
       (id) => (type === 0 ? findPerson(id) : drawnPeople[id % drawnPeople.length]) ?? [],

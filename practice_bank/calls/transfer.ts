@@ -20,7 +20,7 @@ import { unitRecord, userRecord } from '../records'
 import { findReadableDocument } from '../rights'
 import { runningTransfersOf, transfersOf } from '../transfers'
 
-/** Handing a document on to people, to the managers of units, and to groups. */
+/** Transfers documents to people, to the managers of units, and to groups. */
 export const transferCalls: Calls = {
   'document/v1.0/check-transferred': ({ bank, person, body }: Call<Transfer>) => {
     const document = findTransferable(bank, person, body)
@@ -102,7 +102,7 @@ export const managerCalls: Calls = {
       ),
     ),
 
-  /** The people themselves. */
+  /** Returns people instead of roles. */
   'user/v1.0/managers-v1': ({ body }: Call<{ sysOrgIds: readonly number[] }>) =>
     body.sysOrgIds.flatMap((id) => managersOf(unitOf(id))).map(userRecord),
 }
@@ -138,7 +138,10 @@ function findTransferable(bank: Bank, person: Person, { documentId }: Asked) {
   return document
 }
 
-/** Whom it names, and everybody whom it reaches, once, without those who were taken out. */
+/**
+ * Returns the units and groups of a transfer, and everybody whom it reaches. Nobody appears twice, and excluded people
+ * are left out.
+ */
 function recipientsOf({ securityId }: PracticeDocument, { individuals, organizations, excludes }: Transfer) {
   const named = individuals.map(({ employeeId }) => personOf(employeeId))
   const units = organizations.map(({ sysOrgId, employeeIds }) => {
@@ -154,7 +157,7 @@ function recipientsOf({ securityId }: PracticeDocument, { individuals, organizat
   })
   const people = [...new Set([...named, ...[...units, ...groups].flatMap(({ reached }) => reached)])]
   if (people.length === 0) throw new Refusal('400', 'Văn bản chưa có người nhận')
-  // However it would reach them.
+  // This also applies to people in units and groups.
   if (securityId === 2 && !people.every(isHead)) {
     throw new Refusal('400', 'Văn bản mật chỉ được chuyển đến cán bộ quản lý')
   }

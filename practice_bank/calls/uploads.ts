@@ -1,7 +1,7 @@
 import type { Bank } from '../Bank'
 import { type Call, type Calls, Refusal } from '../Call'
 
-/** Takes the files of comments and forms, and people's pictures. */
+/** Stores the files of comments and forms, and people's pictures. */
 export const uploadCalls: Calls = {
   'file/v1.0/upload-scan': keepFiles,
   'file/v1.0/upload-scan-v1': keepFiles,
@@ -11,7 +11,7 @@ export const uploadCalls: Calls = {
     return kept
   },
 
-  /** Everybody sees it from now on. */
+  /** From now on everybody sees the new picture. */
   'file/v1.0/save-avatar': async (call: Call<{ uploadedPath: string }>) => {
     avatarsOf(call.bank).set(call.person.id, await pictureAt(call, call.body.uploadedPath))
     return null
@@ -26,10 +26,10 @@ async function pictureAt({ bank, person }: Call, path: string) {
   return `data:image/jpeg;base64,${bytes.toString('base64')}`
 }
 
-/** The pictures that people have chosen themselves, by their numbers. */
+/** The pictures that people have uploaded, by the person's id. */
 export const avatarsOf = (bank: Bank) => bank.keep('avatars', () => new Map<number, string>())
 
-/** What was uploaded, by its path. */
+/** Uploaded files, by path. */
 export const uploadsOf = (bank: Bank) => bank.keep('uploads', () => new Map<string, File>())
 
 function keepFiles({ bank, person, body }: Call<FormData | null>) {

@@ -5,7 +5,7 @@ import type { Unit } from './units'
 /** A member of staff. People never change while the bank runs. */
 export interface Person extends Traits {
   readonly id: number
-  /** Of "member\nam.le" the part behind the realm. */
+  /** Without the realm: "nam.le" for "member\nam.le". */
   readonly userName: string
   readonly realm: 'internal' | 'member'
   readonly fullName: string
@@ -15,7 +15,7 @@ export interface Person extends Traits {
   readonly roles: readonly { readonly code: RoleCode; readonly unit: Unit }[]
 }
 
-/** What most people have alike. */
+/** Properties that most people have in common. */
 export interface Traits {
   /** The leaders whom the person assists. */
   readonly leaderIds: readonly number[]
@@ -32,7 +32,7 @@ export interface Traits {
   /** Whether the person may sign a whole list at once. */
   readonly canApproveAll: boolean
   readonly isLocked: boolean
-  /** Came when the documents and texts were already invented, and has no part in them. */
+  /** Whether the person came after all documents and texts were invented. Newcomers don't appear in them. */
   readonly isNewcomer: boolean
 }
 

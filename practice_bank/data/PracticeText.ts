@@ -5,57 +5,60 @@ import type { Unit } from './units'
 /** A document on its way to a signature. The services call it a text. */
 export interface PracticeText {
   readonly id: number
-  /** What the document will say that it becomes. To change it: `text.facts = { ...text.facts, areaId: 3 }`. */
+  /** The content of the later document. To change it: `text.facts = { ...text.facts, areaId: 3 }`. */
   facts: DocumentFacts
-  /** The way that it goes, in this order. Opinions are asked beside it. */
+  /** The steps in their order. Opinions are here, too, but the text doesn't wait for them. */
   readonly steps: Step[]
   readonly createdAt: Date
   /** Null for a draft. */
   readonly submittedAt: Date | null
   /** When it should be signed. */
   readonly dueAt: Date
-  /** Whose clerks promulgate it. */
+  /** The unit whose clerks promulgate it. */
   readonly publisher: Unit
-  /** The papers that somebody missed in it, the latest last. */
+  /** Requests for missing papers, the latest last. */
   readonly additions: Addition[]
   isImportant: boolean
-  /** Null where no seal is needed. */
+  /** Null if no seal is needed. 0: sealed. 1: not sealed yet. */
   readonly sealStatus: 0 | 1 | null
-  /** Its author has taken it back: nobody opens it any more. */
+  /** Whether the author has withdrawn the text. Then nobody can open it. */
   readonly isWithdrawn: boolean
-  /** 1 to 3: the bank watches how punctual each group is. */
+  /** 1 to 3. The bank measures how punctual each group is. */
   readonly slaGroup: number
   readonly isInTime: boolean
-  /** What it has become. Of those that were promulgated long ago the bank doesn't know it. */
+  /** The document that the text has become. Null for texts that were promulgated before the bank's start. */
   document: PracticeDocument | null
-  /** What else its detail says, in the keys of the wire: where a fixed text differs, and what people change. */
+  /**
+   * Further values of the text's detail, with the keys of the services: those of fixed texts, and those that people
+   * have changed.
+   */
   detail: Readonly<Record<string, unknown>>
 }
 
-/** What one person does with a text. */
+/** The task of one person with a text. */
 export interface Step {
   /** The services call it `textProcessId`, and for an opinion `textSignNextId`. */
   readonly id: number
   readonly kind: StepKind
   person: Person
-  /** Those with the same number come together; null stands alone. */
+  /** Steps with the same number begin together. Null for a single step. */
   readonly parallel: number | null
   state: 'toCome' | 'current' | 'done' | 'rejected'
   receivedAt: Date | null
   actedAt: Date | null
   comment: string
-  /** The person signs for somebody else: such texts have a list of their own. */
+  /** Whether the person signs for somebody else. Such texts have a list of their own. */
   readonly isByAuthorisation: boolean
-  /** Who wants the opinion. The question stands in `detail`. */
+  /** The person who wants the opinion. `detail` contains the question. */
   readonly askedBy: Person | null
-  /** As in a text. */
+  /** As in `PracticeText`. */
   detail: Readonly<Record<string, unknown>>
 }
 
 /** A colleague initials, a clerk checks the form, an assistant reviews, leaders sign, a clerk promulgates. */
 export type StepKind = 'flash' | 'formCheck' | 'review' | 'signature' | 'promulgation' | 'opinion'
 
-/** Somebody asks the author for further papers. */
+/** A request to the author for further papers. */
 export interface Addition {
   readonly askedBy: Person
   readonly reason: string
@@ -65,7 +68,7 @@ export interface Addition {
   addedAt: Date | null
 }
 
-/** A step to come, by what is special about it. */
+/** Makes a step to come. `step` has the values that differ from the usual ones. */
 export const newStep = (step: Pick<Step, 'id' | 'kind' | 'person'> & Partial<Step>): Step => ({
   parallel: null,
   state: 'toCome',

@@ -1,16 +1,19 @@
-/** What people hold beside the certificates of the bank's own authority. */
+/** The certificates, devices and seals that people have besides the certificates of the bank's own authority. */
 interface Holding {
-  /** By kind: 1 is a person's own certificate, 2 one of a person in an organisation. Each with its devices. */
+  /** Kind 1 is a personal certificate, 2 is for a person in an organisation, and 3 is unknown to the application. */
   readonly intrust?: readonly { readonly kind: number; readonly devices: number }[]
-  /** Old registrations of whatever device the person signs in with. */
+  /** How many old registrations there are of the device with which the person signs in. */
   readonly staleRegistrations?: number
-  /** At the cloud authority: the devices, by the number that its component has there. */
+  /** Devices registered with the cloud authority, by the id of their component. */
   readonly cloudDevices?: readonly string[]
-  /** An own certificate there, which is the usual one. Others have theirs among the three that they hold. */
+  /**
+   * Whether the person's default certificate is one of the cloud authority. Others have one if they hold three
+   * certificates.
+   */
   readonly hasCloudCertificate?: boolean
-  /** Of the organisation, by the state in which each is. */
+  /** The organisation's seals that the person keeps, given by their status. */
   readonly seals?: readonly number[]
-  /** Requests that were confirmed long ago. */
+  /** How many requests were confirmed in the past. */
   readonly confirmedRequests?: number
 }
 
@@ -23,7 +26,7 @@ const holdings: Readonly<Record<string, Holding>> = {
     hasCloudCertificate: true,
     cloudDevices: ['VT-7'],
   },
-  // A practice device is "VT-1": this registration of it has lapsed.
+  // Tests and the try-out page use the device "VT-1". This registration of it has expired.
   'hung.dinh': { cloudDevices: ['VT-1-2023'] },
   'minh.hoang': { cloudDevices: ['VT-21', 'VT-22', 'VT-23', 'VT-24', 'VT-25'] },
   'tung.mac': { intrust: [{ kind: 2, devices: 0 }], staleRegistrations: 2 },
@@ -34,7 +37,6 @@ export const holdingOf = ({ userName }: { userName: string }): Holding => holdin
 
 export const deviceNames = ['iPhone 15', 'Galaxy S24', 'iPad Air', 'Pixel 8', 'Redmi Note 13']
 
-/** Of the organisation. */
 export const sealNames = [
   'Ngân hàng Orsa',
   'Công đoàn Ngân hàng Orsa',

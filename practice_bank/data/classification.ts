@@ -1,6 +1,6 @@
 import { areaNames, documentTypeNames, priorityNames, securityNames } from './documentKinds'
 
-// What a text can be classified as, in the keys of the wire.
+// The choices for classifying a text, with the keys of the services.
 
 const reasonNames: Readonly<Record<number, readonly (readonly [reasonId: number, name: string])[]>> = {
   2: [
@@ -25,7 +25,7 @@ export const priorityGroups = priorityNames.map((name, index) => ({
   priorityId: index + 1,
   name,
   cvPriorityReasonDTOS: reasonsOf(index + 1),
-  // The highest one is explained in the person's own words.
+  // For the highest priority, people write the reason in their own words.
   isTextBox: index === 4,
   isComboboxSuggestPriority: false,
 }))
@@ -51,7 +51,9 @@ export const securityTypes = securityNames.map((name, index) => ({ stypeId: inde
 
 const levelNames = ['Cấp phòng', 'Cấp ngân hàng']
 
-/** Books by level and security type: 21 is for the secret texts of the bank as a whole, and no room has its own. */
+/**
+ * The books by level and security type. Secret texts have only one for the whole bank (21), and none for departments.
+ */
 export const books = [
   ...levelNames.flatMap((levelName, level) =>
     securityTypes

@@ -3,7 +3,7 @@ import type { Person } from './Person'
 import { drawnPeople, personCalled } from './people'
 import { chance } from './random'
 
-/** What a council has written down of one of its meetings. */
+/** The record of a council's meeting. */
 export interface CouncilRecord {
   readonly id: number
   readonly name: string
@@ -36,8 +36,8 @@ const subjects = [
 ]
 
 /**
- * From number 125, of today, back to 1. phuong.do takes part in every second one: in 57 of the last 30 days. The
- * others are of people whom she doesn't sit with.
+ * Invents the records from number 125, of today, back to 1. phuong.do takes part in every second meeting: in 57 during
+ * the last 30 days. She can't see the other records.
  */
 export const inventCouncilRecords = (now: Date): readonly CouncilRecord[] =>
   Array.from({ length: 125 }, (_, index) => {

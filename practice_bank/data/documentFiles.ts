@@ -2,12 +2,12 @@ import type { PracticeDocument } from './documents'
 import { filesToTry } from './files/contents'
 import { chance } from './random'
 
-/** What hangs on a document, by what the services call it. */
+/** The files of a document, in the groups that the services use. */
 export interface DocumentFiles {
   readonly main?: FileFacts
   readonly attachments?: readonly FileFacts[]
   readonly templates?: readonly FileFacts[]
-  /** Files of other documents that came with it. */
+  /** Other documents that came with it, and their files. */
   readonly attachedDocuments?: readonly {
     readonly id: number
     readonly title: string
@@ -18,7 +18,7 @@ export interface DocumentFiles {
 interface FileFacts {
   readonly name: string
   readonly megabytes: number
-  /** Its number, where it has a certain one. */
+  /** Only for files that need a fixed id. */
   readonly attachId?: number
 }
 
@@ -42,11 +42,14 @@ const table: Readonly<Record<number, DocumentFiles>> = {
   5021: filesToTry,
 }
 
-/** The reply about the files of a document, in the keys of the wire. */
+/** The reply about the files of a document, with the keys of the services. */
 export const filesOfDocument = (document: PracticeDocument) =>
   fileLists(table[document.id] ?? inventFiles(document.id, document.code), { documentId: document.id })
 
-/** The same for a text, which has another owner. Two documents never share a number. */
+/**
+ * Makes this reply for a document or a text. The ids of files are unique, because no document has the same id as a
+ * text.
+ */
 export function fileLists(files: DocumentFiles, owner: { documentId: number } | { textId: number }) {
   const { main, attachments = [], templates = [], attachedDocuments = [] } = files
   const [[kind, id] = ['', 0]] = Object.entries(owner)

@@ -1,4 +1,4 @@
-// By what documents are told apart. An id is the place of its name, from 1 on.
+// The names by which documents are classified. The id of a name is its place in the list, from 1 on.
 
 export const documentTypeNames = ['Công văn', 'Quyết định', 'Tờ trình', 'Thông báo', 'Hợp đồng']
 export const areaNames = ['Tín dụng', 'Nhân sự', 'Công nghệ thông tin', 'Tài chính', 'Pháp chế']

@@ -5,14 +5,14 @@ import { personCalled } from './people'
 import { chance } from './random'
 import { inventText } from './texts'
 
-/** The text that a document once was; 0 for one that came from outside. */
+/** The id of the text that became this document. 0 for documents from outside. */
 export function textIdOf({ id, text, detail }: PracticeDocument): number {
   if (text) return text.id
   if (typeof detail?.textId === 'number') return detail.textId
   return chance('origin of document', id).below(4) > 0 ? 200_000 + id : 0
 }
 
-/** Who worked on it before it was issued. */
+/** Returns the steps of the text that became this document. */
 export function stepsOfDocument(document: PracticeDocument): readonly Step[] {
   const { id, text, signer, signedAt } = document
   if (text) return text.steps

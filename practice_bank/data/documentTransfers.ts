@@ -6,27 +6,26 @@ import { chance } from './random'
 import { type RecipientGroup, recipientGroups } from './recipientGroups'
 import { type Unit, units } from './units'
 
-/** Where a document went, the first receipts first, and on which documents it is based. */
+/** The receivers of a document, the earliest first, and the documents on which it is based. */
 export interface DocumentTransfers {
   readonly receivers: Receipt<Person>[]
-  /** Who got it in one go with the person who reads it. */
+  /** People who received the document together with its reader. */
   readonly forwarded: Receipt<Person>[]
   readonly units: Receipt<Unit>[]
   readonly groups: Receipt<RecipientGroup>[]
-  /** By their numbers. */
+  /** The ids of these documents. */
   readonly bases: readonly number[]
 }
 
 interface Receipt<Receiver> {
   readonly to: Receiver
   readonly at: Date
-  /** Of a unit or group those who got it, when somebody was left out. */
+  /** The people of a unit or group who received it. By default these are all. */
   readonly reached?: readonly Person[]
-  /** The words that came with it. */
   readonly comment?: string
 }
 
-/** How many of each. */
+/** How many receipts to invent. */
 interface Reach {
   readonly receivers: number
   readonly forwarded: number
@@ -61,7 +60,7 @@ export function inventTransfers({ id, signedAt }: PracticeDocument): DocumentTra
   }
   const receivers = some(drawnPeople, reach.receivers)
   return {
-    // The first one of a long list got it twice.
+    // In a long list, the first person has received the document twice.
     receivers: reach.receivers > 50 ? [...receivers, ...receivers.slice(0, 1)] : receivers,
     forwarded: some(drawnPeople, reach.forwarded),
     units: some(units.slice(3), reach.units),

@@ -13,14 +13,17 @@ import { drawnPeople } from './people'
 import { isPracticePerson } from './practicePeople'
 import { type Chance, chance } from './random'
 
-/** What a document says, from its draft on. */
+/** The content of a document, which is the same from its draft on. */
 export interface DocumentFacts {
   readonly title: string
   readonly content: string
   readonly author: Person
-  /** The last one who signs. */
+  /** The last person to sign. */
   readonly signer: Person
-  /** Where it comes from, as the filters call it: 0 sent, 1 received, 3 public, 4 from outside, 6 electronic. */
+  /**
+   * Where the document comes from, with the numbers of the filters: 0 sent, 1 received, 3 public, 4 from outside, 6
+   * electronic.
+   */
   readonly arrive: number
   readonly typeId: number
   readonly areaId: number
@@ -30,19 +33,19 @@ export interface DocumentFacts {
   readonly textGroupId: number
 }
 
-/** A document of the bank. It never changes: what people do with it stands in their mailboxes. */
+/** A document of the bank. It never changes, because mailboxes store what people do with it. */
 export interface PracticeDocument extends DocumentFacts {
   readonly id: number
   /** "1203/QĐ-PTUD" */
   readonly code: string
   readonly signedAt: Date
-  /** What it was on its way to the signature, as far as the bank still knows. */
+  /** The text that became this document. Undefined if that was before the bank's start. */
   readonly text?: PracticeText
-  /** What else its detail says, in the keys of the wire. Fixed documents have it. */
+  /** Further values of the document's detail, with the keys of the service. Only fixed documents have them. */
   readonly detail?: Readonly<Record<string, unknown>>
 }
 
-/** Three thousand documents, the newest of yesterday, half of them no older than three months. */
+/** Invents three thousand documents. The newest are from yesterday, and half of them from the last three months. */
 export const inventDocuments = (now: Date): readonly PracticeDocument[] =>
   Array.from({ length: 3000 }, (_, index) => {
     const days = index < 1500 ? 1 + Math.floor(index / 18) : 84 + Math.floor((index - 1500) / 2)
@@ -50,10 +53,9 @@ export const inventDocuments = (now: Date): readonly PracticeDocument[] =>
     return inventDocument(130_000 - index, addMinutes(morning, 540 - (index % 18) * 30))
   })
 
-/** The one with this number. */
 export function inventDocument(id: number, signedAt: Date): PracticeDocument {
   const { below, pick } = chance('document', id)
-  // Those who can sign in have written more than others.
+  // People with whom one can sign in have written more than others.
   const author = pick(below(3) === 0 ? practiceStaff : drawnPeople)
   const facts = inventFacts({ below, pick }, author, pick(heads))
   return { ...facts, id, code: `${id % 4000}/${abbreviationOf(facts)}`, signedAt }
@@ -79,7 +81,7 @@ export function inventFacts({ below, pick }: Chance, author: Person, signer: Per
   }
 }
 
-/** "QĐ-PTUD": the second half of its number. */
+/** The second half of a document's number, such as "QĐ-PTUD". */
 export const abbreviationOf = ({ typeId, signer }: DocumentFacts) =>
   `${abbreviations[typeId - 1]}-${signer.unit.abbreviation}`
 

@@ -1,7 +1,7 @@
 import { chance } from './random'
 import type { ReportPicture } from './reportPictures'
 
-/** A page of figures as a data URI: result and plan, the last periods, and the best units. */
+/** Draws a page of figures: result and plan, the last periods, and the best branches. Returns a data URI. */
 export function drawReport({ id, level, group, type, region, date }: ReportPicture) {
   const { below } = chance('report picture', id)
   const plan = 800 + below(900)

@@ -5,7 +5,7 @@ import type { Person } from './Person'
 /** The job whose holders have a golden card. */
 export const goldenJob = 'TGD01'
 
-/** What stands on a person's e-card. Null for who has none. */
+/** The content of a person's e-card. Null if the person has none. */
 export function ecardOf(person: Person) {
   const { fullName, position, unit, userName, mobile, email, id } = person
   const special = specialCards[userName]
@@ -37,7 +37,7 @@ const specialCards: Readonly<Record<string, object | null>> = {
   'yen.chu': null,
 }
 
-/** Of the people to sign in with. */
+/** For the people with whom one can sign in. */
 const englishPositions: Readonly<Record<string, string>> = {
   'Tổng Giám đốc': 'General Director',
   'Phó Tổng Giám đốc': 'Deputy General Director',

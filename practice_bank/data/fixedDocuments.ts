@@ -5,14 +5,14 @@ import { type DocumentFacts, inventDocument, type PracticeDocument } from './doc
 import type { Person } from './Person'
 import { personCalled } from './people'
 
-/** A document with a number of its own, by how it differs from an invented one. */
+/** A document with a fixed id. Values that aren't given here are invented. */
 interface FixedDocument extends Partial<DocumentFacts> {
   readonly code?: string
-  /** Signed so many days before the bank's day: 1 unless told. */
+  /** How many days ago it was signed. 1 by default. */
   readonly daysAgo?: number
-  /** Its detail, in the keys of the wire. A key that a list has too shows there as well. */
+  /** Values of its detail, with the keys of the services. Lists with the same keys show them, too. */
   readonly detail?: Readonly<Record<string, unknown>>
-  /** In whose lists it lies, unread unless told. */
+  /** The mailboxes that contain the document. By default it is unread. */
   readonly liesWith: readonly Lying[]
 }
 
@@ -20,7 +20,7 @@ interface Lying extends Partial<Delivery> {
   readonly person: Person
 }
 
-/** `at('thuy.vu', 'toComment')`: under "Văn bản đến" unless told. */
+/** `at('thuy.vu', 'toComment')`. By default the document is under "Văn bản đến". */
 const at = (userName: string, tab: keyof typeof DocumentTab = 'received', more: Partial<Delivery> = {}) => ({
   person: personCalled(userName),
   folder: DocumentTab[tab],
@@ -36,7 +36,7 @@ const opinion = [
   'Giao đồng chí Chánh Văn phòng theo dõi, đôn đốc.',
 ].join('\n')
 
-/** The newest of all, in this order. What else an area needs of one stands in the area's own tables. */
+/** These documents are the newest, in this order. Areas have further values for them in their own tables. */
 const table: Readonly<Record<number, FixedDocument>> = {
   5001: {
     liesWith: [at('thuy.vu')],
@@ -72,7 +72,7 @@ const table: Readonly<Record<number, FixedDocument>> = {
       createdDate: null,
     },
   },
-  // Comes from outside by wire.
+  // An electronic document from outside.
   5004: { liesWith: [at('thuy.vu')], arrive: 6, detail: { creatorIdVof2: 0, isArrive: 6 } },
   5005: { liesWith: [at('quan.trinh')], detail: { isSend: false } },
   5006: { liesWith: [at('quan.trinh')], detail: { isSend: true } },
@@ -80,7 +80,7 @@ const table: Readonly<Record<number, FixedDocument>> = {
     liesWith: [at('thuy.vu', 'toComment', { hasOpinion: true })],
     detail: { opinionPromulgate: opinion, opinionPromulgateUser: 'Hoàng Nhật Minh' },
   },
-  // Nobody has passed it on yet.
+  // Nobody has transferred it yet.
   5008: { liesWith: [at('thuy.vu')], author: personCalled('tung.mac') },
 
   5011: { liesWith: [at('anna.b')], author: personCalled('anna.b'), detail: { textId: 0 } },
@@ -96,29 +96,29 @@ const table: Readonly<Record<number, FixedDocument>> = {
     arrive: 0,
     detail: { isArrive: 0, sendDestination: 1, responseToCode: '  ' },
   },
-  // A mission hangs on it.
+  // A mission is based on it.
   5014: { liesWith: [at('anna.b')], author: personCalled('anna.b'), detail: { textId: 0 } },
   5015: { liesWith: [at('anna.b', 'followed')], detail: { permissionImportant: true } },
-  // Somebody is just passing it on.
+  // It is being transferred at the moment.
   5016: { liesWith: [at('anna.b')], detail: { isTransferring: true } },
 
   5021: { liesWith: [at('anna.b'), at('thuy.vu')] },
 
-  // Others are based on these. The last one never came to the bank's office.
+  // Other documents are based on these. The last one has no date of receipt.
   5031: { liesWith: [], author: personCalled('khanh.cao'), daysAgo: 40 },
   5032: { liesWith: [], author: personCalled('khanh.cao'), daysAgo: 50 },
   5033: { liesWith: [], author: personCalled('khanh.cao'), daysAgo: 60, detail: { receiveDate: null } },
 
   5051: { liesWith: [at('quan.trinh')], code: '12/TB', title: 'Thông báo nghỉ lễ' },
   5052: { liesWith: [at('quan.trinh')], code: '13/KH', title: 'Kế hoạch kiểm toán' },
-  // Came twice.
+  // Was received twice.
   5053: { liesWith: [at('quan.trinh'), at('quan.trinh')] },
 }
 
 /** Neither urgent nor secret, received from within the bank. */
 const plain = { priorityId: 1, securityId: 1, arrive: 1 }
 
-/** Each with the lists in which it lies. */
+/** Returns each document with the mailboxes that contain it. */
 export const fixedDocuments = (now: Date) =>
   Object.entries(table).map(([number, { liesWith, daysAgo = 1, ...differences }]) => {
     const id = Number(number)

@@ -4,19 +4,19 @@ import { emptyReport, inventFacts, type MissionReport, type PracticeMission, typ
 import { personCalled } from './people'
 import { findUnit, type Unit } from './units'
 
-/** A mission with a number of its own, by how it differs from an invented one. */
+/** A mission with a fixed id. Values that aren't given here are invented. */
 type FixedMission = Partial<PracticeMission>
 
 const unitOf = (id: number) => findUnit(id) as Unit
 const approved: Verdict = { isApproved: true, comment: 'Đồng ý với đề xuất của đơn vị.' }
 
-/** As it stands in the lists of documents. */
+/** Code and title are the same as in the lists of documents. */
 const documentOf = (id: number, now: Date) => {
   const { code, title } = inventDocument(id, now)
   return { id, code, title }
 }
 
-/** What one division has given to its department, the newest of all. */
+/** Missions that one division has given to its department. They are the newest of all. */
 const table = (now: Date): Readonly<Record<number, FixedMission>> => ({
   7: {
     name: 'Nâng cấp ứng dụng văn phòng điện tử trên thiết bị di động',
@@ -98,7 +98,7 @@ const table = (now: Date): Readonly<Record<number, FixedMission>> => ({
   },
 })
 
-/** All but the newest have been judged. */
+/** All reports but the newest are approved. */
 const reportOn = (missionId: number, number: number, at: Date): MissionReport => ({
   ...emptyReport,
   id: missionId * 1000 + number,

@@ -5,21 +5,21 @@ import { personCalled } from './people'
 import { chance } from './random'
 import { findUnit, type Unit } from './units'
 
-/** A text with a number of its own, by how it differs from an invented one. */
+/** A text with a fixed id. Values that aren't given here are invented. */
 interface FixedText extends Partial<Omit<PracticeText, 'steps' | 'facts'>> {
   readonly author: string
   readonly facts?: Partial<DocumentFacts>
-  /** Until it is due; three days after it was written unless told. */
+  /** How long until it is due. By default it is due three days after it was written. */
   readonly minutesLeft?: number
-  /** Its way, from which follows in whose lists it lies. The last one to sign is its signer. */
+  /** The steps also decide in whose lists the text is. The last person to sign is its signer. */
   readonly steps: readonly Step[]
 }
 
-/** `step('signature', 'phuong.do', 'current')`: to come unless told. */
+/** `step('signature', 'phuong.do', 'current')`. The default state is "toCome". */
 const step = (kind: StepKind, userName: string, state?: Step['state'], special: Partial<Step> = {}) =>
   newStep({ id: 0, kind, person: personCalled(userName), state: state ?? 'toCome', ...special })
 
-/** In the keys of the wire. */
+/** With the keys of the services. */
 const filesOfComment = (textId: number, ...names: readonly string[]) =>
   names.map((name, index) => ({
     textId,
@@ -39,7 +39,7 @@ const opinion = [
   'Giao Phòng Hành chính Văn thư lưu bản gốc.',
 ].join('\n')
 
-/** Submitted yesterday. What else an area needs of one stands in the area's own tables. */
+/** These texts were submitted yesterday. Areas have further values for them in their own tables. */
 const table: Readonly<Record<number, FixedText>> = {
   9001: {
     author: 'anna.b',
@@ -85,7 +85,7 @@ const table: Readonly<Record<number, FixedText>> = {
       promulgateTypeId: 5,
     },
   },
-  // Two people are in charge of it before her.
+  // Two people are in charge of it before phuong.do.
   9002: {
     author: 'anna.b',
     steps: [
@@ -95,7 +95,7 @@ const table: Readonly<Record<number, FixedText>> = {
       step('signature', 'phuong.do'),
     ],
   },
-  // No business of the head office.
+  // The head office has nothing to do with it.
   9003: { author: 'yen.chu', publisher: findUnit(8515), steps: [step('signature', 'dat.le', 'current')] },
   9004: { author: 'anna.b', isWithdrawn: true, steps: [step('signature', 'phuong.do')] },
   9005: {
@@ -113,7 +113,7 @@ const table: Readonly<Record<number, FixedText>> = {
     steps: [step('review', 'quan.trinh', 'current'), step('signature', 'minh.hoang')],
     detail: { isChangeAssistant: true, leaderId: 1007 },
   },
-  // She may still correct what she wrote.
+  // phuong.do may still correct her comment.
   9008: {
     author: 'tung.mac',
     steps: [
@@ -190,7 +190,7 @@ const table: Readonly<Record<number, FixedText>> = {
     facts: { typeId: 2 },
     sealStatus: 1,
     steps: [step('signature', 'minh.hoang', 'done'), step('promulgation', 'thuy.vu', 'current')],
-    // The clerk chooses its book.
+    // The clerk still has to choose a book.
     detail: { registerNumberDocument: 15, code: 'KT', typeBookPromulgateId: null },
   },
 
@@ -215,7 +215,7 @@ export const fixedTexts = (now: Date): PracticeText[] =>
     const way = hasEnd ? steps : [...steps, step('promulgation', 'thuy.vu')]
     return {
       id,
-      // Neither urgent nor secret unless told.
+      // By default neither urgent nor secret.
       facts: { ...invented, priorityId: 1, securityId: 1, ...facts },
       steps: way.map((each, index) => ({
         ...each,

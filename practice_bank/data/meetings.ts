@@ -28,7 +28,7 @@ export interface PracticeMeeting {
   readonly note: string | null
 }
 
-/** The application knows what may be done in each of them, except in 150. */
+/** The application knows every status but 150. */
 export const meetingStatuses = {
   100: 'Chờ xác nhận',
   150: 'Đang xem xét',
@@ -42,7 +42,7 @@ export const meetingStatuses = {
 
 export const contactOf = ({ fullName, mobile, email }: Person) => `${fullName} ${mobile} ${email}`
 
-/** From a month ago to a month ahead. Those of the table come first. */
+/** Invents the meetings from a month ago to a month ahead. Those of the table come first. */
 export const inventMeetings = (now: Date): PracticeMeeting[] => {
   const days = Array.from({ length: 61 }, (_, index) => addDays(startOfDay(now), index - 30))
   const invented = days
@@ -81,13 +81,13 @@ function inventDay(day: Date, dayNumber: number, room: PracticeRoom) {
   return meetings
 }
 
-/** Of the 16 from 08:00 to 12:00 and from 13:30 to 17:30. */
+/** Returns when a half-hour slot begins. There are 16 a day: from 08:00 to 12:00 and from 13:30 to 17:30. */
 export const halfHour = (day: Date, place: number) =>
   addMinutes(set(startOfDay(day), { hours: place < 8 ? 8 : 9, minutes: place < 8 ? 0 : 30 }), place * 30)
 
 const isLeader = (person: Person) => hasRole(person, 'LDDV')
 const staff = drawnPeople.filter((person) => !isLeader(person))
-/** Leaders are in few of these meetings, and some of them in none. */
+/** Leaders preside over few of these meetings, and some leaders over none. */
 const presidents = [...staff, ...drawnPeople.filter(isLeader).filter((_, index) => index % 5 > 0)]
 const bookers = drawnPeople.filter((person) => !isPracticePerson(person))
 
@@ -104,7 +104,7 @@ const usual = { otherRooms: '', summary: null, preparation: null, note: null }
 const longTitle =
   'Thống nhất phương án bố trí mặt bằng, thi công nội thất và nghiệm thu các phòng giao dịch mới tại khu vực phía Bắc'
 
-/** `at` is the time of day, `day` today unless told. */
+/** `at` is the time of day. `day` is today by default. */
 type FixedMeeting = Partial<PracticeMeeting> & {
   readonly at: readonly [start: string, end: string]
   readonly day?: Date
@@ -112,7 +112,7 @@ type FixedMeeting = Partial<PracticeMeeting> & {
   readonly by: string
 }
 
-/** Meetings with numbers of their own. */
+/** Meetings with fixed ids. */
 const table = (now: Date): Readonly<Record<number, FixedMeeting>> => {
   const wednesday = addDays(startOfISOWeek(now), 2)
   const shown = { president: personCalled('chau.cong'), participants: [], title: longTitle, roomId: 5 }

@@ -15,7 +15,7 @@ export interface PracticeMission extends MissionFacts {
   readonly instructions: Instruction[]
 }
 
-/** What it was given with. */
+/** The values with which a mission was assigned. */
 export interface MissionFacts {
   readonly name: string
   readonly typeId: number
@@ -24,16 +24,16 @@ export interface MissionFacts {
   readonly assistant: Person | null
   readonly assignedBy: Unit
   readonly performedBy: Unit
-  /** Without any, the whole unit. */
+  /** If there are none, the whole unit performs the mission. */
   readonly performers: readonly Person[]
   readonly combinedUnits: readonly Unit[]
   readonly assignedAt: Date
   readonly isOnTime: boolean
-  /** Its unit has handed it on to another one. */
+  /** Whether its unit has passed it on to another one. */
   readonly isTransferred: boolean
   readonly importance: number
   readonly steeringLevel: number
-  /** One of `reportFrequencies`, and when: 2 and "3" is every Wednesday. */
+  /** A key of `reportFrequencies`, and the day: 2 and "3" mean every Wednesday. */
   readonly frequency: readonly [kind: number, detail: string]
   readonly needsDocument: boolean
   readonly target: string
@@ -43,7 +43,7 @@ export interface MissionFacts {
   readonly files: readonly MissionFile[]
   readonly references: readonly MissionDocument[]
   readonly parts: readonly MissionPart[]
-  /** Nothing is known of it but its name and units. */
+  /** Whether only its name and units are known. */
   readonly isBare: boolean
 }
 
@@ -68,7 +68,7 @@ export interface MissionDocument {
   readonly title: string
 }
 
-/** A mission that came of another one. */
+/** A mission that is a part of another one. */
 export interface MissionPart {
   readonly name: string
   readonly performedBy: Unit
@@ -77,7 +77,7 @@ export interface MissionPart {
   readonly done: string | null
 }
 
-/** What a performer says of a mission, and what the leaders of both units say to that, the performing one first. */
+/** The report of a performer, and the verdicts of both units' leaders. The performing unit judges first. */
 export interface MissionReport extends Said {
   readonly id: number
   readonly author: Person
@@ -86,7 +86,7 @@ export interface MissionReport extends Said {
   byAssigners: Verdict | null
 }
 
-/** Changes when the report is corrected. */
+/** The part of a report that people can correct. */
 export interface Said {
   status: 2 | 3 | 5 | 7
   /** How far the mission has come, by the key of `periods`. */
@@ -149,7 +149,7 @@ export const reportFrequencies: Readonly<Record<number, string>> = {
   5: 'Theo ngày cụ thể',
 }
 
-/** Those of the last eighteen months, the newest first. */
+/** Invents the missions of the last 500 days, the newest first. */
 export function inventMissions(now: Date): PracticeMission[] {
   const typeIds = Object.keys(missionTypeNames).map(Number)
   return Array.from({ length: 5000 }, (_, index) => {
@@ -185,7 +185,7 @@ export function inventMissions(now: Date): PracticeMission[] {
   })
 }
 
-/** What nobody cares about may be invented. */
+/** Invents all values that aren't given. */
 export function inventFacts(
   id: number,
   facts: GivenFacts,
@@ -224,7 +224,7 @@ type GivenFacts = Partial<MissionFacts> &
 
 const approved: Verdict = { isApproved: true, comment: 'Đồng ý.' }
 
-/** Judged already, but for what its mission waits for. */
+/** The report is approved already, unless the mission waits for its approval. */
 function inventReport(
   mission: PracticeMission,
   status: Said['status'],
@@ -267,13 +267,13 @@ const unitsOf = (ids: readonly number[]) => ids.flatMap((id) => findUnit(id) ?? 
 const board = 100
 const divisions = [200, 300, 400, 500, 600, 700, 800, 900]
 
-/** The board gives missions to twelve units, and much more often than a division to its departments. */
+/** The board assigns as many missions as all divisions together. */
 const assigningUnits = unitsOf([...divisions.map(() => board), ...divisions])
 
 const performersOf = (unit: Unit) =>
   unit.id === board ? unitsOf([...divisions, 8510, 8515, 8518, 8534]) : unit.children
 
-/** Nobody has closed one yet. */
+/** Status 6 is missing: no invented mission was closed. */
 const statusesUnderWay = [2, 2, 2, 2, 2, 2, 3, 3, 5, 7] as const
 
 const workDone = [

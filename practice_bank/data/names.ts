@@ -10,7 +10,7 @@ const middleNames = {
   female: ['Thị', 'Thị Thanh', 'Thị Ngọc', 'Thu', 'Kim', 'Bảo', 'Thị Mỹ'],
 }
 
-// Every tone is among them: searches without accents must find them all.
+// These names contain every tone, because searches without accents have to find them all.
 const givenNames = {
   male: 'Long Hoàng Hùng Thắng Hiếu Hải Thủy Dũng Vĩnh Thịnh Thuận Việt Đạt Kiên Phước Sỹ Tuấn Cường'.split(
     ' ',

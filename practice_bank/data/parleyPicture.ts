@@ -1,6 +1,6 @@
 import { chance } from './random'
 
-/** The picture of an initiative: quiet shapes in colours of its own. */
+/** Draws the picture of an initiative: simple shapes, in other colours for each one. */
 export function parleyPicture(id: number) {
   const { below } = chance('parley picture', id)
   const hue = (id * 67) % 360

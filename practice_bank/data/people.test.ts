@@ -5,7 +5,7 @@ import { drawnPeople, findPerson, people } from './people'
 import { practicePeople } from './practicePeople'
 import type { RoleCode } from './roles'
 
-test.each(Object.keys(UserRoles))('somebody to sign in with holds the role %s', (role) => {
+test.each(Object.keys(UserRoles))('one of the practice people has the role %s', (role) => {
   const holders = practicePeople.map(({ id }) => findPerson(id)).filter((person) => person !== undefined)
   expect(holders.some((person) => hasRole(person, role.toUpperCase() as RoleCode))).toBe(true)
 })
@@ -17,6 +17,6 @@ test('everybody has an id and a user name of their own, and leaders who exist', 
   expect(leaders.filter((id) => !findPerson(id))).toEqual([])
 })
 
-test('documents and texts are drawn among the same people for ever: who comes later is marked as a newcomer', () => {
+test('the people in documents and texts always stay the same, so new people must be marked as newcomers', () => {
   expect(drawnPeople).toHaveLength(215)
 })

@@ -1,12 +1,12 @@
 import { crc32, deflateSync } from 'node:zlib'
 
-/** A picture by the colour of each of its points: red, green and blue, up to 255. */
+/** Makes a picture. `colourAt` returns the colour of each point: red, green and blue, up to 255. */
 export function png(
   { width, height }: { width: number; height: number },
   colourAt: (x: number, y: number) => readonly number[],
 ) {
   const rows = Array.from({ length: height }, (_, y) => [
-    // Each row begins with the number of its filter: none.
+    // Each row begins with the number of its filter. 0 means none.
     0,
     ...Array.from({ length: width }, (_, x) => colourAt(x, y)).flat(),
   ])

@@ -2,7 +2,7 @@ import { png } from './png'
 
 const size = 96
 
-/** A person's picture as a data URI: head and shoulders, in colours of the person's own. */
+/** Draws a person with head and shoulders, in other colours for everybody. Returns a data URI. */
 export function portrait(personId: number) {
   const hue = (personId * 47) % 360
   const [ground, clothes, skin] = [colour(hue, 0.82), colour(hue + 180, 0.42), colour(28, 0.7)]
@@ -13,7 +13,7 @@ export function portrait(personId: number) {
   return `data:image/png;base64,${picture.toString('base64')}`
 }
 
-/** Red, green and blue of a hue in degrees, all equally soft. */
+/** Returns red, green and blue of a soft colour. The hue is in degrees. */
 const colour = (hue: number, lightness: number) =>
   [0, 120, 240].map((turn) => {
     const wave = Math.cos(((hue - turn) * Math.PI) / 180)

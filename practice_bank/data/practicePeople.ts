@@ -5,24 +5,27 @@ import type { RoleCode } from './roles'
 /** The password of everybody in the practice bank. */
 export const practicePassword = 'practice'
 
-/** A person, by what differs from the usual traits. */
+/** Somebody with whom one can sign in. Traits that aren't given are the usual ones. */
 export interface PracticePerson extends Partial<Traits> {
   readonly id: number
   /** As typed on the login screen. */
   readonly userName: string
-  /** What makes the person worth signing in with. */
+  /** Tells people why they would sign in as this person. */
   readonly who: string
   readonly fullName: string
   readonly sex: Sex
   readonly position: string
   readonly unitId: number
-  /** The first is held in the person's own unit, and so are the others unless they name another one. */
+  /** Roles without a unit are held in the person's own unit. */
   readonly roles: readonly (RoleCode | readonly [RoleCode, unitId: number])[]
 }
 
 export const isPracticePerson = ({ id }: { id: number }) => practicePeople.some((person) => person.id === id)
 
-/** The people to sign in with: one for each role, and for each thing that the application does differently. */
+/**
+ * The people with whom one can sign in. There is one for each role, and for each case that the application treats
+ * differently.
+ */
 export const practicePeople: readonly PracticePerson[] = [
   {
     id: 1001,

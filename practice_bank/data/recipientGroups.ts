@@ -7,11 +7,11 @@ import { findUnit, type Unit, units } from './units'
 export interface RecipientGroup {
   readonly id: number
   readonly name: string
-  /** One of `groupScopes`; one group has another. */
+  /** An id of `groupScopes`. One group has an unknown one. */
   readonly scope: number
-  /** Of a group of units; null for one of people. */
+  /** The units of the group. Null if it consists of people. */
   readonly units: readonly Unit[] | null
-  /** Those whom a document reaches: of units their managers. */
+  /** The people who receive the documents. For units, these are the managers. */
   readonly members: readonly Person[]
 }
 
@@ -59,7 +59,7 @@ const teams = [
   'Tổ truyền thông',
 ]
 
-/** New ones last: the first few stand in documents that have gone to them already. */
+/** Add new groups at the end, because some documents have already gone to the first ones. */
 export const recipientGroups: readonly RecipientGroup[] = [
   ofPeople(901, 'Ban chỉ đạo chuyển đổi số', drawnPeople.slice(40, 65)),
   ofPeople(902, 'Tổ thư ký', secretaries, 1),

@@ -1,7 +1,7 @@
 import { subBusinessDays } from 'date-fns'
 import { formatDate } from '../../src/models/dates'
 
-/** A report, as it is drawn. */
+/** A report that is shown as a picture. */
 export interface ReportPicture {
   readonly id: number
   readonly level: { readonly id: number; readonly name: string }
@@ -15,7 +15,7 @@ export interface ReportPicture {
 interface Group {
   readonly groupId: number
   readonly groupName: string
-  /** The first stands for all of them. */
+  /** The first one means all types. */
   readonly dashboardTypes: readonly Type[]
 }
 
@@ -43,8 +43,8 @@ export const reportCatalogue = {
 }
 
 /**
- * 35 reports: one for each level on five working days, and those of the present month, which the lowest level gets
- * for three regions.
+ * Invents 35 reports: one for each level on the last five working days, and those of the present month. The lowest
+ * level gets the latter for three regions.
  */
 export function inventReportPictures(now: Date): readonly ReportPicture[] {
   const ofDays = [1, 2, 3, 4, 5].flatMap((days) =>
@@ -67,7 +67,7 @@ export function inventReportPictures(now: Date): readonly ReportPicture[] {
       })),
     ),
   )
-  // The picture of the last one is still to come.
+  // The last report has no picture yet.
   return [...ofDays, ...ofMonth].map((report, index, { length }) => ({
     ...report,
     id: 700 + index,

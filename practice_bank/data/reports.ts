@@ -6,13 +6,13 @@ import { findPerson, personCalled } from './people'
 import { chance } from './random'
 import { findUnit, isWithin, type Unit } from './units'
 
-/** What one leader is told on one day, by all who report to that leader. */
+/** Everything that is reported to one leader on one day. */
 export interface PracticeReport {
   readonly id: number
   /** "2024-03-05" */
   readonly day: string
   readonly leader: Person
-  /** They get a copy. */
+  /** People who get a copy. */
   readonly receivers: Person[]
   readonly lines: ReportLine[]
   /** The latest first. */
@@ -27,14 +27,14 @@ export interface ReportLine {
   readonly isImportant: boolean
 }
 
-/** What the leader says to a report. */
+/** A leader's comment on a report. */
 interface Direction {
   readonly id: number
   readonly comment: string
   readonly writtenAt: Date
 }
 
-/** Those of the last hundred days, the newest first; nobody reports on Sundays. */
+/** Invents the reports of the last hundred days, the newest first. There are none on Sundays. */
 export function inventReports(now: Date, documents: readonly PracticeDocument[]): PracticeReport[] {
   const documentsByGroup = organGroups.map((group) =>
     documents.filter(({ signer }) => isWithin(signer.unit, group.path)),
@@ -64,7 +64,7 @@ export function inventReports(now: Date, documents: readonly PracticeDocument[])
     )
 }
 
-/** Those with a number of their own. Each stands in place of the invented one to that leader on that day. */
+/** Reports with fixed ids. Each replaces the invented report to the same leader on the same day. */
 export function fixedReports(
   now: Date,
   invented: readonly PracticeDocument[],
@@ -79,7 +79,7 @@ export function fixedReports(
   return [
     {
       ...emptyReport(31, dayOf(now), personCalled('hung.dinh')),
-      // The first 45 of different numbers, some of them from unit group 400.
+      // These are 45 different documents, some of them from division 400.
       lines: invented.slice(0, 45).map((document, index) => ({
         ...lineOf('hanh.ta', document, comments[index % comments.length] ?? ''),
         ...(index < 2 && {
@@ -114,11 +114,11 @@ export const emptyReport = (id: number, day: string, leader: Person): PracticeRe
   directions: [],
 })
 
-/** The division that a document comes from, else the unit. */
+/** The division from which a document comes, or the unit if it belongs to no division. */
 export const organGroupOf = ({ signer }: PracticeDocument): Unit =>
   organGroups.find(({ path }) => isWithin(signer.unit, path)) ?? signer.unit
 
-/** Who reports to whom. */
+/** The people who report to each leader. */
 const writersByLeader: ReadonlyMap<number, readonly number[]> = new Map([
   [1007, [1003]],
   [1008, [1003, 1011]],

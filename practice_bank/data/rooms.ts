@@ -3,9 +3,9 @@ import { findUnit, type Unit } from './units'
 export interface PracticeRoom {
   readonly id: number
   readonly code: string
-  /** Nothing more is known of one room. */
+  /** Null for one room, of which nothing else is known. */
   readonly facts: RoomFacts | null
-  /** How much of each day others have booked: from 0, nothing, to 4, all of it. */
+  /** How much of each day is booked by others, from 0 (nothing) to 4 (everything). */
   readonly fullness: number
 }
 
@@ -46,14 +46,14 @@ const buildings = [
 const seats = [8, 12, 6, 10, 20, 16, 30, 60]
 const owners = [200, 201, 300, 400].map((id) => findUnit(id) as Unit)
 
-/** Of this one the bank tells the taken times, but not whether it has free time left. */
+/** For this room, the bank tells which times are booked, but not whether any time is free. */
 export const roomWithoutMark = 13
 const bareRoom = 14
 
-/** Those whose meetings are all in the table of fixed ones. */
+/** Rooms with fixed meetings only. */
 const ownDays = [12, 13, 14]
 
-/** From 1 on: four on a floor, five floors in a building. */
+/** The ids begin at 1. There are four rooms on a floor, and five floors in a building. */
 export const meetingRooms: readonly PracticeRoom[] = Array.from({ length: 60 }, (_, index) => {
   const id = index + 1
   const [letter, location] = buildings[Math.floor(index / 20)] ?? buildings[0]

@@ -4,7 +4,7 @@ import { hasRole, type Person } from './Person'
 import { drawnPeople, personCalled } from './people'
 import { chance } from './random'
 
-/** A leader is away on business or on leave. */
+/** A time when a leader is away, on business or on leave. */
 export interface ScheduleEntry {
   readonly id: number
   readonly leader: Person
@@ -17,7 +17,7 @@ export interface ScheduleEntry {
   readonly updatedAt: Date | null
 }
 
-/** What somebody has said about a week. */
+/** A comment on the schedule of a week. */
 export interface Direction {
   readonly id: number
   readonly monday: Date
@@ -26,7 +26,10 @@ export interface Direction {
   readonly at: Date
 }
 
-/** From two months ago to two months ahead. The table settles this week and the next two; the one after is full. */
+/**
+ * Invents the entries from two months ago to two months ahead. This week and the next two have only fixed entries, and
+ * the week after them is full.
+ */
 export function inventSchedule(now: Date): ScheduleEntry[] {
   const monday = startOfISOWeek(now)
   const [fullWeek, afterIt] = [addWeeks(monday, 3), addWeeks(monday, 4)]
@@ -65,7 +68,7 @@ const errands = [
   ['Làm việc với đối tác', 'Hải Phòng'],
 ] as const
 
-/** Entries with numbers of their own. */
+/** Entries with fixed ids. */
 const fixedEntries = (now: Date) =>
   table(now).map(
     ({ leader, from, to, ...differences }): ScheduleEntry => ({
@@ -122,7 +125,7 @@ interface FixedEntry extends Partial<Pick<ScheduleEntry, 'createdAt' | 'updatedA
   readonly location: string
 }
 
-/** Those of this week. */
+/** The comments on this week. */
 export const inventDirections = (now: Date): Direction[] => {
   const week = { monday: startOfISOWeek(now), by: personCalled('mai.duong') }
   return [

@@ -1,7 +1,7 @@
 import { hasRole, isHead, type Person } from './Person'
 import type { RoleCode } from './roles'
 
-/** A list of texts, for the people with one of these roles, and the states by which it is divided. */
+/** A list of texts, for people with one of these roles. `states` are the parts of the list. */
 interface SignTab {
   readonly id: number
   readonly name: string
@@ -87,17 +87,17 @@ const tabs: readonly SignTab[] = [
 export const stateName = (tab: number, state: number) =>
   tabs.find(({ id }) => id === tab)?.states.find(([each]) => each === state)?.[1]
 
-/** Those who sign by authorisation. */
+/** People who sign by authorisation. */
 const authorised = ['phuong.do', 'minh.hoang']
 
 /**
- * The lists of texts that the person may open: those of the own role, and where something was given to the person. The
- * asset management company signs elsewhere.
+ * The lists of texts that the person may open: those for the person's roles, and the `given` ones. The asset management
+ * company signs elsewhere, so its staff have only the latter.
  */
 export function signTabsOf(person: Person, given: readonly number[] = []) {
   const isOwn = ({ id, roles }: SignTab) =>
     id === 7 ? authorised.includes(person.userName) : person.unit.id !== 2402 && hasRole(person, ...roles)
   const found = tabs.filter((tab) => isOwn(tab) || given.includes(tab.id))
-  // What waits for leaders comes before what they have written.
+  // For leaders, the list of their own texts comes last.
   return isHead(person) ? found.toSorted((a, b) => Number(a.id === 0) - Number(b.id === 0)) : found
 }

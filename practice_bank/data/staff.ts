@@ -6,7 +6,7 @@ import { chance } from './random'
 import type { RoleCode } from './roles'
 import { findUnit, type Unit, units } from './units'
 
-/** The practice people, and invented ones on the posts that they leave free, the head of each unit first. */
+/** Everybody: the practice people, and invented ones on all other posts. The head of each unit comes first. */
 export function staffOfAllUnits(): Person[] {
   const known = practicePeople.map(toPerson)
   const posts = units.flatMap((unit) => freePosts(unit, known))
@@ -61,7 +61,7 @@ function toPerson({ who, unitId, ...known }: PracticePerson): Person {
 
 const usualTraits = (id: number, userName: string): Traits => ({
   leaderIds: [],
-  // Nobody has a number that begins with 054, so nobody is called by a slip.
+  // No real number begins with 054, so nobody is called by mistake.
   mobile: `054${String(id).padStart(7, '0')}`,
   email: `${userName}@orsa.example`,
   hasPicture: id % 3 > 0,
@@ -91,8 +91,8 @@ function freeUserName(fullName: string, taken: Set<string>) {
 type Post = readonly [position: string, role: RoleCode, mark?: 'newcomer']
 
 /**
- * The posts of a unit by the first words of its name, its head first. The place of a post gives its holder's
- * number. So a new one stands last, marked: a newcomer is nobody's author, signer or sender.
+ * The posts of a unit, by the first words of its name. Its head comes first. The place of a post decides the id of its
+ * holder, so new posts come last. They are marked, because newcomers never appear as authors, signers or senders.
  */
 const posts: Record<string, readonly Post[]> = {
   Ban: [

@@ -7,7 +7,7 @@ import { drawnPeople } from './people'
 import { isPracticePerson } from './practicePeople'
 import { chance } from './random'
 
-/** Where a text stands: at whose step, and what the person has done with it. */
+/** How far a text has come: its current step, and what has happened there. */
 export type Place =
   | 'draft'
   | 'promulgated'
@@ -19,11 +19,11 @@ interface Way {
   readonly clerk: Person
   readonly place: Place
   readonly isByAuthorisation: boolean
-  /** The time so many hours after the text was written. */
+  /** Returns the time this many hours after the text was written. */
   after(hours: number): Date
 }
 
-/** The way of an invented text, as far as it has come. */
+/** Invents the steps of a text, and what people have done up to its `place`. */
 export function inventSteps({ id, facts, clerk, place, isByAuthorisation, after }: Way): Step[] {
   const way = wayOf(id, facts, clerk)
   const current = indexOf(place, way)
@@ -63,11 +63,11 @@ function indexOf(place: Place, way: readonly { readonly kind: StepKind }[]) {
   if (place === 'draft') return -1
   if (place === 'promulgated') return way.length
   const last = (kind: StepKind) => way.findLastIndex((step) => step.kind === kind)
-  // Where there is no such step, the text waits for its signer.
+  // If there is no such step, the text waits for its signer.
   return last(place[0]) < 0 ? last('signature') : last(place[0])
 }
 
-/** Now and then the person whose turn it is asks a leader. */
+/** Some of the people whose turn it is have asked a leader for an opinion. */
 function opinionsOn(id: number, current?: Step): Step[] {
   const { below, pick } = chance('opinion', id)
   const person = pick(heads)
@@ -87,7 +87,7 @@ function opinionsOn(id: number, current?: Step): Step[] {
   ]
 }
 
-/** The papers that an assistant missed. */
+/** The requests of an assistant for missing papers. */
 export function additionsAt(place: Place, steps: readonly Step[]): Addition[] {
   const review = steps.find(({ kind, state }) => kind === 'review' && state === 'current')
   if (!review?.receivedAt || (place[1] !== 'papersAsked' && place[1] !== 'papersAdded')) return []
@@ -103,7 +103,7 @@ export function additionsAt(place: Place, steps: readonly Step[]): Addition[] {
 }
 
 const staff = drawnPeople.filter((person) => hasRole(person, 'NV'))
-/** Those who can sign in have as much to do as all others together. */
+/** People with whom one can sign in get as many tasks as all others together. */
 const colleagues = [staff, staff.filter(isPracticePerson)]
 const heads = drawnPeople.filter((person) => isHead(person) && isPracticePerson(person))
 const unitHeads = new Map(

@@ -20,7 +20,7 @@ const table: Readonly<Record<number, DocumentFiles>> = {
   9009: {},
 }
 
-/** Each signature is written into the main file, which is stored anew then. */
+/** Each signature is written into the main file, which then gets a new path. */
 export function filesOfText({ id, facts, steps }: PracticeText) {
   const files = table[id] ?? inventFiles(id, `${facts.title.split(' ').slice(0, 8).join(' ')}`)
   const lists = fileLists(files, { textId: id })

@@ -7,7 +7,7 @@ import { isPracticePerson } from './practicePeople'
 import { chance } from './random'
 import { additionsAt, inventSteps, type Place } from './stepsOfTexts'
 
-/** Three a day since 2019, the newest of today, and what waits for some leaders besides. */
+/** Invents three texts for each day since 2019, and further ones that wait for some leaders. */
 export const inventTexts = (now: Date): PracticeText[] => [
   ...Array.from({ length: differenceInDays(now, new Date(2019, 0, 1)) * 3 }, (_, index) =>
     inventText(500_000 - index, subDays(now, Math.floor(index / 3)), now),
@@ -23,7 +23,7 @@ export const inventTexts = (now: Date): PracticeText[] => [
   ),
 ]
 
-/** Of the fixed texts three more wait for the first one, so she has 45 to sign. */
+/** Three fixed texts also wait for phuong.do, so she has 45 to sign. */
 const waitingFor = [
   { userName: 'phuong.do', count: 42, isByAuthorisation: false },
   { userName: 'phuong.do', count: 12, isByAuthorisation: true },
@@ -36,7 +36,6 @@ interface Given {
   readonly isByAuthorisation?: boolean
 }
 
-/** The one with this number, written on this day. */
 export function inventText(
   id: number,
   day: Date,
@@ -50,7 +49,7 @@ export function inventText(
   const clerk = pick(pick(clerks))
   const facts = inventFacts(chance('facts of text', id), pick(pick(authors)), signer)
   const hour = 8 + below(6)
-  /** So many hours after it was written. Nothing lies ahead. */
+  /** Returns the time this many hours after the text was written, but never a future one. */
   const after = (hours: number) =>
     new Date(Math.min(now.getTime(), startOfDay(day).getTime() + (hour + hours) * 3_600_000))
   const createdAt = after(0)
@@ -59,7 +58,7 @@ export function inventText(
   return {
     id,
     facts,
-    // Most of the old ones are never looked at.
+    // Made on first use, because most old texts are never opened.
     get steps() {
       return findSteps()
     },
@@ -73,7 +72,7 @@ export function inventText(
     isImportant: below(6) === 0,
     sealStatus: pick([null, null, 0, 1]),
     isWithdrawn: false,
-    // The third group pauses twice a year.
+    // The third group has no texts in February, July and December.
     slaGroup: 1 + below(day.getMonth() % 5 === 1 ? 2 : 3),
     isInTime: below(100) < 84,
     document: null,
@@ -86,14 +85,14 @@ function once<Result>(make: () => Result) {
   return () => (result ??= make())
 }
 
-/** Those who can sign in have as much to do as all others together. */
+/** People with whom one can sign in are chosen as often as all others together. */
 const withPracticePeople = (group: readonly Person[]) => [group, group.filter(isPracticePerson)]
 
 const authors = withPracticePeople(drawnPeople)
 const heads = withPracticePeople(drawnPeople.filter(isHead))
 const clerks = withPracticePeople(drawnPeople.filter((person) => hasRole(person, 'VT')))
 
-/** As often as each stands here. */
+/** A place that is here several times is chosen more often. */
 const pastPlaces: readonly Place[] = [
   'promulgated',
   'promulgated',
@@ -101,7 +100,7 @@ const pastPlaces: readonly Place[] = [
   'promulgated',
   ['signature', 'rejected'],
 ]
-/** Those of the last three months are still on their way. */
+/** Many texts of the last three months are still on their way. */
 const presentPlaces: readonly Place[] = [
   ...pastPlaces,
   'draft',
@@ -123,9 +122,9 @@ const presentPlaces: readonly Place[] = [
   ['promulgation', 'current'],
 ]
 
-/** What waits for a leader whose texts are counted above stands there alone. */
+/** Only `waitingFor` decides how many texts its leaders have to sign, so that their number is known. */
 function placeFor(signer: Person, place: Place): Place {
   const isCounted = waitingFor.some((each) => each.userName === signer.userName && !each.isByAuthorisation)
-  // A text that no colleague initials may stand at the signature too.
+  // If nobody has to initial the text, it would wait for the signature, too.
   return isCounted && (place[0] === 'signature' || place[0] === 'flash') ? 'promulgated' : place
 }

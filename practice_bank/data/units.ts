@@ -7,12 +7,12 @@ export interface Unit {
   readonly children: readonly Unit[]
   /** The ids from the root down: "/1/23/8497/100". */
   readonly path: string
-  /** The names from this unit up, since a phone cuts the end. */
+  /** The names from this unit up to the root, because phones cut off the end. */
   readonly pathName: string
 }
 
-// The application knows two of the ids: 1 is its setting ROOT_ORGANIZATION_ID, and who works outside 8497 sees
-// less of it.
+// The application knows two of these ids. 1 is its setting ROOT_ORGANIZATION_ID. People who work outside 8497 see less
+// of the application.
 const tree = `
 1 ORSA Tập đoàn Orsa
   23 NH Ngân hàng Orsa

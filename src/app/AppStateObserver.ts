@@ -1,7 +1,7 @@
 import { Logger } from '../platform/Logger'
 import type { ControllerObserver } from '../state/StateController'
 
-/** Writes to the debug log what all state controllers do: names only, since values can be passwords. */
+/** Logs what all state controllers do. It logs only names, because values can be passwords. */
 export class AppStateObserver implements ControllerObserver {
   changed(controller: object, previous: object, next: object) {
     const former = new Map(Object.entries(previous))

@@ -6,7 +6,7 @@ import { navigation } from '../ui_kit/navigator/NavigationService'
 import { showStatusToast, toasts } from '../ui_kit/toasts/toasts'
 import { showExpiredSession } from './expiredSession'
 
-test('who waits for a call is told when that has ended, and once', async () => {
+test('people who wait for a call are told once, and only after the call has ended', async () => {
   const open = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined)
   SessionStore.begin().loginScreenShowing = false
   showStatusToast('error', 'Chưa gửi: 7 - Tờ trình')
@@ -16,7 +16,7 @@ test('who waits for a call is told when that has ended, and once', async () => {
   expect(SessionStore.current.isOpen).toBe(false)
   expect(toasts.state.toasts.every(({ isLeaving }) => isLeaving)).toBe(true)
   await new Promise((resolve) => setTimeout(resolve, 150))
-  // So far only the empty page that covers what was open.
+  // So far only the empty page has opened, which covers the others.
   expect(open).toHaveBeenCalledOnce()
   answer.resolve()
   await Promise.all([call, ...told])

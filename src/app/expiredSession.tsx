@@ -8,20 +8,23 @@ import { toasts } from '../ui_kit/toasts/toasts'
 
 let isShown = false
 
-/** However many calls are refused, the person is told once. The only way on is the sign-in page. */
+/**
+ * Tells people that their session has expired, only once for any number of refused calls. They can only go on to the
+ * sign-in page.
+ */
 export async function showExpiredSession() {
-  // While somebody signs in, the form tells how that ended.
+  // On the sign-in page, the form itself tells people what went wrong.
   const session = SessionStore.current
   if (isShown || session.loginScreenShowing) return
   isShown = true
   session.isExpired = true
   withdrawBanners()
   toasts.closeAll()
-  // Whoever picks the device up must not read what was open. Nothing shows behind a page.
+  // An empty page covers what was open, because somebody else may pick up the device.
   void navigation.openPage(() => null, { leaveBy: 'buttons' })
-  // The call that the person waits for may still count, and what it leads to must not cover the notice.
+  // People may still be waiting for a call. Whatever opens after it must not cover the notice.
   await LoadingOverlay.ended()
-  // Meanwhile another tab may have led to the sign-in page.
+  // Meanwhile another tab may have brought people to the sign-in page.
   if (!session.ending.aborted) {
     await navigation.openPage(() => <ExpiredSessionDialog onAccept={performLogout} />, { leaveBy: 'buttons' })
   }

@@ -17,7 +17,7 @@ import { navigation } from '../ui_kit/navigator/NavigationService'
 import type { ArgumentsOf, RouteName } from '../ui_kit/navigator/routes'
 import { translate } from '../ui_kit/texts/LanguageController'
 
-/** What tapped push messages open. */
+/** Opens what a tapped push message is about. */
 export const pushTargets: PushTargets = {
   signDetail: ({ textId, tabId }) => openDetail('/DetailSignScreen', { textId, type: tabId }),
 
@@ -25,7 +25,7 @@ export const pushTargets: PushTargets = {
 
   documentList: openReceivedDocuments,
 
-  /** One that can't be found stands in the list, or the list says why not. */
+  /** If the document can't be found, opens the list: the document may be there, or the list says why not. */
   async transferredDocument(documentId) {
     const { ending } = SessionStore.current
     const find = () => new DocumentRepository().findDocument(documentId)
@@ -38,7 +38,7 @@ export const pushTargets: PushTargets = {
     return navigation.isLoaded('detail_document')
   },
 
-  /** People of other units have no place for it on their main screen. */
+  /** People outside unit 8497 have no page for Parley on their main screen. */
   parley: (item) => isUserOutsideUnit8497(SessionStore.current.user) || goTo('/parley', item),
   async parleyItem(item) {
     if (!screenInfo().isPhone) {
@@ -75,11 +75,11 @@ export const pushTargets: PushTargets = {
     openDetail('VerificationRequestScreen', { request: new SignChallenge({ ...request, verifyType: 1 }) }),
 }
 
-/** False when the person stays with what would be lost. */
+/** Returns false if people stay on their page because they would lose something. */
 const goTo = async <Name extends RouteName>(name: Name, ...args: ArgumentsOf<Name>) =>
   (await navigation.goTo(name, ...args)).hasLeft
 
-/** False when its code did not come, which the person has been told. */
+/** Returns false if the code of the screen couldn't be loaded. People have been told then. */
 async function openDetail<Name extends RouteName>(name: Name, ...args: ArgumentsOf<Name>) {
   await navigation.openDetail(name, ...args)
   return navigation.isLoaded(name)
@@ -91,7 +91,7 @@ function openReceivedDocuments() {
   return goTo('/documentList')
 }
 
-/** On phones the page has no title bar. */
+/** Parley in a dialog with a title. On phones its page has none. */
 const ParleyDialog = ({ item, close }: { item: ParleyItem; close(): void }) => (
   <DetailPage title={translate('parley_text')}>
     <NamedScreen name="/parley" args={item} close={close} />

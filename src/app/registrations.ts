@@ -9,8 +9,8 @@ import { NavigationService, navigation } from '../ui_kit/navigator/NavigationSer
 import { LanguageController, language } from '../ui_kit/texts/LanguageController'
 
 /**
- * What `registry.get` finds: what all share, and the clients. Repositories keep nothing, so they are made where
- * they are used, each with a client of its own.
+ * Registers what `registry.get` finds: the shared services, and the clients. Repositories have no state, so they are
+ * made where they are used, each with a client of its own.
  */
 export function registerServices() {
   registry.factory(ApiClient, () => new ApiClient())

@@ -22,7 +22,7 @@ import type { Routes } from '../ui_kit/navigator/routes'
 import { SplashScreen } from './SplashScreen'
 
 /**
- * The screens that open by name, but for the sign-in page, which is there from the start. An area adds `...itsRoutes`,
+ * The screens that open by name, except the sign-in page, which is there from the start. Each area adds its own routes,
  * which load its screens on first use.
  */
 export const routes: Routes = {

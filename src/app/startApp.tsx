@@ -49,11 +49,11 @@ export async function startApp() {
   eventBus.on(SessionExpired, showExpiredSession)
   followOtherTabs(signedInElsewhere)
 
-  // One for all screens: who works, be it on a long text, is not signed out for doing nothing.
+  // These listeners cover all screens. People who touch or type anything aren't signed out for inactivity.
   for (const sign of ['pointerdown', 'input']) {
     document.addEventListener(sign, () => SessionStore.current.watcher.restart(), { capture: true })
   }
-  // Whoever wakes a phone must not read on in the pages of a session that ended meanwhile.
+  // The session may have expired while a phone was asleep. Nobody must be able to read its pages then.
   document.addEventListener('visibilitychange', () => SessionStore.current.watcher.check())
 
   followWindow()
@@ -63,7 +63,7 @@ export async function startApp() {
   const options = { onCaughtError: reportError }
   if (root.hasChildNodes()) {
     removeForeignElements(root)
-    // At once, since extensions put back what they miss.
+    // Draws at once, because extensions put their elements back.
     flushSync(() => hydrateRoot(root, <RootView />, options))
   } else createRoot(root, options).render(<RootView />)
   void crashes.started()

@@ -2,7 +2,7 @@ import { SessionStore } from '../state/Session'
 import type { ScreenProps } from '../ui_kit/navigator/routes'
 import { MiniAppView } from './view/MiniAppView'
 
-/** The sibling product Parley: a tab, a menu entry, or a page over others that shows one item. */
+/** Shows the sibling product Parley as a tab, as a menu entry, or as a page over others with a single item. */
 export function SiblingAppLink({ args, close }: ScreenProps<'/parley'>) {
   const session = SessionStore.current
   const { featureId = '', textId = 0 } = args ?? {}

@@ -38,7 +38,7 @@ test.each([
   expect(() => DocumentFilterCatalog.fromJson(json)).toThrow(key)
 })
 
-test('the way through JSON loses the receiver places and the units', () => {
+test('writing and reading a catalogue loses the receiver places and the units', () => {
   const catalogue = DocumentFilterCatalog.fromJson({
     areas: [{ areaId: 4.7 }],
     listAssistant: { 12: 'A' },
@@ -54,7 +54,7 @@ test('the way through JSON loses the receiver places and the units', () => {
   expect(catalogue.toJson().vhrOrgDTOList).toEqual([{ orgId: 9, name: 'Phòng A', isDefault: true }])
 })
 
-test('a date in another form is written as today', () => {
+test('a date in another format is written as today', () => {
   const json = new DocumentFilterCatalog({ fromDate: '2023-01-02', toDate: '01/02/2023' }).toJson()
   expect(json).toMatchObject({ fromDate: '05/03/2024', toDate: '01/02/2023' })
 })

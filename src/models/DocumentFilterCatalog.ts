@@ -36,7 +36,7 @@ export class UnitOption extends record('UnitOption', {
   pathName: text(),
   isDefault: flag(),
 }) {
-  /** The services read other keys than they write. */
+  /** The services expect other keys than they send. */
   override toJson() {
     return { orgId: this.sysOrganizationId, name: this.pathName, isDefault: this.isDefault }
   }
@@ -50,7 +50,7 @@ export class DocumentPriority extends record('DocumentPriority', {
 }) {}
 
 export class DocumentStateOption extends record('DocumentStateOption', {
-  /** [-1] stands for all states. */
+  /** [-1] means all states. */
   states: { ...list(int()), initial: [-1] },
   mediaType: optional(int()),
   stateName: text(),
@@ -95,8 +95,8 @@ export class CvPriorityReason extends record(
 ) {}
 
 /**
- * What the search filter of the document and signing lists offers, with its present values. Copy it with
- * `with`: the way through JSON loses the receiver places and the units.
+ * The choices for the filter of the document lists and the lists to sign, with its present values. Copy it with `with`,
+ * because writing and reading it as JSON loses the receiver places and the units.
  */
 export class DocumentFilterCatalog extends record(
   'DocumentFilterCatalog',
@@ -105,7 +105,7 @@ export class DocumentFilterCatalog extends record(
     states: list(child(DocumentStateOption)),
     documentTypes: list(child(DocumentType)),
     areas: list(child(Area)),
-    /** Names by the person's identifier, in the order to show them. */
+    /** The names of the assistants by their ids, in the order of the screen. */
     listAssistant: map(text()),
     listOfficerCharge: list(child(IdNameOption)),
     listPersonInCharge: list(child(IdNameOption)),
@@ -131,7 +131,7 @@ export class UserTab extends record('UserTab', {
   conditionSearch: child(DocumentFilterCatalog),
 }) {}
 
-/** A day as "dd/MM/yyyy". What can't be read as one is written as today. */
+/** A day as "dd/MM/yyyy". A text in another form is written as today. */
 function day(initial: () => Date): Field<string> {
   return {
     ...text(),
@@ -140,7 +140,7 @@ function day(initial: () => Date): Field<string> {
   }
 }
 
-/** Where the service sends no lists of people, they are everybody and then the assistants. */
+/** Fills in missing lists of people: first the option for everybody, then the assistants. */
 function withPeople(json: Record<string, unknown>) {
   if (json.listPersonInCharge && json.listOfficerCharge) return json
   const assistants = map(text()).read(json.listAssistant ?? {}, 'DocumentFilterCatalog.listAssistant')
@@ -155,5 +155,5 @@ function withPeople(json: Record<string, unknown>) {
   }
 }
 
-/** Another text stays one, which the reader of the option refuses. */
+/** Returns any other text as it is, so that reading the option fails. */
 const wholeNumber = (text: string) => (/^-?\d+$/.test(text) ? Number(text) : text)

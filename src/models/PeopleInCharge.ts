@@ -1,6 +1,6 @@
 import { child, int, json, list, record, required, text } from './record'
 
-/** Asks for the people in charge of these documents. */
+/** Asks for the people behind a `Pic`. */
 export class PicListRequest extends record('PicListRequest', { type: int(), ids: list(json<number>()) }) {}
 
 export class PersonInCharge extends record('PersonInCharge', {

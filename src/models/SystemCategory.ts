@@ -12,7 +12,7 @@ export class SystemCategory extends record('SystemCategory', {
   sysCatId: int(),
   code: text(),
   name: text(),
-  /** A text also where it holds a number. */
+  /** Always a text, even if it contains a number. */
   value: text(),
   sysCatTypeId: int(),
   sysCatType: required(childOrEmpty(CategoryItem)),

@@ -17,7 +17,7 @@ describe('a user record', () => {
     expect(() => UserInfo.fromJson({ employeeId: '5' })).toThrow('UserInfo.employeeId')
   })
 
-  test('keeps all but its selection on the way through JSON', () => {
+  test('keeps everything but its selection when it is written and read', () => {
     const user = UserInfo.fromJson({
       employeeId: 5,
       isSelected: true,

@@ -34,7 +34,7 @@ export class SysOrganization extends record('SysOrganization', {
 /** The definition of a role. */
 export class SysRole extends record('SysRole', {
   sysRoleId: int(-1),
-  /** What tests of a role compare, in any letter case. */
+  /** Identifies the role. The letter case doesn't matter. */
   code: text(),
   name: text(),
   delFlag: int(-1),
@@ -70,7 +70,7 @@ export class UserRole extends record('UserRole', {
   sysOrganization: childOrEmpty(SysOrganization),
 }) {}
 
-/** The signed-in person, or anybody whom a reply describes in the same shape. */
+/** The signed-in person, or another one whom a service describes with the same keys. */
 export class UserInfo extends record(
   'UserInfo',
   {
@@ -111,6 +111,6 @@ export class UserInfo extends record(
   }
 }
 
-/** Whether one of the roles has one of these codes, given in upper case. */
+/** Whether one of the roles has one of these codes. Write the codes in upper case. */
 export const containsEnumName = (roles: readonly UserRole[], codes: readonly string[]) =>
   roles.some((role) => codes.includes(role.sysRole.code.toUpperCase()))

@@ -2,7 +2,7 @@ import { flag, int, json, list, record } from './record'
 
 const anything = json<unknown>([])
 
-/** Where the signed-in person is manager, leader, secretary or assistant, and of whom. */
+/** Where a person is manager, leader, secretary or assistant, and of whom. */
 export class UserOrgRoles extends record('UserOrgRoles', {
   userId: int(),
   managerOfOrg: list(json()),
@@ -20,7 +20,7 @@ export class UserOrgRoles extends record('UserOrgRoles', {
   assistant: flag(),
   manager: flag(),
 }) {
-  /** An assistant of at least one leader. */
+  /** Whether the person assists at least one leader. */
   get hasFlagAndList() {
     return this.assistant && this.lstLeader.length > 0
   }

@@ -1,4 +1,4 @@
-/** The bytes of a picture that came as "data:image/png;base64,…"; null when there are none to read. */
+/** Returns the bytes of a picture that came as "data:image/png;base64,…". Null if they can't be read. */
 export function decodeDataUriBase64(text: string): Uint8Array<ArrayBuffer> | null {
   const start = text.indexOf(marker)
   if (start < 0) return null

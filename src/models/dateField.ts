@@ -1,7 +1,9 @@
 import { asShown, formatDate, tryParseDateTime } from './dates'
 import { type Field, RecordError } from './record'
 
-/** A date of a service, as it is shown, and written by the pattern. One that can't be read is a fault. */
+/**
+ * A date of a service, converted by `asShown`. It is written with the pattern. A text that can't be read is refused.
+ */
 export const dateTime = (pattern = 'yyyy-MM-ddTHH:mm:ss.000'): Field<Date | null> => ({
   initial: null,
   read(value, where) {

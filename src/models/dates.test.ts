@@ -32,7 +32,7 @@ test.each([
   ['2024-12-31T23:59:00', '31/12'],
   ['2023-12-31T23:59:00', '31/12/2023'],
   ['', ''],
-])('"%s" stands in a list as "%s"', (text, shown) => {
+])('"%s" is shown in a list as "%s"', (text, shown) => {
   expect(formatShortDate(text)).toBe(shown)
 })
 
@@ -42,7 +42,7 @@ test.each([
   ['2024-03-04T23:59:00', '04/03'],
   ['2023-03-05T23:59:00', '05/03/2023'],
   ['', ''],
-])('"%s" stands in a list to sign as "%s"', (text, shown) => {
+])('"%s" is shown in a list to sign as "%s"', (text, shown) => {
   vi.stubEnv('TZ', 'Asia/Ho_Chi_Minh')
   vi.setSystemTime(new Date(2024, 2, 5))
   expect(formatListDate(text)).toBe(shown)
@@ -58,7 +58,7 @@ test('a range of days ends a minute before midnight', () => {
   expect(formatDayBound(now, { isEnd: true })).toBe('2024-03-05T23:59:00.000000000')
 })
 
-test('days ago are times of 24 hours', () => {
+test('a day ago is 24 hours ago', () => {
   expect(now.getTime() - daysAgo(89).getTime()).toBe(89 * 86_400_000)
 })
 
@@ -80,7 +80,7 @@ describe.each(['America/Los_Angeles', 'Asia/Ho_Chi_Minh'])('on a device in %s', 
   })
 })
 
-test('a text with a zone is that instant, also after calculating with it', () => {
+test('a date with a zone stays the right instant, also after a calculation', () => {
   const date = tryParseDateTime('2024-03-05T23:30:00.123456+07:00')
   expect(date?.toISOString()).toBe('2024-03-05T16:30:00.123Z')
   expect(date && startOfDay(addDays(date, 1)).toISOString()).toBe('2024-03-06T00:00:00.000Z')
@@ -103,7 +103,7 @@ test.each([
   expect(parseDateTimeOrNow(text)).toEqual(now)
 })
 
-test('an absent text stays absent', () => {
+test('a missing text is no date', () => {
   expect(parseDateTimeOrNow(null)).toBeNull()
   expect(parseDateText(undefined)).toBeNull()
   expect(formatDateText('dd/MM/yyyy', null)).toBe('')

@@ -1,57 +1,57 @@
 /**
- * Dates of the services: texts like "2024-03-05T14:07:00". One without a zone is shown as it is written; one
- * with a zone is shown in UTC, whatever the zone of the device.
+ * The services send dates as texts like "2024-03-05T14:07:00". A date without a zone is shown as it is written. A date
+ * with a zone is shown in UTC, whatever the zone of the device is.
  */
 
 import { startOfDay, transpose } from 'date-fns'
 
-/** `formatDate('HH:mm dd/MM/yyyy', date)`; every other character of the pattern stays, "T" too. */
+/** `formatDate('HH:mm dd/MM/yyyy', date)`. All other characters of the pattern stay as they are, even a "T". */
 export const formatDate = (pattern: string, date: Date) =>
   pattern.replace(patternParts, (part) =>
     String(partsOf[part as PatternPart](date)).padStart(part.length, '0'),
   )
 
-/** The display text of a date that a service sent; empty when there is none or it can't be read. */
+/** Returns the text to show for a date of a service. "" if there is no date or it can't be read. */
 export function formatDateText(pattern: string, text: string | null | undefined) {
   const date = tryParseDateTime(text ?? '')
   return date ? formatDate(pattern, date) : ''
 }
 
-/** For lists to sign: the time of today, the day of this year, any other day with its year. */
+/** For lists of texts to sign: a date of today as its time, any other one as its day. */
 export function formatListDate(text: string) {
   const isToday = formatDateText('yyyy-MM-dd', text) === formatDate('yyyy-MM-dd', bankNow())
   return isToday ? formatDateText('HH:mm', text) : formatShortDate(text)
 }
 
-/** For lists: the year stands there only when it is another one than the present. */
+/** For lists: the day. The year is only added if it isn't the present one. */
 export function formatShortDate(text: string) {
   const isThisYear = tryParseDateTime(text)?.getFullYear() === bankNow().getFullYear()
   return formatDateText(isThisYear ? 'dd/MM' : 'dd/MM/yyyy', text)
 }
 
-/** "08:30 - 10:00"; empty when one of the two can't be read. */
+/** "08:30 - 10:00". "" if one of the two can't be read. */
 export function formatTimeRange(start: string, end: string) {
   const [from, to] = [start, end].map((text) => formatDateText('HH:mm', text))
   return from && to && `${from} - ${to}`
 }
 
-/** How the services want a range of days: from the start of the first to the end of the last, 23:59:00. */
+/** Writes one end of a range of days: 00:00:00 on the first day or, with `isEnd`, 23:59:00 on the last one. */
 export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
   formatDate(`yyyy-MM-ddT${isEnd ? '23:59:00' : '00:00:00'}.000000000`, date)
 
 /**
- * The day and hour that people see, on the clock of this device: only so can a date with a zone be compared with the present time,
- * and with what they choose.
+ * Returns an ordinary date with the day and hour that people see. Use it to compare a date that has a zone with the
+ * present time, or with a day that people choose.
  */
 export const asShown = (date: Date) => transpose(date, new Date(0))
 
-/** The same without the hour. */
+/** The same day at 00:00. */
 export const dayOf = (date: Date) => startOfDay(asShown(date))
 
-/** The present time on the bank's clocks, in Vietnam: what it sends without a zone is compared with that. */
+/** Returns the present time in Vietnam. Dates that the bank sends without a zone can be compared with it. */
 export const bankNow = () => asShown(new UtcDate(Date.now() + 7 * 60 * 60 * 1000))
 
-/** So many times 24 hours before now. */
+/** Returns the time that was this many times 24 hours ago. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)
 
 /** Today and the 89 days before it, as texts. */
@@ -60,7 +60,9 @@ export const latestDays = () => ({
   toDate: formatDate('yyyy-MM-dd', new Date()),
 })
 
-/** Reads "2024-03-05", "20240305T1407", "2024-03-05 14:07:00.123+07:00" and the like, and nothing else. */
+/**
+ * Reads "2024-03-05", "20240305T1407", "2024-03-05 14:07:00.123+07:00" and the like. Returns null for any other text.
+ */
 export function tryParseDateTime(text: string): Date | null {
   const found = dateTime.exec(text)?.groups
   if (!found) return null
@@ -72,11 +74,11 @@ export function tryParseDateTime(text: string): Date | null {
   return date
 }
 
-/** An absent text stays absent; one that can't be read gives the present time. */
+/** Returns null if there is no text, and the present time if the text can't be read. */
 export const parseDateTimeOrNow = (text: string | null | undefined) =>
   typeof text === 'string' ? (tryParseDateTime(text) ?? new Date()) : null
 
-/** Reads a date that was written with the pattern; answers like `parseDateTimeOrNow`. */
+/** Reads a date that was written with this pattern. Otherwise like `parseDateTimeOrNow`. */
 export function parseDateText(text: string | null | undefined, pattern = 'dd/MM/yyyy') {
   if (typeof text !== 'string') return null
   const found = new RegExp(
@@ -86,7 +88,7 @@ export function parseDateText(text: string | null | undefined, pattern = 'dd/MM/
   return (found && dateOf(new Date(0), [yyyy, MM, dd, HH, mm, ss])) ?? new Date()
 }
 
-/** An instant that tells its day and hour in UTC; it stays one in the functions of date-fns. */
+/** A date that returns and sets its day and hour in UTC. The functions of date-fns keep it like that. */
 class UtcDate extends Date {}
 
 for (const part of ['FullYear', 'Month', 'Date', 'Hours', 'Minutes', 'Seconds', 'Milliseconds'] as const) {
@@ -112,7 +114,7 @@ const patternParts = new RegExp(Object.keys(partsOf).join('|'), 'g')
 const dateTime =
   /^(?<year>[+-]?\d{4,6})-?(?<month>\d\d)-?(?<day>\d\d)(?:[T ](?<hour>\d\d)(?::?(?<minute>\d\d)(?::?(?<second>\d\d)(?:[.,](?<fraction>\d+))?)?)?(?<zone> ?(?:[Zz]|(?<sign>[+-])(?<zoneHours>\d\d)(?::?(?<zoneMinutes>\d\d))?))?)?$/
 
-/** Fills an empty date; null when there is no such day or hour. */
+/** Fills an empty date. Returns null if there is no such day or hour. */
 function dateOf(empty: Date, parts: readonly (string | undefined)[]) {
   const [year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0] = parts.map(numberOf)
   if (hour > 23 || minute > 59 || second > 59) return null

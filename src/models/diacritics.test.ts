@@ -21,7 +21,7 @@ test('a search ignores accents and letter case', () => {
 
 test.each([
   ['Nguyễn Thị Hà', 'ha', ['Nguyễn Thị ', 'Hà', '']],
-  // With accents as marks of their own.
+  // Here the accents are characters of their own.
   ['Nguyễn Thị Hà'.normalize('NFD'), 'thi', ['Nguyễn ', 'Thị', ' Hà']],
   ['Hà Thu Hà - hathu@orsa', 'HÀ', ['', 'Hà', ' Thu ', 'Hà', ' - ', 'ha', 'thu@orsa']],
   ['Nguyễn Thị Hà', 'Huế', ['Nguyễn Thị Hà']],

@@ -1,17 +1,20 @@
-/** Plain Latin letters for Vietnamese ones; the length stays, so positions in both texts are the same. */
+/** Replaces Vietnamese letters by plain ones. The length doesn't change, so positions are the same in both texts. */
 export const removeVietnameseDiacritics = (text: string) =>
   text.replace(/[^\0-\x7f]/g, (letter) => plainLetters.get(letter) ?? letter)
 
-/** What searches compare: "Nguyễn" and "NGUYEN" are the same, also with accents typed as marks of their own. */
+/**
+ * Returns the form of a text that searches compare. "Nguyễn" and "NGUYEN" have the same one, also if the accents are
+ * characters of their own.
+ */
 export const searchForm = (text: string) => removeVietnameseDiacritics(text.normalize('NFC').toLowerCase())
 
 export const containsText = (text: string, part: string) => searchForm(text).includes(searchForm(part))
 
-/** The text in pieces, of which every second one is what a search for `part` has found. */
+/** Splits a text at what a search for `part` finds. Every second piece was found. */
 export function splitByHits(text: string, part: string) {
   const searched = searchForm(part)
   if (!searched) return [text]
-  // The letters of the search form are those of this one, in number and order.
+  // This text has as many letters as its search form, in the same order.
   const shown = text.normalize('NFC')
   let place = 0
   const next = (length: number) => {

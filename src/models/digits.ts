@@ -1,8 +1,8 @@
-/** Keyboards of some languages have digits of their own: "٣" and "３" are 3. */
+/** Replaces the digits of other scripts, which some keyboards type: "٣" and "３" become "3". */
 export const plainDigits = (text: string) =>
   text.replace(/(?!\d)\p{Nd}/gu, (digit) => {
     const code = digit.codePointAt(0) ?? 0
-    // Each script has its ten side by side.
+    // The ten digits of a script follow one another.
     let first = code
     while (/\p{Nd}/u.test(String.fromCodePoint(first - 1))) first--
     return `${(code - first) % 10}`

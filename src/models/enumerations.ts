@@ -1,14 +1,11 @@
-/**
- * Enumerations whose values are their own text forms: `UserRoles.ttdv` is 'UserRoles.ttdv', in a log as on the
- * way through the program.
- */
+/** Makes an enumeration. Each value is a text that contains its name: `UserRoles.ttdv` is 'UserRoles.ttdv'. */
 function enumeration<const Name extends string, const Value extends string>(name: Name, values: Value[]) {
   return Object.fromEntries(values.map((value) => [value, `${name}.${value}`])) as {
     readonly [Key in Value]: `${Name}.${Key}`
   }
 }
 
-/** The kinds of role of a member of staff; their names are the role codes of the services. */
+/** The roles of staff. Their names are the role codes of the services. */
 export const UserRoles = enumeration('UserRoles', [
   'vt',
   'lddv',
@@ -25,5 +22,5 @@ export type UserRoles = (typeof UserRoles)[keyof typeof UserRoles]
 export const TypeSignInTrust = enumeration('TypeSignInTrust', ['signOne', 'multiSign'])
 export type TypeSignInTrust = (typeof TypeSignInTrust)[keyof typeof TypeSignInTrust]
 
-/** 'UserRoles.ttdv' gives 'ttdv'. */
+/** Returns 'ttdv' for 'UserRoles.ttdv'. */
 export const enumValueName = (value: UserRoles) => value.slice(value.indexOf('.') + 1)

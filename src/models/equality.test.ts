@@ -8,9 +8,9 @@ class Plain {
 }
 
 test.each<[string, unknown, unknown, boolean]>([
-  ['numbers that are not one', Number.NaN, Number.NaN, true],
-  ['an empty text and nothing', '', null, false],
-  ['nothing and not given', null, undefined, false],
+  ['values that are not a number', Number.NaN, Number.NaN, true],
+  ['an empty text and null', '', null, false],
+  ['null and undefined', null, undefined, false],
   ['lists in the same order', [1, [2]], [1, [2]], true],
   ['lists in another order', [1, 2], [2, 1], false],
   ['a list and its beginning', [1, 2], [1], false],
@@ -36,7 +36,7 @@ test.each<[string, unknown, unknown, boolean]>([
   ['objects with another key', { a: undefined }, { b: undefined }, false],
   ['dates', new Date(5), new Date(5), true],
   ['different dates', new Date(5), new Date(6), false],
-  ['objects of a class that compares nothing', new Plain(1), new Plain(1), false],
+  ['objects of a class without a comparison', new Plain(1), new Plain(1), false],
 ])('%s', (_, a, b, isEqual) => {
   expect(equal(a, b)).toBe(isEqual)
   expect(equal(b, a)).toBe(isEqual)

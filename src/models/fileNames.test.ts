@@ -20,7 +20,7 @@ test.each([
   expect(fileExtensionOf(path)).toBe(extension)
 })
 
-test('only the picture of a kind asks for small letters', () => {
+test('the letter case of an extension counts for its picture, but not for the kind of file', () => {
   expect([fileTypeIcon('a.pdf'), fileTypeIcon('a.PDF'), fileTypeIcon('a')]).toEqual([
     'ic_pdf.svg',
     'ic_other_file.svg',
@@ -40,7 +40,7 @@ test.each([
   expect(formatFileSize(bytes)).toBe(text)
 })
 
-test('a pattern can leave the fraction out', () => {
+test('a pattern can leave out the fraction', () => {
   expect([1.5, 2, 125 / 60].map((hours) => formatDecimal(hours, '###.##'))).toEqual(['1.5', '2', '2.08'])
 })
 
@@ -63,6 +63,6 @@ test.each([
   expect(normaliseFileName(name)).toBe(stored)
 })
 
-test('a name can not pretend to be that of another kind of file', () => {
+test('a name can not look like that of another kind of file', () => {
   expect(shownFileName('Ảnh_\u202egpj.exe')).toBe('Ảnh_gpj.exe')
 })

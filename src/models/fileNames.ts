@@ -1,7 +1,7 @@
 import { removeVietnameseDiacritics } from './diacritics'
 import { formatDecimal } from './numbers'
 
-/** From the last dot of the last part of the path on: ".pdf". A name that begins with its only dot has none. */
+/** Returns the extension with its dot: ".pdf". A name whose only dot is at its start has no extension. */
 export const fileExtensionOf = (path: string) => /[^/](\.[^./]*)$/.exec(path)?.[1] ?? ''
 
 export const isPdfFile = (path: string) => fileExtensionOf(path).toLowerCase() === '.pdf'
@@ -37,7 +37,10 @@ export const formatFileSize = (bytes: number) =>
 /** In lists of a document's files a megabyte has 1024 times 1024 bytes. */
 export const formatSizeInMb = (bytes: number) => `${(bytes / 1_048_576).toFixed(2)} MB`
 
-/** As people read it. Marks that turn the direction of writing would show "Ảnh_gpj.exe" as "Ảnh_exe.jpg". */
+/**
+ * Returns the name to show. Removes marks that change the direction of writing: they would show "Ảnh_gpj.exe" as
+ * "Ảnh_exe.jpg".
+ */
 export const shownFileName = (name: string) =>
   name.replaceAll(/[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '')
 
@@ -50,7 +53,10 @@ export function shortenFileName(fileName: string) {
   return extension.length > 10 ? `${start}...` : `${start}..${extension}`
 }
 
-/** A name that every file system takes: "Báo cáo (1).pdf" gives "Bao_cao_1.pdf". Others may give the same. */
+/**
+ * Returns a name that every file system accepts: "Bao_cao_1.pdf" for "Báo cáo (1).pdf". Different names can become the
+ * same.
+ */
 export function normaliseFileName(name: string) {
   const extension = fileExtensionOf(name)
   const base = name.slice(name.lastIndexOf('/') + 1, name.length - extension.length)

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { ContentPage, PageDataCommon, PageRequest } from './paging'
 
-test('the page asked for', () => {
+test('a page request is written with its page and its size', () => {
   expect(new PageRequest({ page: 0, size: 20 }).toJsonText()).toBe('{"page":0,"size":20}')
 })
 
-test('a page result takes any number and carries its items as they came', () => {
+test('a page accepts a fraction as its total, and keeps its items as they are', () => {
   const page = PageDataCommon.fromJson({ content: [{ id: 1 }, null], totalElements: 12.9, last: true })
   expect(page).toMatchObject({
     content: [{ id: 1 }, null],
@@ -18,7 +18,7 @@ test('a page result takes any number and carries its items as they came', () => 
   expect(() => PageDataCommon.fromJson({ totalElements: '12' })).toThrow('PageDataCommon.totalElements')
 })
 
-test('the page of units tells only what came', () => {
+test('missing values in a page of units are null', () => {
   expect(ContentPage.fromJson({ content: [{ name: 'A' }] })).toMatchObject({
     content: [{ name: 'A' }],
     totalPages: null,
@@ -26,7 +26,7 @@ test('the page of units tells only what came', () => {
   })
 })
 
-test('the text form', () => {
+test('the text form of a page', () => {
   expect(`${new PageDataCommon()}`).toBe(
     'PageDataCommon(content: [], last: false, totalElements: 0, totalPages: 0, size: 0, first: false, ' +
       'numberOfElements: 0, number: 0, empty: false)',

@@ -1,10 +1,10 @@
 import { child, cutInt, flag, int, json, list, optional, type RecordType, record } from './record'
 import { SysOrganization } from './UserInfo'
 
-/** The page that a list asks for. The first one is page 0. */
+/** The page to load. The first one has the number 0. */
 export class PageRequest extends record('PageRequest', { page: int(), size: int(20) }) {}
 
-/** All rows of a list that a service gives page by page. */
+/** Loads all pages of a list, and returns their rows. */
 export async function everyRow<Row>(ask: (page: PageRequest) => Promise<{ readonly rows: readonly Row[] }>) {
   const found: Row[] = []
   for (let page = new PageRequest(); ; page = page.with({ page: page.page + 1 })) {
@@ -14,7 +14,7 @@ export async function everyRow<Row>(ask: (page: PageRequest) => Promise<{ readon
   }
 }
 
-/** The page that most services answer with. Its items: `ReceivedDocument.listFromJson(page.content)`. */
+/** The page that most services return. Read its items with `ReceivedDocument.listFromJson(page.content)`. */
 export class PageDataCommon extends record(
   'PageDataCommon',
   {
@@ -43,14 +43,14 @@ export class PageDataCommon extends record(
   },
 ) {}
 
-/** The page of the organisation search. */
+/** A page of the search for units. */
 export class ContentPage extends record('ContentPage', {
   content: list(child(SysOrganization)),
   totalPages: optional(int()),
   last: optional(flag()),
 }) {}
 
-/** The rows of a page that a service gave, and how many all of its pages have. */
+/** Reads a page: its rows, and the number of rows on all pages. */
 export function pageOf<Row>(type: RecordType<Row>, page: unknown) {
   const { content, totalElements } = PageDataCommon.fromJson(page)
   return { rows: content.map((item) => type.fromJson(item) as Row), total: totalElements }

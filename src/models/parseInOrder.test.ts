@@ -20,7 +20,7 @@ test('an object with whole numbers as keys keeps their order', () => {
   expect([...(parsed as { people: Map<string, unknown> }).people.keys()]).toEqual(['12', '-1', '7'])
 })
 
-test('numbers inside texts are no keys', () => {
+test('numbers inside texts are not taken for keys', () => {
   const value = { note: 'see {"12": "A"}, "7":', 'x"12': 1, '\\': '{ "5":1', list: ['12', '7'] }
   expect(parseInOrder(JSON.stringify(value))).toEqual(value)
 })

@@ -1,6 +1,6 @@
 /**
- * Reads JSON text as `JSON.parse` does, but an object with whole numbers as keys becomes a Map in the order of
- * the text: script objects sort such keys, and the services send options in the order to show them.
+ * Reads JSON text like `JSON.parse`, but turns an object with whole numbers as keys into a Map. So the keys keep their
+ * order, which is the order for the screen. A JavaScript object would sort them.
  */
 export function parseInOrder(text: string): unknown {
   // In JSON a quote inside a text follows a backslash, so this finds keys only.
@@ -8,7 +8,7 @@ export function parseInOrder(text: string): unknown {
   return marked === text ? JSON.parse(text) : JSON.parse(marked, unmark)
 }
 
-/** A character that no text uses; with it in front a key is no number and stays in its place. */
+/** A character that no text contains. A key that begins with it isn't a number, so it keeps its place. */
 const mark = '\uE000'
 
 function unmark(_key: string, value: unknown) {

@@ -47,7 +47,7 @@ describe('reading', () => {
     })
   })
 
-  test('records inside are of their own class', () => {
+  test('inner records have their own class', () => {
     const trip = Trip.fromJson({
       to: { placeId: 2 },
       stops: [{ name: 'Huế' }],
@@ -120,7 +120,7 @@ test('a field can have another key, leave out its absent value or never be writt
   expect(row.with({ note: 'a' }).toJson()).toEqual({ rowId: 3, note: 'a' })
 })
 
-test('a copy changes only what it is told', () => {
+test('a copy changes only the given values', () => {
   const place = new Place({ placeId: 1, name: 'A', note: 'n' })
   const copy = place.with({ name: 'B', note: null })
   expect(copy.label).toBe('1 B')
@@ -128,7 +128,7 @@ test('a copy changes only what it is told', () => {
   expect(place.name).toBe('A')
 })
 
-test('a default can be made anew for each record', () => {
+test('a default can be computed for each new record', () => {
   let made = 0
   class Ticket extends record('Ticket', { number: { ...int(), initially: () => ++made }, name: text() }) {}
   expect([new Ticket().number, Ticket.fromJson({}).number]).toEqual([1, 2])
@@ -152,7 +152,7 @@ describe('comparison', () => {
 })
 
 describe('text form', () => {
-  test('the name alone, or with the printed fields', () => {
+  test('is the name, with the printed fields if there are any', () => {
     class Printed extends record(
       'Printed',
       { name: optional(text()), size: real(), places: list(child(Place)), ids: json(), words: map(text()) },

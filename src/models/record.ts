@@ -2,7 +2,7 @@
 import { equal } from './equality'
 
 /**
- * Records: one table of fields makes the reader, the writer, the copy, the comparison and the text form.
+ * Makes a class of records from a table of fields. The class reads and writes JSON, copies, compares and prints.
  *
  *   export class Area extends record('Area', { areaId: int(-1), name: text() }) {}
  *   Area.fromJson({ areaId: 3 }).with({ name: 'B' }).toJson()
@@ -35,7 +35,7 @@ export function record<const Table extends FieldTable>(
   class Base {
     [property: string]: unknown
 
-    /** `isWhole` says that no value is missing. */
+    /** `isWhole` means that no value is missing. */
     constructor(given: Values = {}, isWhole = false) {
       const values = isWhole ? given : filled(given)
       // Thousands of rows are read at once. Copying a whole object is several times as fast as giving `this`
@@ -89,7 +89,7 @@ export function record<const Table extends FieldTable>(
       return json
     }
 
-    /** For `JSON.stringify`, which asks for this name. */
+    /** `JSON.stringify` calls this method. */
     toJSON() {
       return this.toJson()
     }
@@ -111,7 +111,7 @@ export function record<const Table extends FieldTable>(
   return Base as unknown as RecordClass<Table>
 }
 
-/** A value of another kind than the service promised. The message names the record and the key. */
+/** Thrown for a value of another kind than expected. The message names the record and the key. */
 export class RecordError extends TypeError {
   constructor(where: string, expected: string, found: unknown) {
     super(`${where}: expected ${expected}, found ${kindOf(found)}`)
@@ -135,7 +135,7 @@ export const real = (initial = 0): Field<number> => ({
   ...scalar(initial, 'a number', isNumber),
   print: (value) => (Number.isInteger(value) ? `${value}.0` : `${value}`),
 })
-/** Any JSON, carried as it came. */
+/** Any JSON, kept as it is. */
 export const json = <T = unknown>(initial: T = null as T): Field<T> => ({
   initial,
   read: (value) => value as T,
@@ -143,11 +143,11 @@ export const json = <T = unknown>(initial: T = null as T): Field<T> => ({
 
 /** A record inside this one. */
 export const child = <T extends RecordValue>(type: RecordType<T>): Field<T | null> => laterChild(() => type)
-/** A record inside this one; an absent one has all defaults. */
+/** A record inside this one. A missing one has all defaults. */
 export const childOrEmpty = <T extends RecordValue>(type: RecordType<T>): Field<T> =>
   ({ ...child(type), initial: new type() }) as Field<T>
 /**
- * A record whose class stands further down, or is the one being declared. The compiler asks for the type:
+ * A record whose class is declared further down, or just being declared. TypeScript needs to know the type:
  * `laterChild((): RecordType<Unit> => Unit)`.
  */
 export const laterChild = <T extends RecordValue>(type: () => RecordType<T>): Field<T | null> => ({
@@ -166,7 +166,9 @@ export const list = <T>(item: Field<T>): Field<readonly NonNullable<T>[]> => ({
   print: (value) => `[${value.map((entry) => printed(entry, item.print as never)).join(', ')}]`,
 })
 
-/** Values by key, null for the default. Read the text with `parseInOrder` where the order of numeric keys matters. */
+/**
+ * Values by key. Null is read as the default. If the order of numeric keys matters, read the text with `parseInOrder`.
+ */
 export const map = <T>(item: Field<T>): Field<ReadonlyMap<string, NonNullable<T>>> => ({
   initial: new Map(),
   read(value, where) {
@@ -180,27 +182,27 @@ export const map = <T>(item: Field<T>): Field<ReadonlyMap<string, NonNullable<T>
     Object.fromEntries([...value].map(([key, entry]) => [key, item.write ? item.write(entry) : entry])),
 })
 
-// ---- what a field can say besides its kind ----
+// ---- further properties of a field ----
 
-/** Absent stays absent: null here, null or no key in JSON. */
+/** A value that may be missing. It is null then. */
 export const optional = <T>(field: Field<T>): Field<T | null> =>
   ({ ...field, initial: null, initially: undefined }) as Field<T | null>
-/** The key must be there. */
+/** The key must be there, and must not be null. */
 export const required = <T>(field: Field<T>): Field<T> => ({ ...field, required: true })
-/** Another key in JSON than the property's name. */
+/** Uses another key in JSON than the name of the property. */
 export const named = <T>(key: string, field: Field<T>): Field<T> => ({ ...field, key })
 /** Two records that differ in this field alone are equal. */
 export const uncompared = <T>(field: Field<T>): Field<T> => ({ ...field, compared: false })
-/** An absent value leaves its key out instead of writing null. */
+/** Leaves out the key of a missing value, instead of writing null. */
 export const omitted = <T>(field: Field<T>): Field<T> => ({ ...field, omitted: true })
 /** Read, but never written. */
 export const unwritten = <T>(field: Field<T>): Field<T> => ({ ...field, unwritten: true })
 
 export interface Field<T> {
   readonly initial: T
-  /** Makes the default anew for each record, instead of `initial`. */
+  /** Computes the default for each new record, instead of `initial`. */
   initially?(): T
-  /** Reads a value that is there; `where` names it in an error. */
+  /** Reads a value that isn't missing. `where` names it in an error. */
   read(value: unknown, where: string): NonNullable<T> | T
   write?(value: T): unknown
   print?(value: T): string
@@ -219,7 +221,7 @@ type ValuesOf<Table extends FieldTable> = {
 }
 
 interface RecordOptions<Table> {
-  /** The fields of the text form, in order; a pair gives the text that stands before the value. */
+  /** The fields that `toString` prints, in order. A pair also contains the text before the value. */
   prints?: readonly (Extract<keyof Table, string> | readonly [Extract<keyof Table, string>, string])[]
   /** Reads the text of `fromJsonString`, in place of `JSON.parse`. */
   parse?: (text: string) => unknown
@@ -236,7 +238,7 @@ interface RecordValue {
   equals(other: unknown): boolean
 }
 
-/** A record's class, as a value: what reads a `T`. */
+/** The class of the record `T`, which can read it from JSON. */
 export type RecordType<T> = (new (values?: never) => T) & { fromJson(json: unknown): unknown }
 
 interface Copyable<Table extends FieldTable> {

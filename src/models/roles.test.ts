@@ -9,7 +9,7 @@ const userWith = (...codes: string[]) =>
 const assistant = UserOrgRoles.fromJson({ assistant: true, lstLeader: [7] })
 const nobody = UserOrgRoles.fromJson({})
 
-test('a value is its own text form', () => {
+test('the text form of a value is the value itself', () => {
   expect(`${UserRoles.QLL_VACATION_WORK}`).toBe('UserRoles.QLL_VACATION_WORK')
   expect(enumValueName(UserRoles.lddv)).toBe('lddv')
 })
@@ -37,7 +37,7 @@ describe('roles', () => {
     [['vt'], nobody, UserRoles.vt],
     [[], assistant.with({ lstLeader: [] }), UserRoles.nv],
     [[], assistant.with({ assistant: false }), UserRoles.nv],
-  ])('%j is the kind %#', (codes, orgRoles, kind) => {
+  ])('the role that counts for $0 is $2', (codes, orgRoles, kind) => {
     expect(roleKindOf(userWith(...codes), orgRoles)).toBe(kind)
   })
 
@@ -68,6 +68,6 @@ test.each([
   expect(isUserOutsideUnit8497(user)).toBe(isOutside)
 })
 
-test('nobody signed in is not outside', () => {
+test('without a person, nobody is outside unit 8497', () => {
   expect(isUserOutsideUnit8497(null)).toBe(false)
 })

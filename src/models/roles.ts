@@ -2,14 +2,16 @@ import { UserRoles } from './enumerations'
 import type { UserInfo } from './UserInfo'
 import type { UserOrgRoles } from './UserOrgRoles'
 
-/** The one kind that decides what the screens offer: leader, else assistant, else clerk, else staff. */
+/**
+ * Returns the role that decides what the screens offer: leader, otherwise assistant, otherwise clerk, otherwise staff.
+ */
 export function roleKindOf(user: UserInfo, orgRoles: UserOrgRoles): UserRoles {
   if (user.hasAnyRole([UserRoles.lddv, UserRoles.ttdv])) return UserRoles.lddv
   if (orgRoles.hasFlagAndList) return UserRoles.tl
   return user.hasAnyRole([UserRoles.vt]) ? UserRoles.vt : UserRoles.nv
 }
 
-/** A clerk who also assists a leader. */
+/** Whether the person is a clerk who also assists a leader. */
 export const isVtAssistant = (user: UserInfo, orgRoles: UserOrgRoles) =>
   user.hasAnyRole([UserRoles.vt]) && orgRoles.hasFlagAndList
 

@@ -8,6 +8,6 @@ test.each([
   ['other words', 'Đồng ý', 'Không đồng ý', false],
   ['a form', { title: 'Họp  tuần', ids: [7] }, { title: 'Họp tuần', ids: [7] }, true],
   ['another day', { day: new Date(1) }, { day: new Date(2) }, false],
-])('what a service has kept, with %s', (_, kept, written, isSame) => {
+])('compares what a service has stored with what was written: %s', (_, kept, written, isSame) => {
   expect(sameWords(kept, written)).toBe(isSame)
 })

@@ -1,8 +1,8 @@
 import { equal } from './equality'
 
 /**
- * Whether a service has kept what somebody wrote, alone or in a plain object: it may keep other spaces, and write accents in
- * another way. Lines count, since they may be all that was changed.
+ * Whether a service has stored what a person wrote, as a text or in a plain object. Services may store spaces and
+ * accents differently. Lines must be the same, because they may be all that was changed.
  */
 export const sameWords = (kept: unknown, written: unknown) => equal(plain(kept), plain(written))
 

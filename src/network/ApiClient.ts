@@ -10,30 +10,33 @@ import { ServiceClient, type ServiceOptions } from './ServiceClient'
 import { addressOf, type Query, type ServicePath, serviceAddress } from './servicePaths'
 
 /**
- * The road to the bank's services. Each repository looks up one of its own, `registry.get(ApiClient)`:
+ * Calls the bank's services. Each repository gets its own client from `registry.get(ApiClient)`:
  *
  *   const page = await this.client.ask('document/v1.0/search', body, { query: { page: 0 }, signal })
  *   return DocumentPage.fromJson(page)
  *
- * The body is a record or any JSON, and goes out enciphered. A text goes out as it stands: where a service
- * wants the JSON of an empty one, that is '""'.
+ * The body is a record or any JSON, and is always enciphered. A string is not converted to JSON: if a service expects
+ * an empty JSON string, pass '""'.
  *
- * Nothing is awaited without need: what a page asks for while it is made goes out before the browser draws it.
+ * Don't add an `await` that isn't needed here. The first calls of a page should go out before the browser draws it.
  */
 export class ApiClient extends ServiceClient {
   /**
-   * Renews an access token that is about to end, once for all calls that wait. The services name no call for
-   * that, so it sends nothing, and the session ends with its token.
+   * Renews an access token that is about to expire, once for all waiting calls. It does nothing, because the services
+   * offer no call for that: the session ends with its token.
    */
   static refreshToken = async (_session: Session) => {}
 
-  /** The decoded data of the reply. A refusal fails with `failure`; its `cause` is the whole reply. */
+  /**
+   * Returns the decoded data of the reply. If the service refuses, this throws an error with the message `failure`. Its
+   * `cause` is the whole reply.
+   */
   async ask(path: ServicePath, body?: unknown, options: AskOptions = {}): Promise<unknown> {
     const { failure, parse, ...others } = options
     return dataOf(await this.post(path, body, others), failure, parse)
   }
 
-  /** The whole reply, also one that refuses. */
+  /** Returns the whole reply, even if the service refuses. */
   async post(path: ServicePath, body?: unknown, options: BodyOptions = {}): Promise<ResponseCommon> {
     const session = SessionStore.current
     return openedEnvelope((await this.#post(session, path, body, options)).text, session)
@@ -45,14 +48,14 @@ export class ApiClient extends ServiceClient {
     return openedEnvelope(reply.text, session)
   }
 
-  /** The bytes of a file or of one part of it, still enciphered with the session key. */
+  /** Returns the bytes of a file or of one part of it, still enciphered with the session key. */
   async download(path: ServicePath, body: unknown, options: DownloadOptions = {}) {
     return (await this.#post(SessionStore.current, path, body, options)).bytes
   }
 
   /**
-   * Sends files to the file service as one form, and gives the decoded data of the reply. `firstNumber` counts on
-   * in the names of photos. The service may refuse it without an end of the session.
+   * Sends files to the file service in one form, and returns the decoded data of the reply. Photos are numbered from
+   * `firstNumber` on. If the service refuses the token, the session doesn't end.
    */
   async uploadFiles(path: string, files: readonly File[], options: UploadOptions = {}): Promise<unknown> {
     const { firstNumber = 1, ...others } = options
@@ -99,7 +102,7 @@ export interface CallOptions extends Pick<RequestOptions, 'signal' | 'timeout' |
 }
 
 export interface BodyOptions extends CallOptions {
-  /** Tells the service the session key, under its public key. Few calls do. */
+  /** Sends the session key, enciphered with the service's public key. Few calls need this. */
   readonly handsOverKey?: boolean
 }
 
@@ -107,7 +110,7 @@ export interface DownloadOptions extends BodyOptions, Pick<ServiceOptions, 'send
 
 interface AskOptions extends BodyOptions {
   readonly failure?: string
-  /** In place of `JSON.parse`: `parseInOrder` keeps the order of options. */
+  /** Used instead of `JSON.parse`. `parseInOrder` keeps the order of options. */
   readonly parse?: (text: string) => unknown
 }
 
@@ -115,12 +118,12 @@ export interface UploadOptions extends Pick<RequestOptions, 'signal' | 'timeout'
   readonly firstNumber?: number
 }
 
-/** Headers take no Vietnamese letters. */
+/** Encodes all letters that a header can't hold, such as Vietnamese ones. */
 export const headerText = (text: string) => text.replace(/[^\x20-\x7e]+/g, encodeURIComponent)
 
 let cipher: typeof import('./sessionCipher') | undefined
 
-/** Comes with the first call: nobody waits for it to see the sign-in page. */
+/** Loads the ciphers with the first call, so that the sign-in page doesn't wait for them. */
 async function loadCipher() {
   cipher = await inTime(import('./sessionCipher'))
   return cipher
@@ -134,13 +137,13 @@ async function openedEnvelope(text: string, session: Session) {
   return reply.isSuccess ? readable(reply, opened) : opened()
 }
 
-/** The code counts, whatever data come with it. */
+/** Returns the data of a reply. Only its code decides whether the call has succeeded. */
 function dataOf(reply: ResponseCommon, failure = 'error get', parse?: AskOptions['parse']) {
   if (!reply.isSuccess) throw new Error(failure, { cause: reply })
   return readable(reply, () => reply.decodedData(parse))
 }
 
-/** Also what can't be read was done: an `Outcome` knows it by this error. */
+/** Throws a `RecordError` for data that can't be read. By this, `Outcome` knows that the call itself has succeeded. */
 function readable<Read>({ data }: ResponseCommon, read: () => Read) {
   try {
     return read()
@@ -156,7 +159,7 @@ async function renewedToken(session: Session) {
   await session.renewal
 }
 
-/** The pickers of phones give photos names that say nothing. */
+/** Gives photos a better name than the meaningless ones from the pickers of phones. */
 async function uploadName(name: string, number: number) {
   if (!/image_picker|scaled_/.test(name)) return name
   const { os } = await describeDevice()

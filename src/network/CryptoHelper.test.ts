@@ -16,7 +16,7 @@ test('enciphers as the services do', () => {
 test('of the key text the first 16 bytes count, filled up with zeros', () => {
   expect(aesEncryptToHex('Nguyễn', key.slice(0, 16), iv)).toBe(aesEncryptToHex('Nguyễn', key, iv))
   expect(aesEncryptToHex('a', 'short', iv)).toBe(aesEncryptToHex('a', 'short\0\0', iv))
-  // The last letter takes two bytes, of which one is too many.
+  // The last letter of the key has two bytes. Only the first one counts.
   expect(aesEncryptToHex('a', `${'k'.repeat(15)}é`, iv)).toBe(aesEncryptToHex('a', `${'k'.repeat(15)}é!`, iv))
 })
 

@@ -1,10 +1,10 @@
 import { int, list, map, record, text } from '../models/record'
 
-/** The parts in which a file comes. Digests are of the deciphered bytes, in hexadecimal digits. */
+/** The numbers of a file's parts, and their digests. Digests are hexadecimal, and made from the deciphered bytes. */
 export class DownloadInfoModel extends record('DownloadInfoModel', {
   fileEntryId: text(),
   parts: list(int()),
   md5Checksum: text(),
-  /** By the part's number, as a text. */
+  /** The keys are part numbers, as text. */
   partsMd5Checksum: map(text()),
 }) {}

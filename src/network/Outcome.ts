@@ -3,17 +3,19 @@ import { RequestException } from './RequestException'
 import { type Refusal, refusalOf } from './refusalOf'
 
 /**
- * What came of a call that changes something:
+ * The result of a call that changes something:
  *
- * - `done`: the service said "000".
- * - `refused`: it said another code, which stands in `refusal`.
+ * - `done`: the service returned "000".
+ * - `refused`: it returned another code, which is in `refusal`.
  * - `notSent`: the device was offline.
- * - `unclear`: all else. It may have counted, or may still come.
+ * - `unclear`: everything else. The change may have been made, or may still be made.
  */
 export class Outcome<Value = unknown> {
   constructor(
     readonly kind: 'done' | 'refused' | 'notSent' | 'unclear',
-    /** What the call gave. Null, also when it is done, where the answer was lost or can't be read. */
+    /**
+     * The result of the call. Null if it has failed, and also after a success whose answer was lost or can't be read.
+     */
     readonly value: Value | null = null,
     readonly error: unknown = null,
   ) {}
@@ -26,7 +28,7 @@ export class Outcome<Value = unknown> {
     return refusalOf(this.error)
   }
 
-  /** Of a call that failed. Data are only read behind a "000". */
+  /** Makes the outcome of a failed call. A `RecordError` means success, because data are read only after a "000". */
   static of<Value>(error: unknown): Outcome<Value> {
     if (refusalOf(error)) return new Outcome<Value>('refused', null, error)
     if (error instanceof RecordError) return new Outcome<Value>('done')

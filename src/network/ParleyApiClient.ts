@@ -2,7 +2,9 @@ import { SessionStore } from '../state/Session'
 import { ServiceClient } from './ServiceClient'
 import { serviceAddress } from './servicePaths'
 
-/** The sibling product's service. It takes the bearer token alone and answers without an envelope. */
+/**
+ * Calls the service of Parley, the sibling product. It needs only the bearer token, and answers without an envelope.
+ */
 export class ParleyApiClient extends ServiceClient {
   async post(path: string, { signal }: { signal?: AbortSignal } = {}): Promise<unknown> {
     const address = serviceAddress('BASE_URL_PARLEY', path)

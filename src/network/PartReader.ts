@@ -8,11 +8,11 @@ import type { CipherKey } from './sessionCipher'
 const pieceLength = 2 ** 18
 
 /**
- * Receives parts of a file, deciphers them while they come and checks them. One piece after the other stands in the same
- * room: new memory for each would take longer than the cipher. The browser keeps what is done outside the page.
+ * Receives the parts of a file, deciphers them on arrival and checks them. All pieces share the same memory: new memory
+ * for each piece would take longer than the cipher. The browser stores the results outside the page's memory.
  */
 export class PartReader {
-  readonly #rooms: Uint8Array<ArrayBuffer>[] = []
+  readonly #buffers: Uint8Array<ArrayBuffer>[] = []
   readonly #received = new Map<number, { content: Blob; digest: string }>()
   readonly #whole = md5.create()
 
@@ -22,7 +22,7 @@ export class PartReader {
     private readonly onProgress: (bytes: number) => void,
   ) {}
 
-  /** As the browser's `fetch`, but the content stays here until it is taken. Only a refusal is handed on. */
+  /** Like the browser's `fetch`, but the content stays here until `take`. Only the text of a refusal is returned. */
   async fetch(part: number, address: string, init: RequestInit): Promise<PartAnswer> {
     const response = await fetch(address, init)
     const { ok, status, headers, body } = response
@@ -35,28 +35,28 @@ export class PartReader {
     const decipherer = new Decipherer(this.key)
     const digest = md5.create()
     const pieces: Blob[] = []
-    let room = this.#freeRoom()
+    let buffer = this.#freeBuffer()
     let waiting = 0
     for (let isEnd = false; !isEnd; ) {
-      const { bytes, length } = await reader.next(room, waiting)
-      room = bytes
+      const { bytes, length } = await reader.next(buffer, waiting)
+      buffer = bytes
       this.onProgress(length)
       waiting += length
       isEnd = length === 0
-      if (waiting < room.length && !isEnd) continue
-      // Only the end tells which block is the last one.
+      if (waiting < buffer.length && !isEnd) continue
+      // Keep the last block back until it is clear whether more follows.
       const ready = isEnd ? waiting : Math.floor((waiting - 1) / 16) * 16
-      const plain = decipherer.decipher(room.subarray(0, ready), isEnd)
+      const plain = decipherer.decipher(buffer.subarray(0, ready), isEnd)
       digest.update(plain)
       pieces.push(new Blob([plain]))
-      room.copyWithin(0, ready, waiting)
+      buffer.copyWithin(0, ready, waiting)
       waiting -= ready
     }
-    this.#rooms.push(room)
+    this.#buffers.push(buffer)
     return { content: new Blob(pieces), digest: bytesToHex(digest.digest()) }
   }
 
-  /** What was received. */
+  /** Returns a received part, after checking its digest. */
   async take(part: number) {
     const { content, digest } = this.#received.get(part) ?? { content: new Blob(), digest: '' }
     this.#received.delete(part)
@@ -66,17 +66,17 @@ export class PartReader {
     return content
   }
 
-  /** Goes on with the digest of the whole file: one part after the other. */
+  /** Adds a part to the digest of the whole file. The parts must come in order. */
   async join(content: Blob) {
     const reader = bodyReader(content.stream())
-    let room = this.#freeRoom()
+    let buffer = this.#freeBuffer()
     for (let isEnd = false; !isEnd; ) {
-      const { bytes, length } = await reader.next(room, 0)
-      room = bytes
-      this.#whole.update(room.subarray(0, length))
+      const { bytes, length } = await reader.next(buffer, 0)
+      buffer = bytes
+      this.#whole.update(buffer.subarray(0, length))
       isEnd = length === 0
     }
-    this.#rooms.push(room)
+    this.#buffers.push(buffer)
   }
 
   async finish() {
@@ -87,8 +87,8 @@ export class PartReader {
     }
   }
 
-  #freeRoom() {
-    return this.#rooms.pop() ?? new Uint8Array(pieceLength)
+  #freeBuffer() {
+    return this.#buffers.pop() ?? new Uint8Array(pieceLength)
   }
 }
 

@@ -1,8 +1,8 @@
 import type { Reply } from './request'
 
 /**
- * A call that brought no usable answer. Codes: 0 no answer in time, 1 the device was offline, 2 any other
- * failure of the network, 3 an error status.
+ * A call without a usable answer. Codes: 0 no answer in time, 1 the device was offline, 2 any other network failure, 3
+ * an error status.
  */
 export class RequestException extends Error {
   readonly typeE = 1
@@ -11,14 +11,14 @@ export class RequestException extends Error {
     readonly code: number,
     message: string,
     cause: unknown,
-    /** What the service answered, with code 3. */
+    /** The answer of the service, for code 3. */
     readonly reply?: Reply,
   ) {
     super(message, { cause })
     this.name = 'RequestException'
   }
 
-  /** A 400 tells its reason in the body: `ResponseCommon.parse(error.message)`. */
+  /** The body of a 400 contains the reason: `ResponseCommon.parse(error.message)`. */
   static ofStatus(reply: Reply) {
     const status = `status ${reply.status}`
     return new RequestException(3, reply.status === 400 ? reply.text || '{}' : status, status, reply)
@@ -30,7 +30,7 @@ export class RequestException extends Error {
   }
 }
 
-/** An answer that came, but refuses: `message` is the JSON text of its envelope. */
+/** The service has answered, but refuses. `message` is the JSON text of the envelope. */
 export class BaseException extends Error {
   constructor(
     readonly type: number,

@@ -4,11 +4,11 @@ import { SessionExpired } from '../state/SessionWatcher'
 import { RequestException } from './RequestException'
 import { type RequestOptions, request } from './request'
 
-/** What the clients of all services share: the bearer token, and calls that end with the session. */
+/** The base of all service clients. It adds the bearer token, and cancels calls when the session ends. */
 export abstract class ServiceClient {
   #calls = new AbortController()
 
-  /** As `send`. When the service refuses the token, the person has to sign in again. */
+  /** Like `send`, but if the service refuses the token, the person has to sign in again. */
   protected async call(
     session: Session,
     address: string,
@@ -25,7 +25,7 @@ export abstract class ServiceClient {
     }
   }
 
-  /** An error status fails the call. */
+  /** Throws an error for a status other than 2xx. */
   protected async send(session: Session, address: string, { headers, signal, ...options }: RequestOptions) {
     const signals = [session.ending, this.#calls.signal, signal].filter((each) => each !== undefined)
     const reply = await request(address, {
@@ -46,7 +46,7 @@ export abstract class ServiceClient {
 }
 
 export interface ServiceOptions extends RequestOptions {
-  /** For what is refused with the status 401 or 403, too: the session goes on. */
+  /** For services that also use the status 401 or 403 for other refusals: the session then goes on. */
   readonly mayRefuse?: boolean
 }
 

@@ -3,7 +3,7 @@ import { RequestException } from './RequestException'
 import { refusalOf } from './refusalOf'
 
 /**
- * A read that fails is sent once more, unless somebody cancelled it or the service has said no:
+ * Repeats a failed read once, unless it was cancelled or the service has refused it:
  *
  *   const detail = await askTwice(() => this.#readDetail(textId, signal))
  */

@@ -1,4 +1,4 @@
-/** Reads a body to where it is to stand. */
+/** Reads a body into memory that the caller provides. */
 export function bodyReader(body: ReadableStream<Uint8Array>): BodyReader {
   try {
     const reader = body.getReader({ mode: 'byob' })
@@ -9,7 +9,7 @@ export function bodyReader(body: ReadableStream<Uint8Array>): BodyReader {
       },
     }
   } catch {
-    // Not every browser can write there itself.
+    // Some browsers can't write into the given memory, so the bytes are copied.
     const reader = body.getReader()
     return {
       async next(bytes, start) {
@@ -24,8 +24,8 @@ export function bodyReader(body: ReadableStream<Uint8Array>): BodyReader {
 
 interface BodyReader {
   /**
-   * Puts what comes next into `bytes`, from `start` on, and tells how much it was: 0 at the end. Use `bytes` as they come
-   * back.
+   * Reads the next bytes into `bytes`, from `start` on. `length` is their number, and 0 at the end. Go on with the
+   * returned `bytes`: the memory may have been replaced.
    */
   next(bytes: Bytes, start: number): Promise<{ bytes: Bytes; length: number }>
 }

@@ -5,8 +5,9 @@ import type { RequestOptions } from './request'
 import type { CipherKey } from './sessionCipher'
 
 /**
- * Fetches the parts of a file, two at a time, and gives the file when all digests agree. `fetchPart` asks for one, which
- * comes enciphered with the key. It hands the options of the call on to `request`, so another thread receives it:
+ * Fetches the parts of a file, two at a time, and returns the file if all digests are right. `fetchPart` requests one
+ * part, which comes enciphered with the key. It must pass the options of `call` on to `request`, so that another thread
+ * receives the part:
  *
  *   downloadInParts(info, { key, fetchPart: (part, call) => request(address, { body: `${part}`, ...call }) })
  */
@@ -16,7 +17,7 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
   const signal = AbortSignal.any(options.signal ? [options.signal, ending.signal] : [ending.signal])
   const reader = openReader(info, { key, signal, onProgress })
   const contents: Blob[] = []
-  /** The digest of the whole file is made while the next parts come. */
+  /** Adds parts to the digest of the whole file while the next ones are loading. */
   let joined = Promise.resolve()
 
   const readPart = async (part: number) => {
@@ -35,7 +36,7 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
         contents.push(content)
         joined = joined.then(() => reader.join(content))
       }
-      // Whoever waits for it tells what went wrong.
+      // The error is thrown at `await joined`.
       joined.catch(() => {})
     }
     await joined
@@ -49,7 +50,7 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
 interface PartsOptions extends Partial<Omit<ReaderOptions, 'key'>> {
   readonly key: CipherKey
   fetchPart(part: number, call: PartCall): Promise<unknown>
-  /** In a thread of its own unless told. */
+  /** By default this starts a thread of its own. */
   readonly openReader?: typeof openPartReader
 }
 

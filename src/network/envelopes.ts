@@ -4,16 +4,16 @@ import { flag, int, json, list, optional, RecordError, record, required, text } 
 export class BodyCommonParams extends record(
   'BodyCommonParams',
   {
-    /** The body's text, enciphered with the session key. */
+    /** The text of the body, enciphered with the session key. */
     data: optional(text()),
     strPublicKey: optional(text()),
-    /** Hands the session key over, enciphered under the public key. Few calls do. */
+    /** The session key, enciphered with the public key. Few calls send it. */
     aesKey: optional(text()),
   },
   { prints: ['data', 'strPublicKey', 'aesKey'] },
 ) {}
 
-/** What a signing service says about a refusal. */
+/** How a signing service explains a refusal. */
 export class SignErrorDataMessage extends record(
   'SignErrorDataMessage',
   {
@@ -29,7 +29,7 @@ export class SignErrorDataMessage extends record(
   },
   { prints: ['errorCode', 'message', 'reason', 'solution'] },
 ) {
-  /** From a reply's `data`: its text, or the record that stands in for missing data. */
+  /** Reads the `data` of a reply: its text, or the record that replaces missing data. */
   static parse(data: unknown): SignErrorDataMessage {
     if (typeof data === 'string') return SignErrorDataMessage.fromJsonString(data)
     return data instanceof SignErrorDataMessage ? data : new SignErrorDataMessage()
@@ -42,7 +42,7 @@ export class ResponseCommon extends record(
   { errorCode: text(), isSecurity: flag(), message: text(), data: json() },
   { prints: ['errorCode', 'isSecurity', 'message', 'data'], prepare: withData },
 ) {
-  /** Never fails: what is no envelope reads as the empty one. */
+  /** Never throws. Anything that is not an envelope becomes an empty one. */
   static parse(reply: string): ResponseCommon {
     return (
       attempt(() => ResponseCommon.fromJsonString(reply)) ??
@@ -58,14 +58,14 @@ export class ResponseCommon extends record(
     return this.errorCode === '000'
   }
 
-  /** Most services put a JSON text into `data`, some the value itself. Null when there is none. */
+  /** Returns the value in `data`, which most services send as JSON text. Null if there is none. */
   decodedData(parse: (text: string) => unknown = JSON.parse): unknown {
     if (this.data === '' || this.data instanceof SignErrorDataMessage) return null
     return typeof this.data === 'string' ? parse(this.data) : this.data
   }
 }
 
-/** A reply without data carries its own code and message there. */
+/** If a reply has no data, its code and message take that place. */
 function withData(reply: Record<string, unknown>) {
   const { errorCode, message, data } = reply
   if (data !== undefined && data !== null) return reply

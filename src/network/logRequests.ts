@@ -56,7 +56,7 @@ function section(name: string, values: Iterable<readonly [string, string | File]
 
 const wrapped = (text: string) => (text.match(/.{1,90}/g) ?? []).map((line) => `║ ${line}`)
 
-/** Indented JSON, through all envelopes, ciphers and texts that hold JSON themselves. */
+/** Returns indented JSON. Ciphers and nested JSON texts are unpacked. */
 function readable(text: string) {
   const value = unpacked(text)
   return typeof value === 'string'
@@ -64,7 +64,7 @@ function readable(text: string) {
     : JSON.stringify(value, (key, entry) => (isSecret(key) && entry ? '***' : unpacked(entry)), 4)
 }
 
-/** Also pictures of identity papers. */
+/** Whether the value must not appear in the log. This includes pictures of identity papers. */
 const isSecret = (key: string) =>
   /[pP]ass|[tT]oken|[cC]hallenge|^otp|Otp|OTP|^deviceFcm$|^(front|back)Image$|^fileBase64$/.test(key)
 

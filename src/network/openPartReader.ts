@@ -5,7 +5,7 @@ import type { PartReader } from './PartReader'
 import workerAddress from './partWorker?worker&url'
 import type { CipherKey } from './sessionCipher'
 
-/** A reader in a worker, which ends with the signal. */
+/** Starts a `PartReader` in a worker. The worker ends with the signal. */
 export function openPartReader(info: DownloadInfoModel, options: ReaderOptions): OpenReader {
   const { key, signal, onProgress } = options
   const worker = startWorker(workerAddress)
@@ -14,7 +14,7 @@ export function openPartReader(info: DownloadInfoModel, options: ReaderOptions):
   const run = <Answer>(task: Task) => orAborted(ask<Answer>(worker, task), signal)
   run({ step: 'begin', info: { ...info }, key }).catch(() => {})
   return {
-    // A signal can't go to another thread.
+    // A signal can't be sent to another thread.
     fetch: (part, address, { signal: _, ...init }) => run({ step: 'fetch', part, address, init }),
     take: (part) => run({ step: 'take', part }),
     join: (content) => run({ step: 'join', content }),

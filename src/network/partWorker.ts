@@ -2,7 +2,7 @@ import { answerQuestions } from '../platform/threads'
 import type { Task } from './openPartReader'
 import { PartReader } from './PartReader'
 
-// A thread of its own, so that the page stays quick while a large file comes.
+// Runs in a thread of its own, so that the page stays responsive while a large file is loading.
 let reader: PartReader
 
 answerQuestions<Task>((task) => {
@@ -24,7 +24,7 @@ answerQuestions<Task>((task) => {
 let progress = 0
 let toldAt = 0
 
-/** Not more often than somebody can see. */
+/** Reports progress ten times a second at most. */
 function tellProgress(bytes: number) {
   progress += bytes
   if (performance.now() - toldAt < 100) return

@@ -1,7 +1,9 @@
 import { ResponseCommon } from './envelopes'
 import { RequestException } from './RequestException'
 
-/** What a service said when it refused a call: `refusalOf(error)?.code === '4006'`. Null for everything else. */
+/**
+ * Returns what a service said when it refused a call, or null for any other error: `refusalOf(error)?.code === '4006'`.
+ */
 export function refusalOf(error: unknown): Refusal | null {
   const hasErrorStatus = error instanceof RequestException && error.reply?.status === 400
   const reply = hasErrorStatus ? ResponseCommon.parse(error.message) : (error as Error | null)?.cause
@@ -12,10 +14,10 @@ export function refusalOf(error: unknown): Refusal | null {
 export interface Refusal {
   /** Never "000". */
   readonly code: string
-  /** For the person; "" where the service says nothing. */
+  /** The words for the person. "" if the service gave none. */
   readonly message: string
   /** Whether the reply had the status 400; 200 otherwise. */
   readonly hasErrorStatus: boolean
-  /** Its `data` may say more. */
+  /** The whole reply. Its `data` may contain details. */
   readonly reply: ResponseCommon
 }

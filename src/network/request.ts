@@ -2,9 +2,9 @@ import { RequestException } from './RequestException'
 import { sendForm } from './sendForm'
 
 /**
- * The one way out of the application: sends a request and gives the whole answer, whatever its status.
- * Every wait ends. A cancelled call fails, even when its answer has come, with an error that nobody shows
- * (`isCancelled`).
+ * Sends a request and returns the whole answer, whatever its status. All calls to services go through this function.
+ * Each has a time limit. A cancelled call throws an error that nobody shows (`isCancelled`), even if its answer has
+ * come.
  */
 export async function request(address: string, options: RequestOptions): Promise<Reply> {
   const { method = 'POST', headers = {}, body, signal, timeout = 30_000, onProgress, send = fetch } = options
@@ -25,7 +25,7 @@ export async function request(address: string, options: RequestOptions): Promise
           headers,
           body,
           signal: ending,
-          // Nothing of a person may stay in the browser: no cookies, no copies of replies.
+          // Personal data must not stay in the browser: neither cookies nor copies of replies.
           credentials: 'omit',
           cache: 'no-store',
         }))
@@ -47,7 +47,7 @@ export async function request(address: string, options: RequestOptions): Promise
   }
 }
 
-/** In all browsers. */
+/** True in all browsers, but not in Node. */
 const canWatchSending = 'XMLHttpRequest' in globalThis
 
 export interface RequestOptions {
@@ -55,11 +55,11 @@ export interface RequestOptions {
   readonly headers?: Readonly<Record<string, string>>
   readonly body?: string | FormData | URLSearchParams | Blob
   readonly signal?: AbortSignal
-  /** Milliseconds without any sign of the service. Sending the body doesn't count. */
+  /** After how many milliseconds without any data the request fails. The time for sending the body isn't counted. */
   readonly timeout?: number
-  /** `total` is 0 while nobody knows it. */
+  /** `total` is 0 if it is unknown. */
   readonly onProgress?: (received: number, total: number) => void
-  /** In place of `fetch`: another thread, for what would be too much for the page's own. */
+  /** Used instead of `fetch`, for example to receive a large answer in another thread. */
   readonly send?: (address: string, init: RequestInit) => Promise<Response>
 }
 
@@ -75,7 +75,9 @@ export class Reply {
   }
 }
 
-/** Hears of each request, and then what came of it. A cancelled one ends without a word. */
+/**
+ * Called for each request. The function that it returns is called with the outcome, unless the request was cancelled.
+ */
 export const requestLog: {
   open: ((address: string, options: RequestOptions) => (outcome: Reply | RequestException) => void) | null
 } = { open: null }
@@ -94,11 +96,17 @@ async function receive({ headers, body }: Response, onProgress: (received: numbe
   return new Uint8Array(await new Response(body?.pipeThrough(count)).arrayBuffer())
 }
 
-/** Nobody tells how far a text has gone. Even a slow mobile line takes 32 bytes in a millisecond. */
+/**
+ * The time to allow for sending a body, since browsers don't report its progress. Even a slow mobile line sends 32
+ * bytes in a millisecond.
+ */
 const sendingTime = (body: RequestOptions['body']) =>
   body instanceof FormData ? 0 : (body instanceof Blob ? body.size : `${body ?? ''}`.length) / 32
 
-/** A line that is lost later may have taken the request along: only from a device without one nothing has gone out. */
+/**
+ * Makes the exception for a failed request. "Offline" means that the device had no connection at the start, so nothing
+ * was sent. If the connection broke later, the request may have arrived.
+ */
 function failureOf(error: unknown, isLate: boolean, isOffline: boolean) {
   if (isLate) return new RequestException(0, 'No answer in time', error)
   const message = error instanceof Error ? error.message : ''

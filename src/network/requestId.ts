@@ -1,9 +1,12 @@
 let lastTime = 0n
 let counter = 0
 
-/** Names a request for the services' logs: a UUID that begins with the time in microseconds (version 1). */
+/**
+ * Returns an id for the request, which the services write to their logs. It is a UUID that begins with the time in
+ * microseconds (version 1).
+ */
 export function requestId(): string {
-  // Clocks that somebody has set can show parts of a millisecond.
+  // A clock that was replaced can return fractions of a millisecond.
   const time = BigInt(Math.floor(Date.now())) * 1000n
   counter = time === lastTime ? counter + 1 : 0
   lastTime = time

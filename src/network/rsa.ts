@@ -1,6 +1,9 @@
 import { bytesToNumberBE, numberToBytesBE } from '@noble/ciphers/utils.js'
 
-/** One block under the public key, padded after PKCS#1 v1.5: 0, 2, random bytes without 0, 0, the message. */
+/**
+ * Enciphers one block with the public key. Its padding follows PKCS#1 v1.5: 0, 2, random bytes without 0, 0, the
+ * message.
+ */
 export function rsaEncrypt(publicKey: Uint8Array, message: Uint8Array): Uint8Array {
   const { modulus, exponent } = rsaPublicKeyFromDer(publicKey)
   const length = Math.ceil(modulus.toString(16).length / 2)
@@ -12,7 +15,7 @@ export function rsaEncrypt(publicKey: Uint8Array, message: Uint8Array): Uint8Arr
   return numberToBytesBE(power(bytesToNumberBE(block), exponent, modulus), length)
 }
 
-/** The key alone, or inside the structure that also names its algorithm. */
+/** Reads a key that stands alone, or inside the structure that also names its algorithm. */
 function rsaPublicKeyFromDer(der: Uint8Array): { modulus: bigint; exponent: bigint } {
   const [first, second] = elementsOf(der, sequence)
   if (second?.tag === bitString) return rsaPublicKeyFromDer(second.content.subarray(1))
@@ -38,7 +41,7 @@ function elementsOf(der: Uint8Array, expected: number) {
 
 function elementAt(der: Uint8Array, at: number) {
   const [tag = 0, size = 0] = der.subarray(at, at + 2)
-  // Above 127 this byte counts the bytes that hold the size.
+  // Above 127, this byte tells how many bytes hold the size.
   const start = at + 2 + (size > 127 ? size - 128 : 0)
   const end = start + (size > 127 ? Number(bytesToNumberBE(der.subarray(at + 2, start))) : size)
   if (end > der.length) throw new Error('The RSA public key is cut short')

@@ -1,6 +1,6 @@
 /**
- * Sends files as `fetch` would, and calls `onSign` with each piece that has gone out: `fetch` says nothing until
- * the answer, so nobody could tell a slow line from a silent service.
+ * Sends files like `fetch`, but calls `onSign` whenever a piece has been sent. `fetch` reports nothing before the
+ * answer, so a slow line would look like a silent service.
  */
 export function sendForm(address: string, { headers, body, signal }: Form, onSign: () => void) {
   return new Promise<Response>((resolve, reject) => {
@@ -27,6 +27,6 @@ interface Form {
 function responseOf(call: XMLHttpRequest) {
   const lines = call.getAllResponseHeaders().trim().split('\r\n')
   const headers = lines.map((line) => line.split(/: ?(.*)/s, 2) as [name: string, value: string])
-  // An answer without content must not even have an empty one.
+  // For some statuses, `Response` doesn't even accept an empty body.
   return new Response(call.response.size > 0 ? call.response : null, { status: call.status, headers })
 }

@@ -1,14 +1,16 @@
 import { envValue } from '../platform/configuration'
 
-/** The whole address of a call to the service that owns the path. */
+/** Returns the full address for a path, at the service that it belongs to. */
 export function addressOf(path: ServicePath, query?: Query): string {
   const service = services.find((key) => (servicePaths[key] as readonly string[]).includes(path))
-  // Without an address of its own the call, and the access token with it, would go to somebody else.
+  // Without this check the call, and the access token with it, would go to another address.
   if (!service) throw new Error(`No service answers "${path}"`)
   return serviceAddress(service, path, query)
 }
 
-/** An address under one of the settings. Their values end with "/", and some paths begin with one. */
+/**
+ * Returns an address that begins with the value of a setting. These values end with "/", and some paths begin with one.
+ */
 export function serviceAddress(setting: string, path: string, query: Query = {}): string {
   const base = envValue(setting).replace(/\/+$/, '')
   if (!base) throw new Error(`The setting ${setting} is empty`)
@@ -20,15 +22,15 @@ export function serviceAddress(setting: string, path: string, query: Query = {})
   return `${base}/${path.replace(/^\/+/, '')}?${parameters}`.replace(/\?$/, '')
 }
 
-/** A list goes out as one parameter for each item; what is absent stays out. */
+/** The query parameters. A list becomes one parameter for each item. Absent values are left out. */
 export type Query = Readonly<Record<string, QueryValue | readonly QueryValue[]>>
 type QueryValue = string | number | boolean | null | undefined
 
 export type ServicePath = (typeof servicePaths)[keyof typeof servicePaths][number]
 
 /**
- * Which service answers which path, by the setting that holds its address. A leading "/" belongs to the path. It
- * is whole on purpose: the application doesn't ask for everything that the services answer.
+ * The paths of each service, by the setting that holds its address. A leading "/" belongs to the path. The table is
+ * complete on purpose, though the application doesn't use all of these calls.
  */
 const servicePaths = {
   BASE_URL_CALENDAR: [

@@ -10,14 +10,14 @@ export const decryptWithSessionKey = (hex: string, session = SessionStore.curren
 export const decryptBytesWithSessionKey = (bytes: Uint8Array<ArrayBuffer>, session = SessionStore.current) =>
   CryptoHelper.aesDecryptBytes(bytes, ...keyOf(session))
 
-/** The session key as only the owner of the public key can read it. */
+/** Enciphers the session key, so that only the owner of the public key can read it. */
 export const sessionKeyFor = (publicKey: string, session: Session) =>
   CryptoHelper.rsaEncryptHex(publicKey, session.keyPayload)
 
-/** As the services agreed on them with this person's device. */
+/** The key and IV that the services share with this session. */
 export type CipherKey = readonly [key: string, iv: string]
 
-/** An empty key would be one that everybody knows. */
+/** Throws an error if there is no session key. With an empty key, everybody could read the data. */
 export function keyOf({ sessionKey, sessionIv }: Session): CipherKey {
   if (!sessionKey || !sessionIv) throw new Error('Nobody is signed in: there is no session key')
   return [sessionKey, sessionIv]

@@ -1,7 +1,8 @@
 import { refusalOf } from './refusalOf'
 
 /**
- * For services that refuse where they have nothing: a refusal gives `nothing`, no answer is a failure still.
+ * For services that refuse a call when they have nothing to return. A refusal returns `nothing`, any other failure is
+ * still thrown.
  *
  *   return Book.listFromJson(await unlessRefused(this.client.ask(path, body, { signal }), []))
  */

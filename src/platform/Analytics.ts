@@ -1,14 +1,14 @@
 import { Logger } from './Logger'
 
-/** What the device's analytics service takes. */
+/** The analytics service of a device. */
 interface AnalyticsService {
   logEvent(name: string, parameters: Readonly<Record<string, string>>): Promise<void>
 }
 
-/** A browser has no such service of the bank's. */
+/** Browsers don't have one. */
 const deviceService: AnalyticsService | null = null
 
-/** Counts what people do. Nobody waits for it, and its errors disturb nobody. */
+/** Counts what people do. Its errors are logged and never reach the caller. */
 export class Analytics {
   constructor(private readonly service: AnalyticsService | null = deviceService) {}
 

@@ -6,16 +6,16 @@ import { Logger } from './Logger'
 export interface CrashReport {
   readonly exception: string
   readonly stack: string
-  /** Where it came from, when that is all that is known. */
+  /** The file and line, if there is no stack. */
   readonly reason: string
   readonly isFatal: boolean
-  /** Whose work broke off; "" while nobody is signed in. */
+  /** The person who was signed in, or "". */
   readonly userName: string
 }
 
 type SendReport = (report: CrashReport) => void
 
-/** Null where the settings name nobody who takes reports. */
+/** Null if the settings contain no address for reports. */
 const toServer = () => {
   const address = envValue('CRASH_REPORTS', '')
   return address ? async () => (await inTime(import('./crashReports'))).connectCrashReports(address) : null
@@ -31,7 +31,9 @@ export class CrashReporter {
 
   constructor(private readonly server = toServer) {}
 
-  /** Comes first at the start. What throws before the first page stands leaves nothing to work with: fatal. */
+  /**
+   * Call this first at the start. An error before the first page is shown counts as fatal, because nothing works then.
+   */
   init(page: EventTarget = window) {
     this.#connect = this.server()
     if (!this.#connect) return
@@ -39,7 +41,7 @@ export class CrashReporter {
       const { error, message, filename, lineno } = event as ErrorEvent
       const isFatal = !this.#hasStarted
       if (error) this.#record(error, { isFatal })
-      // Scripts of other origins and workers hand over a text only. So does the browser, when sizes go on changing: no error.
+      // Scripts of other origins and workers report only a text. So does a ResizeObserver loop, which is no error.
       else if (!message.startsWith('ResizeObserver loop'))
         this.#record(message, { isFatal, reason: `${filename}:${lineno}` })
     })
@@ -48,7 +50,7 @@ export class CrashReporter {
     })
   }
 
-  /** The first page stands, and no longer waits for code: from now on reports go out. */
+  /** Call this when the first page is shown. Reports are sent from now on, so that they don't delay the page. */
   async started() {
     this.#hasStarted = true
     await this.#send()
@@ -71,7 +73,7 @@ export class CrashReporter {
     if (this.#hasStarted) void this.#send()
   }
 
-  /** Without a connection the next error tries again. */
+  /** Sends the waiting reports. If that fails, the next error tries again. */
   async #send() {
     try {
       this.#report ??= await this.#connect?.()
@@ -82,11 +84,11 @@ export class CrashReporter {
   }
 }
 
-/** Tokens and names stand there. */
+/** Removes queries from addresses, because they may contain tokens and names. */
 const withoutQueries = (text: string) => text.replaceAll(/(\w+:\/\/[^\s?#)]*)[?#][^\s)]*/g, '$1')
 
 /**
- * Some errors quote what they could not read: a reply, or a document. So a message ends where something begins that no
- * programmer has written.
+ * Some errors quote what they could not read, such as a reply or a document. So the message is cut where quoted data
+ * may begin.
  */
 const withoutData = (message: string) => withoutQueries(message).split(/["{<[]|[^ -~]/)[0] ?? ''

@@ -1,23 +1,23 @@
 import { DeviceTable } from './DeviceTable'
 
 /**
- * Keys with which this device signs, each pair under an alias. No script can read or export a private key. They
- * belong to the device: a sign-out leaves them.
+ * Key pairs with which this device signs, each under an alias. No script can read or export a private key. The keys
+ * belong to the device, so they stay after a sign-out.
  *
  *   const publicKey = await DeviceKeyStore.generateKeyPair(alias)
  *   const response = await DeviceKeyStore.verifyChallenge(alias, challenge)
  */
 export const DeviceKeyStore = {
-  /** Gives the public key: its SPKI form, in Base64. */
+  /** Returns the public key in SPKI form, as Base64. */
   generateKeyPair: (alias: string) =>
     told('RSA-100', async () => {
-      // On plain http the browser has no ciphers.
+      // On plain http `crypto.subtle` is missing, and this throws.
       const pair = await crypto.subtle.generateKey(rsa, false, ['sign', 'verify'])
       await pairs.put(alias, pair)
       return base64(await crypto.subtle.exportKey('spki', pair.publicKey))
     }),
 
-  /** Signs a challenge. Who is there has to be checked before. */
+  /** Signs a challenge. Check the person's finger or face before. */
   verifyChallenge: (alias: string, challenge: string) =>
     told('RSA-200', async () => {
       const pair = await pairs.get(alias)
@@ -27,7 +27,7 @@ export const DeviceKeyStore = {
     }),
 }
 
-/** The device can't make a key, or can't sign. People tell the help desk its code. */
+/** The device can't make a key, or can't sign. People read this code to the help desk. */
 export class KeyStoreError extends Error {
   constructor(
     readonly code: 'RSA-100' | 'RSA-200',

@@ -1,6 +1,6 @@
 /**
- * A table of the browser's own database: values of any size, also keys that never show their bytes, under a
- * text or bytes. Where there is no database it is empty and refuses to keep anything.
+ * A table in the browser's database. It holds values of any size, even keys that can't be exported. Without a database,
+ * it is empty and `put` throws.
  */
 export class DeviceTable<Value> {
   constructor(private readonly name: string) {}
@@ -17,7 +17,7 @@ export class DeviceTable<Value> {
     await this.#run('readwrite', (table) => table.put(value, key))
   }
 
-  /** Gives the value that stands under the key; `value` only becomes it when there is none yet. */
+  /** Stores `value` only if the key has none yet. Returns the value that is there then. */
   async putFirst(key: IDBValidKey, value: Value): Promise<Value> {
     const present = await this.#run<Value | undefined>('readwrite', (table) => {
       const request = table.get(key)
@@ -37,7 +37,7 @@ export class DeviceTable<Value> {
     if (DeviceTable.isAvailable) await this.#run('readwrite', (table) => table.clear())
   }
 
-  /** Opens anew each time: phones cut connections of pages that they put aside. */
+  /** Connects anew for each call, because phones cut the connections of pages in the background. */
   async #run<Result>(mode: IDBTransactionMode, ask: (table: IDBObjectStore) => IDBRequest<Result>) {
     const database = await this.#open()
     try {

@@ -1,13 +1,12 @@
 export interface LocalNotification {
   readonly title: string
   readonly text: string
-  /** Tells the receiver of the tap what to open. */
+  /** Passed on when the person taps the notification. It says what to open. */
   readonly payload: string
 }
 
 /**
- * Notifications that the application itself shows. A browser shows none for it: there the application draws
- * them, and none is shown before `init` has told how.
+ * Notifications that the application shows itself. In a browser it has to draw them, so `init` must be called first.
  */
 export class LocalNotificationService {
   #display: NotificationDisplay | null = null
@@ -20,7 +19,7 @@ export class LocalNotificationService {
     return this.#display !== null
   }
 
-  /** Gives what takes it away again, and then tells whether it was still there. */
+  /** Returns a function that removes the notification, and tells whether it was still there. */
   show(notification: LocalNotification) {
     if (!this.#display) throw new Error('Nothing shows notifications on this device')
     return this.#display.show(notification)

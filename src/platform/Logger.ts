@@ -1,11 +1,11 @@
 import { buildMode } from './configuration'
 import { isCancelled } from './isCancelled'
 
-/** The debug log, for developers and testers: the bank's staff have none. Never log a password, a token or a code. */
+/** The debug log, for developers and testers only. Never log a password, a token or a code. */
 export const Logger = {
   debug: (tag: string, ...message: unknown[]) => write('debug', tag, message),
   info: (tag: string, ...message: unknown[]) => write('info', tag, message),
-  /** A cancelled call is no error. */
+  /** Leaves out cancelled calls, which are no errors. */
   error: (tag: string, ...message: unknown[]) => {
     if (!message.some(isCancelled)) write('error', tag, message)
   },

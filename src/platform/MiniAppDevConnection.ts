@@ -2,12 +2,12 @@ import { Logger } from './Logger'
 import type { OpenScriptContext, ScriptContext } from './scriptContext'
 
 /**
- * A script that runs in a development tool, with shims of its own: it and the application exchange the same messages
- * as ever, over a socket.
+ * Connects to a script that runs in a development tool. Both exchange the usual messages over a socket. The tool has
+ * its own shims.
  */
 export class MiniAppDevConnection implements ScriptContext {
   #socket: WebSocket | null = null
-  /** What was said before the tool: it hears nothing until then. */
+  /** Texts that wait for the first message of the tool. Before that, the tool receives nothing. Null after it. */
   #pendingTexts: string[] | null = []
 
   constructor(
@@ -28,7 +28,7 @@ export class MiniAppDevConnection implements ScriptContext {
   }
 
   #connect(initParams: string) {
-    // A header takes only these letters, and JSON can do without others.
+    // A header can hold only these letters. All others are escaped in the JSON text.
     const plain = initParams.replace(
       /[^ -~]/g,
       (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`,

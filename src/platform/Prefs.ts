@@ -3,8 +3,9 @@ import { inTime } from './inTime'
 import { Logger } from './Logger'
 
 /**
- * What the application remembers on this device, in clear. Settings are read at once, also before the first
- * paint; cached lists can be larger than the 5 MB that a browser keeps of those, so they are waited for.
+ * What the application stores on this device, without encryption. Settings are available at once, even before the first
+ * page is drawn. Cached lists are asynchronous, because they can be larger than the 5 MB that browsers allow for
+ * settings.
  */
 export const Prefs = {
   /** "" when nothing is stored. */
@@ -18,17 +19,17 @@ export const Prefs = {
   getLastAccount: () => Prefs.getString('accountNearest'),
   setLastAccount: (userName: string) => Prefs.setString('accountNearest', accountKey(userName)),
 
-  /** How the person signs documents; -1 before there is a choice. */
+  /** How the person signs documents. -1 if they haven't chosen yet. */
   getSignType: (userName: string) => Number(Prefs.getString(`${accountKey(userName)}typeSign`) || -1),
   saveSignType: (userName: string, type: number) =>
     Prefs.setString(`${accountKey(userName)}typeSign`, `${type}`),
 
-  /** The texts that a mini-program has stored, by its own keys. */
+  /** The texts that the mini-program has stored, by its own keys. */
   getMiniProgramTexts: () =>
     Object.fromEntries(
       miniProgramKeys().map((key) => [key.slice(miniProgramId.length), Prefs.getString(key)]),
     ),
-  /** One for which there is no room is refused, and takes the former one with it. */
+  /** Stores a text. If there is no room for it, it is not stored, and the former one is removed. */
   setMiniProgramText(key: string, value: string) {
     const name = `${miniProgramId}${key}`
     storage()?.removeItem(name)
@@ -38,32 +39,36 @@ export const Prefs = {
     else Logger.info('MiniApp', `${key}: There is no room for this text`)
   },
   removeMiniProgramText: (key: string) => storage()?.removeItem(`${miniProgramId}${key}`),
-  /** Together with the pictures: the next person must not find them. */
+  /** Call this together with `clearPictures`, so that the next person finds nothing. */
   clearMiniProgramTexts() {
     for (const key of miniProgramKeys()) storage()?.removeItem(key)
   },
 
-  /** "" when it has to be fetched: another window of the application may have cleared it. */
-  getCachedList: async (key: CachedList) => (await inTime(cachedLists.get(key), limit).catch(logged)) ?? '',
+  /** "" if the list has to be fetched. Another window of the application may have cleared it. */
+  getCachedList: async (key: CachedList) =>
+    (await inTime(cachedLists.get(key), databaseTimeout).catch(logged)) ?? '',
   setCachedList: (key: CachedList, json: string) => cachedLists.put(key, json).catch(logged),
-  /** At every start and sign-out: cached lists last for one run and one person. */
+  /** Call this at every start and sign-out: cached lists are for one run and one person. */
   clearCachedLists() {
-    clearing = inTime(cachedLists.clear(), limit).catch(logged)
+    clearing = inTime(cachedLists.clear(), databaseTimeout).catch(logged)
     return clearing
   },
   /** Waits for the last clearing. */
   cachedListsCleared: () => clearing,
 }
 
-/** Of the sibling product, the only one. The keys of what it stores begin with it. */
+/** The id of Parley, the only mini-program. All keys that Parley stores begin with it. */
 export const miniProgramId = 'com.orsabank.parley'
 
-/** In letters: a fifth of what browsers keep, so that the application can always store its own. */
+/**
+ * The most that the mini-program may store, in letters. This is a fifth of what browsers allow, so the application
+ * always has room.
+ */
 const miniProgramRoom = 1_000_000
 
 const miniProgramKeys = () => Object.keys(storage() ?? {}).filter((key) => key.startsWith(miniProgramId))
 
-/** Under which name the device remembers something of a person, however the name was typed. */
+/** The name under which data of a person are stored, in whatever way they have typed it. */
 export const accountKey = (userName: string) => userName.trim().toLowerCase()
 
 type CachedList =
@@ -77,27 +82,27 @@ type CachedList =
 const cachedLists = new DeviceTable<string>('cached-lists')
 let clearing: Promise<unknown> = Promise.resolve()
 
-/** In milliseconds. The database can be silent: another window, or the device itself, may hold it up. */
-const limit = 5000
+/** In milliseconds. Another window, or the device itself, may block the database. */
+const databaseTimeout = 5000
 
-/** What the browser can't keep is not remembered: nobody's work depends on it. */
+/** Logs the failure and goes on: nobody's work depends on these data. */
 const logged = (error: unknown) => Logger.info('Prefs', error)
 
-/** False when the browser doesn't keep it. */
+/** Returns whether the browser has stored the value. */
 function write(key: string, value: string) {
   try {
     const place = storage()
     place?.setItem(key, value)
     return place !== null
   } catch (error) {
-    // There is no room. The former value is no longer true: it could name the person before.
+    // There is no room. The old value must go too: it could name the person before.
     storage()?.removeItem(key)
     logged(error)
     return false
   }
 }
 
-/** Null where the person forbids the browser to store anything: then nothing is remembered. */
+/** Null if the person doesn't allow the browser to store anything. */
 function storage(): Storage | null {
   try {
     return globalThis.localStorage ?? null

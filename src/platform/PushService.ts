@@ -6,34 +6,40 @@ import { wait } from './wait'
 
 export interface PushMessage {
   readonly data: Readonly<Record<string, string>>
-  /** What the device shows of it. Some messages show nothing. */
+  /** The visible notification. Some messages have none. */
   readonly notification?: { readonly title: string; readonly text: string }
-  /** In front of the person; by a tap on it; or by a tap that started the application. */
+  /**
+   * `foreground`: it arrived while people look at the application. `opened`: they tapped it. `initial`: the tap started
+   * the application.
+   */
   readonly arrival: 'foreground' | 'opened' | 'initial'
 }
 
-/** What the device's push service gives. */
+/** The push service of a device. */
 export interface PushClient {
-  /** Whether the person allows notifications; "default" until they have been asked. */
+  /** Whether the person allows notifications. "default" until they have been asked. */
   permission(): NotificationPermission
-  /** Asks them. Browsers do that only just after a touch. */
+  /** Asks the person. Browsers allow this only right after a tap. */
   requestPermission(): Promise<unknown>
   getToken(): Promise<string | null>
   listen(receive: (message: PushMessage) => void): void
   /** The message whose tap started the application. */
   getInitialMessage(): Promise<PushMessage | null>
-  /** While no page is open, only this person's messages show what they say. */
+  /** Sets whose messages may show their content while no page is open. */
   belongsTo(receiver: PushReceiver): Promise<void>
 }
 
-/** In development the practice bank stands in for the push service. iPhones have one for installed applications only. */
+/**
+ * The push service of this device, or null. In development this is the practice bank. On iPhones only installed
+ * applications have one.
+ */
 async function deviceClient(): Promise<PushClient | null> {
   if (import.meta.env.DEV) return (await import('./practicePush')).practicePush
   const hasService = 'PushManager' in globalThis && 'Notification' in globalThis
   return hasService && envValue('PUSH_WEB_KEY', '') ? (await import('./push/browserPush')).browserPush : null
 }
 
-/** Receives push messages. What a message means is for the listeners to say. */
+/** Receives push messages and passes them to the listeners. */
 export class PushService {
   #client: Promise<PushClient | null> | undefined
   readonly #listeners = new Set<(message: PushMessage) => void>()
@@ -44,18 +50,18 @@ export class PushService {
     return (await this.#connected()) !== null
   }
 
-  /** Whether the person has allowed no notifications. */
+  /** Whether there is a push service, but no permission for notifications. */
   async isRefused() {
     const client = await this.#connected()
     return client !== null && client.permission() !== 'granted'
   }
 
-  /** Whether the person could allow notifications, and was not asked yet. */
+  /** Whether the person can still be asked for the permission. */
   async canAsk() {
     return (await this.#connected())?.permission() === 'default'
   }
 
-  /** Call it right after a touch. True when messages can come from now on. */
+  /** Call this right after a tap. Returns whether messages can arrive from now on. */
   async askPermission() {
     const client = await this.#connected()
     await client?.requestPermission()
@@ -66,7 +72,7 @@ export class PushService {
     await (await this.#connected())?.belongsTo(receiver)
   }
 
-  /** Starts the reception: whoever listens before misses nothing. */
+  /** Starts to receive. Add the listeners before, so that they miss nothing. */
   async init() {
     const client = await this.#connected()
     if (!client) return Logger.info('PushService', 'This device has no push service')
@@ -75,13 +81,13 @@ export class PushService {
     if (initial) this.#receive(initial)
   }
 
-  /** Returns what ends the subscription. */
+  /** Returns a function that ends the subscription. */
   onMessage(listener: (message: PushMessage) => void) {
     this.#listeners.add(listener)
     return () => void this.#listeners.delete(listener)
   }
 
-  /** The text under which messages reach this device; null without permission or a push service that answers. */
+  /** The token under which messages reach this device. Null without a permission or a push service that answers. */
   async fetchToken(): Promise<string | null> {
     try {
       const client = await this.#connected()
@@ -105,7 +111,10 @@ export class PushService {
     }
   }
 
-  /** Where the browser refuses its code, as some do for people's privacy, the device has no push service. */
+  /**
+   * Returns null if the browser refuses to load the code of the push service, as some do to protect people's
+   * privacy.
+   */
   #connected() {
     this.#client ??= this.connect().catch((error) => {
       Logger.error('PushService', error)

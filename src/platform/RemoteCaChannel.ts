@@ -1,17 +1,17 @@
 /**
- * The component of the Viettel authority, which agrees to signatures with a key of its own. A browser has none; an
- * application that this one is installed with brings it as `viettelCa`.
+ * The component of the Viettel authority, which confirms signatures with its own key. Browsers don't have it. An
+ * application that contains this one can provide it as `viettelCa`.
  */
 export const RemoteCaChannel = {
   isAvailable: async () => (await component()) !== null,
 
-  /** Under which the authority knows this device; "" without a component, or when it doesn't say. */
+  /** The authority's id for this device. "" without a component, or if it doesn't answer. */
   async getDevice() {
     const device = await (await component())?.getDevice().catch(() => '')
     return device ?? ''
   },
 
-  /** Each asks the person itself, and takes as long as they do. */
+  /** These calls ask the person for confirmation, so they take as long as the person does. */
   registerDevice: async (request: CaRequest) => (await component())?.registerDevice(request) ?? absent,
   requestAuthen: async (request: CaSignRequest) => (await component())?.requestAuthen(request) ?? absent,
 }
@@ -23,7 +23,7 @@ export interface CaComponent {
 }
 
 export interface CaRequest {
-  /** What opens the authority. */
+  /** The token for the authority. */
   readonly token: string
   readonly userId: string
   /** "0" for a face, "1" for a finger, "2" for neither. */
@@ -36,9 +36,9 @@ interface CaSignRequest extends CaRequest {
   readonly hashAlgorithm: string
 }
 
-/** What the component answers, in its own words. */
+/** The answer of the component, with its own names. */
 export interface CaCertificateEntry {
-  /** "true" when it was done. */
+  /** "true" after a success. */
   readonly resultType?: string
   readonly Code?: string
   readonly responseErrorMessage?: string

@@ -5,15 +5,15 @@ import { Logger } from './Logger'
 interface SecureTexts {
   /** False where the device can't keep a secret: offer nothing that needs one. */
   readonly isAvailable: boolean
-  /** "" when there is no such entry, or it can't be read any more. */
+  /** "" if there is no such entry, or it can no longer be read. */
   read(key: string): Promise<string>
   write(key: string, value: string): Promise<void>
   delete(key: string): Promise<void>
 }
 
 /**
- * The browser's: both name and text of an entry are enciphered with keys that are made on this device and that
- * no script can export. On plain http the browser has no ciphers, and so no secure store.
+ * The secure store of a browser. The name and the text of each entry are enciphered with keys that are made on this
+ * device and can't be exported. On plain http browsers have no ciphers, so there is no secure store.
  */
 export const SecureStore: SecureTexts = {
   get isAvailable() {
@@ -62,7 +62,7 @@ interface DeviceKeys {
 const entries = new DeviceTable<Entry>('secure-store')
 const keyTable = new DeviceTable<DeviceKeys>('secure-store-keys')
 
-/** Two first calls at once must not each go on with keys of their own. */
+/** Uses `putFirst`, so that two first calls at the same time get the same keys. */
 const deviceKeys = async () => (await keyTable.get('keys')) ?? keyTable.putFirst('keys', await makeKeys())
 
 const makeKeys = async (): Promise<DeviceKeys> => ({
@@ -70,11 +70,11 @@ const makeKeys = async (): Promise<DeviceKeys> => ({
   texts: await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']),
 })
 
-/** Always the same for the same key, so that the entry is found again. */
+/** The name under which an entry is stored. It is computed from the key, and always the same for the same key. */
 const entryName = (keys: DeviceKeys, key: string) =>
   crypto.subtle.sign('HMAC', keys.names, new TextEncoder().encode(key))
 
-/** The name counts in, so that a text moved to another entry can't be read there. */
+/** Binds the text to the name of its entry. It can't be read after a move to another entry. */
 const cipher = (iv: Uint8Array<ArrayBuffer>, name: ArrayBuffer): AesGcmParams => ({
   name: 'AES-GCM',
   iv,

@@ -1,16 +1,16 @@
-/** The files that a session has fetched or made, each under a path of the caller's choice. */
+/** The files that a session has downloaded or made, by a path that the caller chooses. */
 export class SessionFileStore {
   readonly #files = new Map<string, Blob>()
   readonly #addresses: string[] = []
 
-  /** Where files can be fetched again: how many bytes of them stay. */
+  /** `room` is the most that the files may take, in bytes. Limit it only if they can be downloaded again. */
   constructor(private readonly room = Number.POSITIVE_INFINITY) {}
 
   get(path: string): Blob | undefined {
     return this.#files.get(path)
   }
 
-  /** The oldest ones give way. Who shows one has it all the same. */
+  /** Stores a file and removes the oldest ones if there is no room. A screen that shows one of these keeps it. */
   put(path: string, content: Blob) {
     this.#files.delete(path)
     this.#files.set(path, content)
@@ -26,14 +26,14 @@ export class SessionFileStore {
     this.#files.delete(path)
   }
 
-  /** What was handed over stays with the device. */
+  /** Removes all files. Downloads that were handed to the device stay there. */
   clear() {
     this.#files.clear()
   }
 
   /**
-   * Hands a file to the device as a download. A page of the application's own origin never shows it: an HTML
-   * or SVG file would run its script there.
+   * Saves a file to the device as a download. Never open it as a page of the application: an HTML or SVG file could run
+   * scripts there.
    */
   openFileExternally(path: string) {
     const file = this.#files.get(path)

@@ -1,6 +1,6 @@
 /**
- * The address book of the device. Null in a browser, which opens none to its pages; an application that this one is
- * installed with brings it as `addressBook`.
+ * The address book of the device. Null in a browser, which doesn't let pages use it. An application that contains this
+ * one can provide it as `addressBook`.
  */
 export async function addressBook(): Promise<AddressBook | null> {
   if (import.meta.env.DEV) return (await import('./practiceAddressBook')).practiceAddressBook
@@ -8,12 +8,12 @@ export async function addressBook(): Promise<AddressBook | null> {
 }
 
 export interface AddressBook {
-  /** Asks the person, where they haven't answered yet. */
+  /** Asks the person, unless they have answered before. */
   requestPermission(): Promise<boolean>
   add(entry: AddressBookEntry): Promise<void>
 }
 
-/** What isn't known is "". */
+/** Unknown values are "". */
 export interface AddressBookEntry {
   readonly name: string
   readonly company: string

@@ -1,6 +1,6 @@
-/** Runs when the page could be seen for so many milliseconds, be it with breaks. Gives what stops it. */
+/** Calls `run` when the page has been visible for this long altogether. Returns a function that stops it. */
 export function afterSeen(milliseconds: number, run: () => void) {
-  // Controllers run without a browser, too.
+  // Controllers also run without a browser.
   const page = globalThis.document as Document | undefined
   let left = milliseconds
   let seenSince = 0

@@ -1,21 +1,24 @@
-/** How a device knows its owner, and what it hands out to nobody else. Everything stands under a person's name. */
+/**
+ * Recognises the owner of the device by finger or face, and keeps texts that only the owner can open. All of it is
+ * stored by the person's name.
+ */
 export interface BiometricService {
-  /** What has been enrolled: "strong", "weak", or "any" where the device doesn't tell. */
+  /** The kinds of checks that are set up: "strong", "weak", or "any" if the device doesn't tell. */
   enrolledClasses(): Promise<readonly string[]>
-  /** False where finger and face can be checked, but no text can be kept behind them. */
+  /** Whether texts can be stored behind the check. Some devices only check. */
   keepsTexts(): Promise<boolean>
-  /** Asks for finger or face. False when that led to nothing, for whatever reason. */
+  /** Asks for finger or face. Returns false if the check fails or is cancelled. */
   authenticate(person: string): Promise<boolean>
 
-  /** The text, after the same check only. */
+  /** Returns the text, after the same check. */
   unlock(person: string): Promise<string | null>
   has(person: string): Promise<boolean>
-  /** Asks the person when there is no text yet, and may then keep nothing. A changed text needs no question. */
+  /** Stores a text. The first time this asks the person, and may store nothing. Later changes don't ask. */
   write(person: string, text: string): Promise<void>
   delete(person: string): Promise<void>
 }
 
-/** Null where the device can't check anybody. */
+/** Null if the device can't check finger or face. */
 export async function biometricService(): Promise<BiometricService | null> {
   if (import.meta.env.DEV) {
     const { practiceBiometrics } = await import('./practiceBiometrics')
@@ -28,7 +31,7 @@ export async function biometricService(): Promise<BiometricService | null> {
 let browserService: BiometricService | null = null
 
 async function findBrowserService() {
-  // Plain http has no passkeys, and neither has an address of digits.
+  // There are no passkeys on plain http, nor for an IP address as host.
   if (!('PublicKeyCredential' in globalThis) || /^[\d.]+$|:/.test(location.hostname)) return null
   if (!(await PublicKeyCredential.isUserVerifyingPlatformAuthenticatorAvailable())) return null
   return (await import('./passkeys')).passkeyBiometrics

@@ -1,8 +1,8 @@
 import { draw } from './pictures'
 
-/** The rear camera where there are several. Fails with the browser's reason. */
+/** Opens the rear camera if there are several. Throws the browser's error if that fails. */
 export async function openCamera(): Promise<Camera> {
-  // Browsers give no camera to a page that came over plain http.
+  // On plain http, browsers don't offer a camera.
   if (!navigator.mediaDevices)
     throw new DOMException('The page has no access to a camera', 'NotSupportedError')
   const stream = await navigator.mediaDevices.getUserMedia({
@@ -23,8 +23,8 @@ export interface Camera {
 }
 
 /**
- * What stands in the middle of the video at this moment, a part of it as large as `width` × `height` of its
- * pixels. The video may be drawn turned, in quarters clockwise: the picture is as the person sees it.
+ * Takes a picture of the middle of the video, `width` × `height` of its pixels in size. `turns` is how far the video is
+ * turned on the screen, in quarters clockwise. The picture is turned in the same way.
  */
 export const takePicture = (video: HTMLVideoElement, { width, height, turns = 0 }: PicturePart) =>
   draw({ width: Math.round(width), height: Math.round(height) }, { quality: 0.7 }, (canvas) => {

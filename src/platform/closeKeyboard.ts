@@ -1,6 +1,6 @@
 import { hasOnScreenKeyboard } from './hasOnScreenKeyboard'
 
-/** Whoever has searched wants to see what was found, not the on-screen keyboard over it. */
+/** Closes the on-screen keyboard, which would cover what a search has found. */
 export function closeKeyboard() {
   const field = document.activeElement
   if (field instanceof HTMLElement && hasOnScreenKeyboard()) field.blur()

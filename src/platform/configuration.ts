@@ -1,43 +1,43 @@
 import { checkClock } from './deviceClock'
 import { patience } from './inTime'
 
-/** Loads the application's settings. Everybody can read them, so no secret stands there. */
+/** Loads the application's settings. Everybody can read them, so they must not contain secrets. */
 export async function loadEnv() {
   const begunAt = Date.now()
   const reply = await fetch(path, { cache: 'no-cache', signal: AbortSignal.timeout(patience) })
-  // Some servers keep files that begin with a dot to themselves.
+  // Some servers don't serve files that begin with a dot.
   if (reply.status === 403 || reply.status === 404) throw new SettingsError(`${path} is missing`)
   const text = await reply.text()
-  // A network that people have to sign in to answers everything with a page of its own.
+  // A network with a sign-in page of its own answers every request with that page.
   if (!reply.ok || text.trimStart().startsWith('<')) throw new Error(`${path} did not come (${reply.status})`)
   checkClock(begunAt, reply)
   readEnv(text)
-  // People are only told that nothing comes.
+  // This error names the settings. People only see that nothing loads.
   const unusable = [...settings].filter(isUnusable).map(([key]) => key)
   if (unusable.length > 0) reportError(new SettingsError(`${path} has no usable ${unusable.join(', ')}`))
 }
 
-/** Replaces all settings by those of this text. */
+/** Replaces all settings with those in this text. */
 export function readEnv(text: string) {
   if (text.trim() === '') throw new SettingsError(`${path} is empty`)
   settings = parseEnv(text)
 }
 
-/** A setting; one that nobody wrote down fails and is named, unless there is a usual value. */
+/** Returns a setting. Throws an error with its name if it is missing and there is no `usual` value. */
 export function envValue(key: string, usual?: string): string {
   const value = settings.get(key) ?? usual
   if (value === undefined) throw new SettingsError(`${path} has no ${key}`)
   return value
 }
 
-/** The application is not installed as it should be: trying again doesn't help. */
+/** The application is not installed correctly, so trying again doesn't help. */
 export class SettingsError extends Error {}
 
 type BuildMode = 'dev' | 'staging' | 'prod'
 
 export const buildMode = () => mode
 
-/** "DEV", "STG" or "PRO". Nothing else will do: the modes differ in who can read what is sent. */
+/** Accepts only "DEV", "STG" or "PRO", because the mode decides who can read what is sent. */
 export function setBuildMode(text: string) {
   const named = modes.get(text)
   if (!named) throw new SettingsError(`${path} has the unknown BUILD_MODE "${text}"`)
@@ -51,14 +51,17 @@ const modes = new Map<string, BuildMode>([
   ['PRO', 'prod'],
 ])
 
-/** An empty address, or a key in another form. Everything else may be left out. */
+/** Whether a setting has an empty address or a key in the wrong form. All other settings may be empty. */
 const isUnusable = ([key, value]: readonly [key: string, value: string]) =>
   key === 'AUTHEN_PUBLIC_KEY' ? !/^30[\da-f]+$/i.test(value) : key.includes('_URL_') && !value
 
 let settings: ReadonlyMap<string, string> = new Map()
 let mode: BuildMode = 'prod'
 
-/** Lines of `KEY=value`. A value may name an earlier key as $KEY or ${KEY}; of two lines the first counts. */
+/**
+ * Reads lines of `KEY=value`. A value may refer to an earlier key as $KEY or ${KEY}. If a key appears twice, the first
+ * line counts.
+ */
 function parseEnv(text: string) {
   const values = new Map<string, string>()
   for (const line of text.split('\n')) {

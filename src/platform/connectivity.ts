@@ -1,5 +1,5 @@
 /**
- * Whether the device is on Wi-Fi or mobile data. Most browsers don't tell the kind of connection: there any
+ * Whether the device is on Wi-Fi or mobile data. Most browsers don't tell the kind of connection. With them, any
  * connection counts.
  */
 export function hasNetworkConnection(): boolean {

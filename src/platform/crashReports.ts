@@ -2,14 +2,17 @@ import { BrowserClient, dedupeIntegration, defaultStackParser, makeFetchTranspor
 import type { CrashReport } from './CrashReporter'
 import { appVersion } from './device'
 
-/** Sends reports to this address, and nothing else: without its parts that watch the page, the library adds nothing. */
+/**
+ * Returns a function that sends reports to this address. The library's parts that watch the page are left out, so it
+ * sends nothing else.
+ */
 export function connectCrashReports(address: string) {
   const client = new BrowserClient({
     dsn: address,
     release: appVersion,
     transport: makeFetchTransport,
     stackParser: defaultStackParser,
-    // An error that comes again and again is told once.
+    // Reports a repeated error only once.
     integrations: [dedupeIntegration()],
     sendClientReports: false,
     dataCollection: { userInfo: false },

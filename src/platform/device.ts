@@ -2,7 +2,7 @@ import { version } from '../../package.json'
 
 export const appVersion = version
 
-/** What the device says of itself; "" for what it keeps to itself. */
+/** What the device tells about itself. "" for what it doesn't tell. */
 interface DeviceDescription {
   readonly name: string
   readonly os: string
@@ -10,7 +10,7 @@ interface DeviceDescription {
   readonly model: string
 }
 
-/** A browser names itself, and its system as far as it can tell: most hide model and version. */
+/** Describes the browser and, as far as it tells, the system. Most browsers hide the model and the version. */
 export async function describeDevice(): Promise<DeviceDescription> {
   const { userAgent, userAgentData } = navigator as Navigator & { userAgentData?: UserAgentData }
   const hints = await userAgentData?.getHighEntropyValues(['model', 'platformVersion']).catch(() => undefined)
@@ -27,11 +27,11 @@ export async function describeDevice(): Promise<DeviceDescription> {
 export function deviceOs() {
   const { userAgent, maxTouchPoints } = navigator
   const [os] = firstMatch(systems, userAgent)
-  // An iPad calls itself a Macintosh, but no Macintosh has a touch screen.
+  // An iPad reports itself as a Mac, but no Mac has a touch screen.
   return os === 'macos' && maxTouchPoints > 1 ? 'ios' : os
 }
 
-/** In this order, since most browsers also carry the names of those below them. */
+/** The order matters: most browsers also contain the names of those below them. */
 const browsers: Signs = [
   [/Edg\w*\/(\d+)/, 'Edge'],
   [/SamsungBrowser\/(\d+)/, 'Samsung Internet'],
@@ -58,7 +58,7 @@ function firstMatch(signs: Signs, userAgent: string): [name: string, version: st
   return ['', '']
 }
 
-/** Not in every browser, and nowhere on plain http. */
+/** Missing in some browsers, and always on plain http. */
 interface UserAgentData {
   getHighEntropyValues(hints: string[]): Promise<{ model?: string; platformVersion?: string }>
 }

@@ -1,12 +1,19 @@
-/** By how many milliseconds the clock of this device is fast. */
-let lead = 0
+/** How far the clock of this device is ahead. */
+let millisecondsAhead = 0
 
-/** A server tells the time with each reply. By a clock that isn't fast no call began later than that. */
+/**
+ * Compares the clock of this device with the server's time in a reply. If the request seems to have begun later than
+ * that, the clock is ahead.
+ */
 export function checkClock(begunAt: number, { headers }: Response) {
-  // The reply may have waited on its way here, and leaves out the parts of a second.
+  // The reply may come from a cache, where it has waited for `Age` seconds. The `Date` header has no fractions of a
+  // second.
   const told = Date.parse(headers.get('Date') ?? '') + (Number(headers.get('Age')) + 1) * 1000
-  lead = Math.max(0, begunAt - told) || 0
+  millisecondsAhead = Math.max(0, begunAt - told) || 0
 }
 
-/** What this clock shows at a moment that the bank has named. By a fast one all that waits for people would be over. */
-export const onThisClock = (moment: number) => moment + lead
+/**
+ * Converts a moment that the bank has named to the clock of this device. Otherwise, with a clock that is ahead, people
+ * would find all deadlines expired.
+ */
+export const onThisClock = (moment: number) => moment + millisecondsAhead

@@ -1,4 +1,4 @@
-/** Lets the person choose files of this device: none when they leave without a choice. */
+/** Lets the person choose files from this device. Returns none if they cancel. */
 export function pickFiles({ accept, multiple = false, isPhoto = false }: FileChoice) {
   return new Promise<readonly File[]>((settle) => {
     const input = document.createElement('input')
@@ -7,18 +7,17 @@ export function pickFiles({ accept, multiple = false, isPhoto = false }: FileCho
       settle([...(input.files ?? [])])
     }
     Object.assign(input, { type: 'file', accept, multiple, hidden: true, onchange: end, oncancel: end })
-    // The rear camera instead of the files. A device without one offers the files all the same.
+    // Opens the rear camera instead of the files. A device without one still offers the files.
     if (isPhoto) input.setAttribute('capture', 'environment')
-    // Some browsers forget a field that stands on no page.
+    // Some browsers discard an input that isn't on the page.
     document.body.append(input)
     input.click()
   })
 }
 
 interface FileChoice {
-  /** Kinds and extensions: "image/*" or ".doc,.docx". */
+  /** The accepted types or extensions: "image/*" or ".doc,.docx". */
   accept: string
   multiple?: boolean
-  /** Takes a photo. */
   isPhoto?: boolean
 }

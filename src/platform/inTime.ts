@@ -1,7 +1,10 @@
-/** How many milliseconds people wait for a part of the application itself. */
+/** How long to wait for a part of the application itself, in milliseconds. */
 export const patience = 30_000
 
-/** For what can't be cancelled, such as the code of a page: fails when it takes longer. It may still come later. */
+/**
+ * Rejects if the promise takes too long. Use it for what can't be cancelled, such as loading the code of a page. The
+ * promise itself may still settle later.
+ */
 export function inTime<Result>(coming: Promise<Result>, milliseconds = patience): Promise<Result> {
   return new Promise((resolve, reject) => {
     const giveUp = () => reject(new DOMException(`Not there after ${milliseconds} ms`, 'TimeoutError'))

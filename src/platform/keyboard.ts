@@ -1,11 +1,11 @@
-/** Tells when the on-screen keyboard comes and goes. Gives what ends that. A device with keys of its own has none. */
+/** Calls `tell` when the on-screen keyboard opens and closes. Returns a function that ends this. */
 export function watchKeyboard(tell: (isOpen: boolean) => void) {
   const viewport = window.visualViewport
   if (!viewport) return () => {}
   let wasOpen = false
   const watching = new AbortController()
   const measure = () => {
-    const isOpen = window.innerHeight - viewport.height * viewport.scale > smallest
+    const isOpen = window.innerHeight - viewport.height * viewport.scale > leastKeyboardHeight
     if (isOpen !== wasOpen) tell(isOpen)
     wasOpen = isOpen
   }
@@ -13,5 +13,5 @@ export function watchKeyboard(tell: (isOpen: boolean) => void) {
   return () => watching.abort()
 }
 
-/** No keyboard is lower, and no bar of a browser higher. In pixels. */
-const smallest = 120
+/** In pixels. The browser's own bars are lower. */
+const leastKeyboardHeight = 120

@@ -1,6 +1,6 @@
 /**
- * Opens an address outside the application: of the web or of the app store, nothing else, since addresses come
- * with data and "javascript:" would run here. False when it was not opened.
+ * Opens a web or app store address outside the application, and returns whether that worked. All other kinds are
+ * refused. Addresses may come with data, and "javascript:" would run a script here.
  */
 export function openLink(address: string): boolean {
   const link = URL.canParse(address) ? new URL(address) : null
@@ -20,7 +20,7 @@ export const writeMessage = (number: string) => leadOut(`sms:${encode(number)}`)
 export const writeMail = (address: string, subject = '') =>
   leadOut(`mailto:${encode(address)}?subject=${encodeURIComponent(subject)}`)
 
-/** Another application is just being opened. The page stays, though browsers ask it whether it may go. */
+/** True while another application is being opened. The page stays, though browsers fire `beforeunload`. */
 export let isLeadingOut = false
 
 function leadOut(link: string | URL) {
@@ -29,6 +29,6 @@ function leadOut(link: string | URL) {
   isLeadingOut = false
 }
 
-/** So that a number or address can't add receivers or fields to the link. */
+/** Encodes a number or address, so that it can't add receivers or fields to the link. */
 const encode = (target: string) =>
   encodeURIComponent(target.trim()).replaceAll('%2B', '+').replaceAll('%40', '@')

@@ -1,4 +1,7 @@
-/** For tests outside a browser: `vi.stubGlobal('localStorage', memoryStorage())`. Its keys are its properties, as there. */
+/**
+ * For tests outside a browser: `vi.stubGlobal('localStorage', memoryStorage())`. As in a browser, the keys are also
+ * properties.
+ */
 export function memoryStorage(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   const values: Record<string, string> = Object.create({
     getItem: (key: string) => (Object.hasOwn(values, key) ? values[key] : null),

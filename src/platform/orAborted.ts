@@ -1,4 +1,6 @@
-/** What can't hear of the signal itself, such as another thread, isn't waited for any longer. */
+/**
+ * Rejects as soon as the signal is aborted. Use it for what can't receive the signal itself, such as another thread.
+ */
 export function orAborted<Result>(coming: Promise<Result>, signal?: AbortSignal | null): Promise<Result> {
   return new Promise((resolve, reject) => {
     const giveUp = () => reject(signal?.reason)

@@ -1,4 +1,4 @@
-/** How this device is held, as far as it tells. */
+/** How people hold this device, as far as the browser tells. */
 export const heldDevice = (): HeldDevice => ({
   isTouch: matchMedia('(pointer: coarse)').matches,
   screen: { width: screen.width, height: screen.height },
@@ -6,14 +6,17 @@ export const heldDevice = (): HeldDevice => ({
 })
 
 export interface HeldDevice {
-  /** A finger is its main pointer: a phone or a tablet, no desktop. */
+  /** Whether people mainly use a finger: this is a phone or a tablet, not a desktop. */
   readonly isTouch: boolean
   readonly screen: { readonly width: number; readonly height: number }
   /** "" where the browser doesn't say. */
   readonly orientation: OrientationType | ''
 }
 
-/** Most browsers allow it to installed applications only. What they refuse `OrientationFrame` turns itself. */
+/**
+ * Asks the browser to lock the orientation. Most allow this only for installed applications. Otherwise
+ * `OrientationFrame` turns the page itself.
+ */
 export function lockOrientation(orientation: 'portrait-primary' | 'landscape') {
   const lockable = screen.orientation as (ScreenOrientation & Lockable) | undefined
   lockable?.lock?.(orientation).catch(() => {})

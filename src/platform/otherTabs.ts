@@ -1,14 +1,14 @@
 import { Prefs } from './Prefs'
 
-// Each tab of the application has a session of its own. What they all know is who has signed in last, by the `employeeId`.
+// Each tab of the application has its own session. All tabs know who has signed in last, by the `employeeId`.
 
-/** Hears of the next person, and with "" of a sign-out. */
+/** Calls `hear` when another tab signs somebody in, with their `employeeId`, or out, with "". */
 export function followOtherTabs(hear: (signedIn: string) => void) {
   addEventListener('storage', ({ key, newValue }) => {
     if (key === signedIn && newValue !== null) hear(newValue)
   })
   channel?.addEventListener('message', ({ data }) => hear(data))
-  // In Safari a page that was left, and comes back by the back button as it was, has heard of nothing.
+  // Safari can show a page again as people left it. That page has missed all messages in between.
   let atLeaving = ''
   addEventListener('pagehide', () => {
     atLeaving = Prefs.getString(signedIn)
@@ -26,10 +26,13 @@ export function tellOtherTabs(employeeId: number | '') {
 
 const signedIn = 'signedIn'
 
-/** For what the browser doesn't store. Else it would come before the rest that is stored at a sign-in. */
+/**
+ * Used only if the browser can't store the value. Otherwise this message would arrive before the other data of the
+ * sign-in.
+ */
 const channel = openChannel()
 
-/** Null in a Firefox that may store nothing: there no tab hears of another one. */
+/** Null in a Firefox that may store nothing. There, tabs can't reach each other. */
 function openChannel() {
   try {
     return new BroadcastChannel(signedIn)

@@ -20,7 +20,7 @@ beforeEach(async () => {
   vi.stubGlobal('localStorage', memoryStorage())
   vi.stubGlobal('navigator', { userAgent: 'Chrome/150', credentials: { create, get } })
   vi.stubGlobal('PublicKeyCredential', {})
-  // A page that shows the button does so.
+  // As a page does when it shows the button.
   await passkeyBiometrics.enrolledClasses()
 })
 afterEach(() => vi.unstubAllGlobals())

@@ -4,8 +4,8 @@ import { Logger } from './Logger'
 import { Prefs } from './Prefs'
 
 /**
- * Finger or face by way of the browser: each person has a passkey, which the device uses only after a check. With
- * its answers comes a secret, always the same one and found nowhere else, which opens the text kept here.
+ * Checks finger or face through the browser. Each person has a passkey, which the device uses only after a check. The
+ * answer contains a secret that is always the same and stored nowhere. It opens the text that is kept here.
  */
 export const passkeyBiometrics: BiometricService = {
   async enrolledClasses() {
@@ -15,7 +15,7 @@ export const passkeyBiometrics: BiometricService = {
   },
 
   async keepsTexts() {
-    // Not every browser tells, and of the device it shows only when a passkey is made.
+    // Some browsers don't tell. Whether the device can do it shows only when a passkey is made.
     const can = await PublicKeyCredential.getClientCapabilities?.()
     return can?.['extension:prf'] !== false && Prefs.getString(givesNoSecret) !== navigator.userAgent
   },
@@ -42,7 +42,7 @@ export const passkeyBiometrics: BiometricService = {
     await changeOwner(person, () => ({ locked }))
   },
 
-  /** With the passkey that opened the text: whoever has lost it gets a new one with the next text. */
+  /** Deletes the text and its passkey. People who have lost the passkey get a new one with the next text. */
   delete: (person) =>
     changeOwner(person, ({ locked, passkey }) => ({ locked: null, passkey: locked ? null : passkey })),
 }
@@ -50,18 +50,18 @@ export const passkeyBiometrics: BiometricService = {
 // ---- who has a passkey here ----
 
 interface Owner {
-  /** Null when it is gone from the device. */
+  /** Null if it was removed from the device. */
   readonly passkey: ArrayBuffer | null
-  /** A new passkey for the same user takes the place of the former one. */
+  /** The id of the user. A new passkey with the same id replaces the former one. */
   readonly user: Uint8Array<ArrayBuffer>
-  /** In a row. */
+  /** How often in a row the person has refused. */
   readonly refusals: number
   readonly locked: (Lock & { readonly text: ArrayBuffer }) | null
 }
 
 type Owners = ReadonlyMap<string, Owner>
 
-/** Read before anybody taps: some browsers ask for finger or face right after a tap only, so nothing may come between. */
+/** Read before anybody taps: some browsers allow a check only right after a tap, so nothing may come between. */
 let owners: Promise<Owners> | undefined
 
 const table = new DeviceTable<Owners>('passkeys')
@@ -73,7 +73,7 @@ async function ownerOf(person: string) {
 }
 
 async function changeOwner(person: string, change: (former: Owner) => Partial<Owner>) {
-  // Another window may have changed others.
+  // Another window may have changed the data of other people.
   const stored = await readOwners()
   const former = stored.get(person) ?? { passkey: null, user: random(16), refusals: 0, locked: null }
   const changed = new Map(stored).set(person, { ...former, ...change(former) })
@@ -81,20 +81,23 @@ async function changeOwner(person: string, change: (former: Owner) => Partial<Ow
   owners = Promise.resolve(changed)
 }
 
-/** Whoever has shown finger or face has done so, also where the device has no room to remember it. */
+/** Like `changeOwner`, but ignores failures: a passed check counts even if the device has no room to store this. */
 const noteOwner: typeof changeOwner = (person, change) =>
   changeOwner(person, change).catch((error) => Logger.info('passkeys', error))
 
 // ---- the passkeys ----
 
-/** Has the person show finger or face. The first time that makes the passkey. Null when it led to nothing. */
+/**
+ * Asks the person for finger or face. The first time this makes the passkey. Returns null if the check fails or is
+ * cancelled.
+ */
 async function ask(person: string): Promise<AuthenticationExtensionsPRFOutputs | null> {
   const { passkey = null, user = random(16) } = (await ownerOf(person)) ?? {}
   try {
     const answer = await (passkey ? askPasskey(passkey) : makePasskey(person, user))
     await noteOwner(person, () => ({ passkey: answer.rawId, user, refusals: 0 }))
     const prf = answer.getClientExtensionResults().prf ?? {}
-    // A newer browser may get one.
+    // Stored with the version of the browser, because a newer one may return a secret.
     if (!prf.enabled && !prf.results) Prefs.setString(givesNoSecret, navigator.userAgent)
     return hasChecked(answer) ? prf : null
   } catch (error) {
@@ -105,8 +108,9 @@ async function ask(person: string): Promise<AuthenticationExtensionsPRFOutputs |
 }
 
 /**
- * A browser doesn't tell a passkey that was removed in the device's settings from a person who turned away. After the
- * second time it counts as removed, or nobody would ever get a new one. But nothing else opens a text that is kept.
+ * Browsers don't tell whether a passkey was removed in the device's settings or the person has cancelled. After two
+ * refusals the passkey counts as removed, so that people can get a new one. But if it locks a text, it is kept, because
+ * nothing else can open that text.
  */
 const afterRefusal = ({ locked, refusals }: Owner): Partial<Owner> =>
   locked || refusals === 0 ? { refusals: refusals + 1 } : { passkey: null, refusals: 0 }
@@ -138,12 +142,12 @@ const makePasskey = async (person: string, id: Uint8Array<ArrayBuffer>) =>
     },
   })) as PublicKeyCredential
 
-/** The secret depends on this text: another one would open nothing that is kept. */
+/** The secret depends on this text. Never change it, or stored texts can't be opened. */
 const extensions = { prf: { eval: { first: new TextEncoder().encode('Tessel') } } }
 
 const givesNoSecret = 'passkeysGiveNoSecret'
 
-/** The answer itself says whether the person was checked, or only present. */
+/** Whether the person was really checked by finger or face, and not only present. */
 function hasChecked(answer: PublicKeyCredential) {
   const response = answer.response as AuthenticatorAttestationResponse | AuthenticatorAssertionResponse
   const data = 'authenticatorData' in response ? response.authenticatorData : response.getAuthenticatorData()
@@ -154,7 +158,10 @@ const random = (length: number) => crypto.getRandomValues(new Uint8Array(length)
 
 // ---- the locks ----
 
-/** Anybody can lock a text with the public key. The private one is itself enciphered with the passkey's secret. */
+/**
+ * The public key locks a text without asking anybody. The private key opens it, and is itself enciphered with the
+ * secret of the passkey.
+ */
 interface Lock {
   readonly publicKey: CryptoKey
   readonly privateKey: ArrayBuffer
@@ -163,7 +170,7 @@ interface Lock {
 
 async function makeLock(person: string): Promise<Lock | null> {
   let answer = await ask(person)
-  // Some devices tell the secret only when the new passkey is used.
+  // Some devices return the secret only when the new passkey is used.
   if (answer?.enabled && !answer.results) answer = await ask(person)
   const secret = answer?.results?.first
   if (!secret) return null

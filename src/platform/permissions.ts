@@ -1,6 +1,6 @@
 /**
- * Whether the person lets the application use this. A browser asks by itself when the time comes, so only a
- * refusal is a no. It hands over no photos but those that the person picks: they need no permission.
+ * Whether the person hasn't refused the permission. The browser asks by itself when the camera is opened. Photos need
+ * no permission, because the person picks them.
  */
 export async function hasPermission(facility: 'camera' | 'photos'): Promise<boolean> {
   if (facility === 'photos') return true
@@ -8,15 +8,15 @@ export async function hasPermission(facility: 'camera' | 'photos'): Promise<bool
     const { state } = await navigator.permissions.query({ name: 'camera' as PermissionName })
     return state !== 'denied'
   } catch {
-    // Not every browser tells.
+    // Some browsers don't tell.
     return true
   }
 }
 
-/** As the operating systems of phones name them. */
+/** The names that phones use for these states. */
 type PermissionStatus = 'granted' | 'denied' | 'permanentlyDenied'
 
-/** What a permission is for, in the browser's words, and how it is asked for. */
+/** The browser's name for each permission, and how to ask for it. */
 const facilities: Readonly<Record<string, Facility>> = {
   camera: { name: 'camera', ask: () => useDevice({ video: true }) },
   microphone: { name: 'microphone', ask: () => useDevice({ audio: true }) },
@@ -30,7 +30,7 @@ interface Facility {
   ask(): Promise<unknown>
 }
 
-/** One that no browser knows is denied. Photos need none, since the person picks them. */
+/** A permission that browsers don't know is "denied". Photos need none, because the person picks them. */
 export async function permissionStatus(permission: string): Promise<PermissionStatus> {
   if (permission === 'photos') return 'granted'
   const facility = Object.hasOwn(facilities, permission) ? facilities[permission] : undefined
@@ -43,13 +43,13 @@ export async function permissionStatus(permission: string): Promise<PermissionSt
   }
 }
 
-/** Asks the person, where there is something to ask. */
+/** Asks the person for the permission, and returns its status. */
 export async function requestPermission(permission: string) {
   const facility = Object.hasOwn(facilities, permission) ? facilities[permission] : undefined
   try {
     await facility?.ask()
   } catch {
-    // The status tells.
+    // `permissionStatus` tells the result.
   }
   return permissionStatus(permission)
 }

@@ -1,6 +1,6 @@
 /**
- * A copy that fits into these bounds. PNG stays PNG, since it may be transparent, everything else becomes JPEG.
- * Null for what this browser can't read as a picture.
+ * Returns a copy that fits into these bounds. PNG stays PNG, because it may be transparent. Everything else becomes
+ * JPEG. Null if the browser can't read the picture.
  */
 export async function shrinkPicture(picture: Blob, { width, height, quality }: PictureBounds) {
   const image = await createImageBitmap(picture).catch(() => null)
@@ -24,7 +24,7 @@ interface PictureBounds {
   readonly quality: number
 }
 
-/** A new picture of this size. */
+/** Draws a new picture of this size. */
 export async function draw(
   { width, height }: { width: number; height: number },
   { type = 'image/jpeg', quality }: { type?: string; quality: number },

@@ -6,7 +6,7 @@ import type { CaCertificateEntry, CaComponent, CaRequest } from './RemoteCaChann
 
 const { viettelDeviceId, viettelAnswer } = practiceDevice
 
-/** Speaks to the practice bank's authority, once the person has shown finger or face. */
+/** Calls the authority of the practice bank, after a check of finger or face. */
 export const practiceCa: CaComponent | null =
   viettelDeviceId === null
     ? null

@@ -4,11 +4,11 @@ import { randomUuid } from './randomUuid'
 import { SecureStore } from './SecureStore'
 
 /**
- * The device that development builds run on. A test gives it other traits before the page starts:
+ * The simulated device of development builds. A test can change its traits before the page starts:
  *
  *   await page.addInitScript(() => Object.assign(window, { practiceDevice: { allowsNotifications: false } }))
  *
- * The try-out page gives it some that last.
+ * The try-out page can change them permanently.
  */
 export const practiceDevice: PracticeDevice = {
   allowsNotifications: true,
@@ -25,22 +25,22 @@ export const practiceDevice: PracticeDevice = {
 
 interface PracticeDevice {
   readonly allowsNotifications: boolean
-  /** Each browser has its own. Null when the push service gives none. */
+  /** Different in each browser. Null if the push service returns none. */
   readonly pushToken: string | null
-  /** Such as "strong" and "weak". Null for a plain browser, which can't check anybody. */
+  /** Such as "strong" and "weak". Null for a browser that can't check finger or face. */
   readonly enrolledBiometrics: readonly string[] | null
   readonly passesBiometricCheck: boolean
-  /** Holds what opens after a biometric check only. */
+  /** Holds the texts that need a check of finger or face. */
   readonly keyStore: Pick<typeof SecureStore, 'read' | 'write' | 'delete'>
-  /** Under which the Viettel authority knows the device. Null where its component isn't installed. */
+  /** The Viettel authority's id for the device. Null if its component isn't installed. */
   readonly viettelDeviceId: string | null
-  /** Whether the component agrees to what it is asked, or never answers. */
+  /** Whether the component confirms, refuses, or never answers. */
   readonly viettelAnswer: 'yes' | 'no' | 'silent'
-  /** Null for a plain browser, which has none. */
+  /** Null for a browser, which has none. */
   readonly addressBook: { readonly isAllowed: boolean; readonly entries: AddressBookEntry[] } | null
 }
 
-/** They count from the next start on. */
+/** Stores traits that apply from the next start on. */
 export function keepPracticeTraits(traits: Partial<PracticeDevice>) {
   Prefs.setString('practiceTraits', JSON.stringify(traits))
 }

@@ -18,7 +18,7 @@ export const practicePush: PushClient = {
   belongsTo: async () => {},
 }
 
-/** A real push service gets these texts from the bank, beside the data. */
+/** A real push service gets these texts from the bank, in addition to the data. */
 function notificationOf({ body }: PushMessage['data']) {
   if (!body) return undefined
   const { title = '', content = '' } = JSON.parse(body)

@@ -1,7 +1,6 @@
 /**
- * The key that somebody has pressed. None while the keyboard takes it for the word that it composes, which Enter ends and
- * Escape takes back. `isComposing` says something else: Safari has ended the word by then, and on Android the word is still
- * open when the "Search" key comes.
+ * Returns the pressed key. Null while the keyboard composes a word, which Enter ends and Escape cancels. `isComposing`
+ * can't replace this: in Safari it is false too early, and on Android it is still true for the "Search" key.
  */
 export const pressedKey = ({ key, keyCode }: Pick<KeyboardEvent, 'key' | 'keyCode'>) =>
   keyCode === 229 ? null : key

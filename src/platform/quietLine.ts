@@ -1,4 +1,4 @@
-/** Waits until nothing has come to the page for half a second: no answer, no script, no picture. */
+/** Waits until the page has loaded nothing for half a second. */
 export const quietLine = () =>
   new Promise<void>((resolve) => {
     const done = () => {
@@ -13,6 +13,6 @@ export const quietLine = () =>
     observer.observe({ type: 'resource' })
   })
 
-/** People can tell their browser to fetch only what they need. Many browsers don't pass it on. */
+/** Whether people have told their browser to save data. Many browsers don't pass this on. */
 export const savesData = () =>
   (navigator as Navigator & { connection?: { saveData?: boolean } }).connection?.saveData === true

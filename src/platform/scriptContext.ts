@@ -2,23 +2,23 @@ import { envValue } from './configuration'
 import { inTime } from './inTime'
 
 /**
- * Runs scripts of others apart from the application: they share nothing with it, and reach neither the network
- * nor what the device stores. All they can do is post texts.
+ * Runs foreign scripts in isolation. They share nothing with the application, and reach neither the network nor stored
+ * data. They can only post texts.
  */
 export interface ScriptContext {
-  /** Runs a whole script. What it declares is there for the next one. */
+  /** Runs a whole script. Later scripts can use what it declares. */
   evaluate(script: string): Promise<void>
-  /** Calls a global function of the scripts, with JSON values. Nobody hears what it returns. */
+  /** Calls a global function of the scripts with JSON values. Its result is ignored. */
   invoke(name: string, ...given: readonly unknown[]): void
   release(): void
 }
 
-/** `onPost` hears what the scripts hand to their global function `postMessage`. */
+/** `onPost` receives what the scripts pass to their global function `postMessage`. */
 export type OpenScriptContext = (onPost: (data: string, type?: string) => void) => Promise<ScriptContext>
 
 /**
- * Begins the frame of the next context while the code for it is on its way: browsers take long for one. Where that
- * doesn't come the frame goes, too: it may show an error.
+ * Creates the frame of the next context while `code` is loading, because browsers take long for it. If the code fails
+ * to load, the frame is removed: it may show an error.
  */
 export async function withFrameReady<Code>(code: Promise<Code>) {
   waiting ??= makeFrame()
@@ -41,7 +41,7 @@ function makeFrame() {
   return { frame, loaded }
 }
 
-/** In a worker, inside a frame that has no origin (`scriptFrame.js`). */
+/** Runs the scripts in a worker, inside a frame without an origin (`scriptFrame.js`). */
 export const openScriptContext: OpenScriptContext = async (onPost) => {
   if (import.meta.env.DEV) {
     const tool = envValue('MINI_PROGRAM_TOOL', '')
@@ -61,7 +61,7 @@ export const openScriptContext: OpenScriptContext = async (onPost) => {
     release()
     throw error
   }
-  // It has no origin that could be named.
+  // The frame has no origin, so "*" is the only possible target.
   frame.contentWindow?.postMessage(null, '*', [port2])
 
   return {

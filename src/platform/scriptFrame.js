@@ -1,5 +1,6 @@
-// The page inside the frame in which scripts of others run. It has no origin, and its policy no way out but the
-// port that it is given: opened by itself, it would run anybody's script as the application.
+// The page inside the frame in which foreign scripts run. The frame has no origin, and its policy allows nothing but
+// the port that the application passes in. If the page is opened without the frame, it does nothing: it would run any
+// script with the rights of the application.
 if (origin === 'null') {
   addEventListener(
     'message',
@@ -20,7 +21,7 @@ function runScripts() {
     scope.postMessage = post
     const tell = (event, error) => {
       event.preventDefault()
-      // That of the scripts leads to the log.
+      // The scripts' own `console` writes to the log of the application.
       scope.console.error(error)
     }
     scope.addEventListener('error', (event) => tell(event, event.error ?? event.message))
@@ -28,10 +29,10 @@ function runScripts() {
 
     port.onmessage = ({ data: { script, name, given }, ports: [answer] }) => {
       if (script === undefined) return scope[name](...given)
-      // WebKit loads nothing here that isn't called a script.
+      // WebKit loads this only if its type is JavaScript.
       const address = URL.createObjectURL(new Blob([script], { type: 'text/javascript' }))
       try {
-        // A whole script, unlike `eval`: what it declares is there for the next one.
+        // Unlike `eval`, this runs a whole script: later scripts can use what it declares.
         run(address)
         answer.postMessage(null)
       } catch (error) {

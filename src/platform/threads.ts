@@ -1,5 +1,6 @@
 /**
- * A worker with the script at this address. After a failure that is asked for anew: the browser may keep only half of it.
+ * Starts a worker with the script at this address. After a failure the script is downloaded again, because the browser
+ * may have cached only half of it.
  *
  *   import address from './pictureWorker?worker&url'
  */
@@ -10,7 +11,7 @@ export function startWorker(address: string) {
 }
 
 /**
- * Asks a worker and waits for its answer. Several questions may be under way.
+ * Sends a question to a worker and returns its answer. Several questions can be open at the same time.
  *
  *   const picture = await ask<Blob>(worker, address)
  */
@@ -29,7 +30,7 @@ export function ask<Answer>(worker: Worker, question: unknown): Promise<Answer> 
   })
 }
 
-/** In the worker. */
+/** Answers the questions of `ask`. Call this in the worker. */
 export function answerQuestions<Question>(answer: (question: Question) => unknown) {
   addEventListener('message', async ({ data, ports: [port] }: MessageEvent<Question>) => {
     try {

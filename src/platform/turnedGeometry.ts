@@ -1,7 +1,7 @@
 /**
- * While the page is drawn sideways, the browser still measures along the window: a finger that moves down the
- * page would count as one that moves across it, and lists would open far from their fields. From here on all who
- * measure (popups, swipes, wheels, also those of packages) get places on the page.
+ * Makes the browser measure along a page that is drawn sideways. Otherwise it measures along the window: a finger that
+ * moves down the page would count as moving across it, and lists would open far from their fields. This changes the
+ * browser's own functions, so it also works for popups, swipes and wheels of packages.
  */
 export function measureAlongPage(newQuarters: QuarterTurns, newPage: PageSize) {
   quarters = newQuarters
@@ -20,7 +20,7 @@ export function measureAlongPage(newQuarters: QuarterTurns, newPage: PageSize) {
   replacePair(document.documentElement, 'clientWidth', 'clientHeight', sizeOnPage)
 }
 
-/** How far the page is turned against the window, in quarters clockwise. */
+/** How far the page is turned against the window, in clockwise quarters. */
 export type QuarterTurns = 0 | 1 | 3
 
 interface PageSize {
@@ -47,7 +47,7 @@ function boxOnPage({ left, top, right, bottom, width, height }: DOMRect) {
   return new DOMRect(Math.min(x, otherX), Math.min(y, otherY), ...sizeOnPage(width, height))
 }
 
-/** Two properties that the browser computes tell what `turn` makes of them. */
+/** Makes two properties that the browser computes return what `turn` makes of them. */
 function replacePair(target: object, first: string, second: string, turn: (...pair: Pair) => Pair) {
   const getters = [first, second].map((name) => getterOf(target, name))
   const pairOf = (owner: unknown) => turn(...(getters.map((get) => get.call(owner)) as [number, number]))

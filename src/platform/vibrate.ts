@@ -1,2 +1,2 @@
-/** A short touch under the finger, on devices that can. */
+/** Vibrates briefly, on devices that can. */
 export const vibrate = () => void navigator.vibrate?.(10)

@@ -21,62 +21,72 @@ import type { ListToSign, TextsToSign } from './signlists/TextsToSign'
 import type { NamedText } from './signtext/foundInText'
 import type { SignOutcome, TextToOpen, TextToSign } from './signtext/TextToOpen'
 
-/** The screens that open by name: `Route<what they are given, what they give>`. */
+/** The screens that open by name: `Route<argument, result>`. */
 declare module '../ui_kit/navigator/routes' {
   interface RouteTable {
     '/SplashScreen': Route
-    /** What the form holds at first, when a link brought it. */
+    /** The sign-in page. A link can fill in its form. */
     '/LoginScreen': Route<{ readonly userName: string; readonly password: string } | undefined>
     '/MainScreen': Route
-    /** Where it opens: tab 1 has the certificates, whose first is that of the bank's own authority. */
+    /** The profile. `tab` 1 shows the certificates, and `subTab` selects their authority. */
     '/UserScreen': Route<{ readonly tab: number; readonly subTab: Authority } | undefined>
-    /** The person's certificates, by authority. It is given the number of the tab that it opens at. */
+    /** The person's certificates, by authority. Opens with those of the given one. */
     CertificateSettingsScreen: Route<Authority>
-    /** Somebody's e-card, also before a sign-in. */
+    /** A person's e-card. Opens before the sign-in, too. */
     '/eCard': Route<EcardData>
     '/SettingPage': Route
-    /** With a list on the tablet, where each has a menu entry; the phone shows all of them in one tab. */
+    /** The lists of texts to sign. On tablets each has its own menu entry. On phones they share one tab. */
     '/signList': Route<SignListToOpen | undefined>
-    /** The phone's page on which texts are ticked to be signed together. It begins with what a list was asked for. */
+    /** Phones only: people tick texts here to sign them together. Begins with the search of the list that opened it. */
     '/select-multiple-sign': Route<SignListSearch>
     '/taskList': Route<MissionsToOpen | undefined>
-    /** A mission; 1 when it was opened from those to perform, 2 from those assigned to others. */
+    /**
+     * A mission. `indexTabSelected` is 1 if it was opened from the missions to perform, 2 from those assigned to
+     * others.
+     */
     '/taskDetail': Route<{ readonly id: number; readonly indexTabSelected: 1 | 2 }>
-    /** A new mission, which may rest on a document. Gives true when the bank has it. */
+    /** Creates a mission, which may refer to a document. Returns true when the bank has it. */
     '/taskCreate': Route<ReceivedDocument | undefined, boolean>
-    /** A day of the week to show. */
+    /** Opens with the week of the given day. */
     '/scheduleWorkVacation': Route<Date | undefined>
     '/leaderSchedule': Route<'leaderBank' | 'leaderOrg' | undefined>
     '/meetingRecord': Route
-    /** A record of the council: one of the list, or of a push message. */
+    /** A record of the council's meetings. */
     '/councilRecord': Route<{ readonly id: number }>
     '/meetingRoom': Route
     '/contact': Route
     '/parley': Route<ParleyItem | undefined>
 
-    /** A dialog that makes the picture of the person's signature. Gives true when the bank has a new one. */
+    /** A dialog to make the picture of the person's signature. Returns true when the bank has a new one. */
     '/signatureImage': Route<undefined, boolean>
     '/signatureVerification': Route
-    /** Confirms a request to sign or to seal with a key of this device. Gives how it stands then. */
+    /** Confirms a request to sign or to seal, with a key of this device. Returns the status of the request. */
     VerificationRequestScreen: Route<VerificationRequest, VerificationOutcome>
-    /** Gives a certificate of Intrust that this device can sign with. */
+    /** Returns a certificate of Intrust that this device can sign with. */
     ChooseSigningCertificateSheet: Route<undefined, UserCertModel>
-    /** Signs with the cloud's authority. Gives what came of it; nothing when it was left, though it may go on. */
+    /**
+     * Signs with the cloud's authority, and returns the outcome. Undefined if people closed the sheet, but the
+     * signature may still come.
+     */
     CloudCaSignSheet: Route<CloudSignature, Outcome<SignErrorDataMessage>>
-    /** Asks whether a signature that waits for this device is the person's own. `startedAt` in seconds since 1970. */
+    /**
+     * Asks people whether they started the signature that waits for this device. `startedAt` is in seconds since 1970.
+     */
     SignConfirmPrompt: Route<{ readonly textId: number; readonly title: string; readonly startedAt: number }>
-    /** This device has to be registered with the cloud's authority first, or verified again. */
+    /** Tells people to register this device with the cloud's authority, or to verify it again. */
     VerifyDeviceSheet: Route<CloudDeviceState>
-    /** Registers a certificate with an identity paper. Gives true when it is there, or on its way. */
+    /**
+     * Registers a certificate with an identity paper. Returns true when the certificate has been issued or requested.
+     */
     '/CertificateImageScreen': Route<
       { readonly eCertType: 'OrsaCA' | 'viettelCloudCA' | 'intrustCA' },
       boolean
     >
-    // Rows of the settings with a switch.
+    // Rows of the settings, each with a switch.
     'settings/biometricLogin': Route
     'settings/ecardDisplay': Route
 
-    // The home page, and the cards that other areas bring to it.
+    // The home page, and the cards that other areas add to it.
     '/home': Route
     'home/missions': Route
     'home/management': Route
@@ -89,13 +99,13 @@ declare module '../ui_kit/navigator/routes' {
     '/PDFViewerScreen': Route<FileToShow, SignOutcome>
 
     '/documentList': Route
-    /** An assistant reports documents to leaders. Gives true when the report has gone out. */
+    /** An assistant reports documents to leaders. Returns true when the report has been sent. */
     create_report_document: Route<undefined, boolean>
-    /** Gives true when the list that it was opened from should ask anew. */
+    /** Returns true when the document has been deleted. */
     detail_document: Route<DocumentToOpen, boolean>
-    /** What a person may do with an open document, at its foot. Gives true when the document is gone. */
+    /** The actions at the foot of an open document. Returns true when the document has been deleted. */
     'document/actions': Route<DocumentToActOn, boolean>
-    /** Hands a document on to people, units and groups. Gives true when the bank has begun with it. */
+    /** Sends a document on to people, units and groups. Returns true when the bank has begun to deliver it. */
     transfer_document: Route<
       { readonly documentId: number; readonly title: string; readonly isSecurityDocument: boolean },
       boolean
@@ -104,16 +114,16 @@ declare module '../ui_kit/navigator/routes' {
     /** A text to sign. */
     '/DetailSignScreen': Route<TextToOpen>
 
-    // What is done with an open text. Each is a dialog of its own, and gives true when the bank has it.
-    /** Also for a whole list, which is "signed" as soon as the bank goes on with it. */
+    // The actions for a text to sign, each with a dialog of its own. `true` means that the bank has the change.
+    /** Signs or rejects a text or a whole list. The outcome for a list comes as soon as the bank has begun. */
     SignDialog: Route<TextToSign | ListToSign, SignOutcome>
-    /** In place of the dialog on tablets: at the foot of the text, or of its files. */
+    /** Replaces `SignDialog` on tablets, at the foot of the text or of its files. */
     SignPanel: Route<TextToSign, SignOutcome>
-    /** For ticked texts. */
+    /** Signs the ticked texts. */
     SignAllSheet: Route<TextsToSign, SignOutcome>
-    /** In place of the sheet on tablets: at the foot of the ticked texts. */
+    /** Replaces `SignAllSheet` on tablets, at the foot of the ticked texts. */
     SignAllSheetHost: Route<TextsToSign, SignOutcome>
-    /** In parallel mode people can be put side by side. */
+    /** With `parallelMode`, several people can sign side by side. */
     AddSignersPicker: Route<
       {
         readonly text: NamedText
@@ -127,7 +137,7 @@ declare module '../ui_kit/navigator/routes' {
       { readonly text: NamedText; readonly flashSignerIds: readonly number[] },
       boolean
     >
-    /** Gives whether the opinion also settles the person's own review: 1 or 0. */
+    /** Returns whether the opinions also complete the person's own review: 1 or 0. */
     AskOpinionDialog: Route<
       { readonly text: NamedText; readonly autoReview: number },
       { readonly autoReview: number }
@@ -141,9 +151,9 @@ declare module '../ui_kit/navigator/routes' {
       boolean
     >
     AssignProcessorDialog: Route<{ readonly text: NamedText; readonly leaderId: number }, boolean>
-    /** For the person's own step. */
+    /** Corrects what people said in their own step. */
     ApprovalCommentDialog: Route<{ readonly text: NamedText; readonly step: WebSignStep }, boolean>
-    /** A page; on the tablet `openDetail` puts it into a dialog. */
+    /** A page on phones. On tablets `openDetail` shows it as a dialog. */
     PromulgationPage: Route<DetailSignModel, boolean>
     RejectPromulgationDialog: Route<NamedText, boolean>
   }

@@ -1,12 +1,12 @@
 import { type ComponentType, lazy, type ReactNode, Suspense, useEffect, useState } from 'react'
 
-/** What comes when the sign-in page has been drawn, which works without it. */
+/** Draws its children after the first render of the sign-in page, which works without them. */
 export function Later({ children }: { children: ReactNode }) {
   const [isDrawn, setDrawn] = useState(false)
   useEffect(() => setDrawn(true), [])
   return isDrawn && <Suspense>{children}</Suspense>
 }
 
-/** For such a part: where its code can't come, nothing shows. */
+/** Loads the component of such a part. If that fails, nothing is shown. */
 export const loadLater = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
   lazy(async () => ({ default: await load().catch((): ComponentType<Props> => () => null) }))

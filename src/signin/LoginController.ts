@@ -14,7 +14,7 @@ import type { TextKey } from '../ui_kit/texts/keys'
 import { translate } from '../ui_kit/texts/LanguageController'
 import type { Credentials } from './signIn'
 
-/** The login form. After every failure it is as it was, and the next press tries again. */
+/** The logic of the login form. After a failure the input stays, and people can try again. */
 export class LoginController extends StateController<LoginState, LoginOutcome> {
   constructor(
     given: Credentials = { userName: Prefs.getLastAccount(), password: '' },
@@ -33,7 +33,7 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
 
   loginSubmitted = () => this.#submit(this.state)
 
-  /** The password that the device has kept goes out without standing in the form. */
+  /** Signs in with the password that the device has stored. It never appears in the form. */
   biometricLoginRequested = this.single(async (_, askPassword: AskPassword) => {
     const { userName } = this.state
     const password = await askPassword(userName)
@@ -53,11 +53,11 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
       Logger.info('LoginController', error)
       status = `fail - ${this.#failed(error)}`
     }
-    // After a failure nobody is signed in, and nobody is named.
+    // After a failure nobody is signed in, so the name is empty.
     void registry.get(Analytics).logEvent('login', { username: SessionStore.current.userName, status })
   })
 
-  /** Tells the person why, and gives the word for it in the statistics. */
+  /** Tells the person why the sign-in has failed, and returns the status for the statistics. */
   #failed(error: unknown) {
     const { code, reason } = error instanceof SignInRefused ? error : { code: '', reason: null }
     const isRejected = reason === null && rejections.includes(code)
@@ -68,7 +68,7 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
   }
 }
 
-/** Wrong name or password, locked, or not allowed in. */
+/** Wrong name or password, a locked account, or no permission. */
 const rejections = ['100', '401', '403']
 
 async function signInOnDemand(credentials: Credentials) {
@@ -76,7 +76,7 @@ async function signInOnDemand(credentials: Credentials) {
   await signIn(credentials, () => orNewVersion(navigation.load('/MainScreen')))
 }
 
-/** Where a newer version has taken the code away, nobody gets in before the page has loaded anew. */
+/** Reloads the page if a newer version has removed the code. Without the code nobody can sign in. */
 const orNewVersion = <Code>(coming: Promise<Code>) =>
   coming.catch(async (error) => {
     if (!(await hasNewVersion())) throw error
@@ -84,18 +84,18 @@ const orNewVersion = <Code>(coming: Promise<Code>) =>
     return new Promise<Code>(() => {})
   })
 
-/** The form shows before this has come. */
+/** Loads the code for signing in. The form doesn't wait for it. */
 export const loadSignIn = () => inTime(import('./signIn'))
 
 export interface LoginState extends Credentials {
-  /** Whether the field was empty when the form was sent. */
+  /** Whether the field was empty when the button was pressed. */
   readonly userNameMissing: boolean
   readonly passwordMissing: boolean
-  /** Why the person was rejected; "" until then, and after the next change. */
+  /** The code of the rejection. "" before that, and after the next change. */
   readonly errorCode: string
 }
 
-/** Null when there is none to have. */
+/** Returns null if there is no stored password, or the check of finger or face fails. */
 type AskPassword = (userName: string) => Promise<string | null>
 
 export type LoginOutcome = 'done' | { readonly notice: TextKey } | { readonly toast: string }

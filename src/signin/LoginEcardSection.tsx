@@ -10,7 +10,7 @@ import { showStatusToast } from '../ui_kit/toasts/toasts'
 import type { LoginController } from './LoginController'
 import styles from './LoginEcardSection.module.css'
 
-/** Shows the e-card of the person whose name stands in the form: at a meeting nobody signs in first. */
+/** Opens the e-card of the person whose name is in the form. At a meeting nobody wants to sign in first. */
 export function LoginEcardSection({ login }: { login: LoginController }) {
   const t = useTexts()
   const isPhone = useLayout() === 'phone'

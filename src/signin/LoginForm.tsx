@@ -60,7 +60,7 @@ export function LoginForm({ given }: { given?: Credentials }) {
   )
 }
 
-/** Whoever types will soon press the button, which tells what goes wrong. */
+/** Loads the code while people type. If it fails, they are told after pressing the button. */
 const prepare = () => void loadSignIn().catch(() => {})
 
 const ErrorLine = ({ children }: { children: string }) => (

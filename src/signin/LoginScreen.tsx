@@ -9,7 +9,7 @@ import styles from './LoginScreen.module.css'
 
 const VersionLine = loadLater(async () => (await import('./version/VersionLine')).VersionLine)
 
-/** The first page. Phone and tablet differ in sizes and pictures only. */
+/** The first page. Phones and tablets differ only in sizes and pictures. */
 export function LoginScreen({ args }: ScreenProps<'/LoginScreen'>) {
   const t = useTexts()
   return (

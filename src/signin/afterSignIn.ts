@@ -13,21 +13,21 @@ import { forgetPerson } from './forgetPerson'
 import { showWaitingBanners } from './push/banners'
 import { startPushMessages } from './push/startPushMessages'
 
-/** What a complete sign-in leads to beside the next page. The person waits for none of it. */
+/** Does what follows a sign-in, apart from opening the next page. The person doesn't wait for any of it. */
 export function afterSignIn(session: Session) {
   const { userName, user } = session
   BiometricPassword.syncAfterLogin(session).catch((error) => Logger.error('signIn', error))
-  // A session can end without a sign-out.
+  // The last session may have ended without a sign-out.
   if (Prefs.getLastAccount() !== accountKey(userName)) forgetPerson()
   Prefs.setLastAccount(userName)
   tellOtherTabs(user.employeeId)
-  // Their author's now, or gone.
+  // Restores the drafts of this person, or deletes those of somebody else.
   drafts(session)
   if (Prefs.getSignType(userName) === -1) Prefs.saveSignType(userName, user.caSimPhoneNumber ? 2 : 1)
   const crashes = registry.get(CrashReporter)
   crashes.setUserIdentifier(userName)
   session.own(() => crashes.setUserIdentifier(''))
-  // Small, and the same for everybody.
+  // Any small call will do. The answer isn't used.
   session.watcher.tellBank = () =>
     void new AuthRepository()
       .findCategory('SIZE_APPROVAL')
@@ -35,7 +35,7 @@ export function afterSignIn(session: Session) {
   startPushMessages(session)
   showWaitingBanners()
   void backgroundSigning().checked()
-  // So that units are found without a request.
+  // Loads all units, so that searching them needs no request.
   new OrganizationRepository()
     .allOrgs()
     .catch((error) => Logger.error('signIn', 'Handle get Organization error', error))

@@ -1,13 +1,16 @@
 import { Prefs } from '../platform/Prefs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
 
-/** What this device keeps of a person without their asking, which the next one must not find. Nobody waits for it. */
+/**
+ * Deletes what this device has stored about a person automatically, so that the next person can't find it. Nobody waits
+ * for this.
+ */
 export function forgetPerson() {
   forgetCopies()
   Prefs.clearMiniProgramTexts()
 }
 
-/** Of that only what can be had again. */
+/** Deletes only copies of what can be downloaded again. */
 export function forgetCopies() {
   void Prefs.clearCachedLists()
   void clearPictures()

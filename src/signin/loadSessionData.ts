@@ -9,7 +9,7 @@ import { documentFilterCatalog, statusFilters, textFilterCatalog } from '../serv
 import { FileRepository } from '../services/files/FileRepository'
 import type { Session } from '../state/Session'
 
-/** What every later screen relies on: keys, the person's record and rights, catalogues, the mini-program. */
+/** Loads what all screens need: keys, the person's record and rights, catalogues, the mini-program. */
 export async function loadSessionData(session: Session, loginName: string) {
   const auth = new AuthRepository()
   session.deviceModel = (await describeDevice()).model
@@ -17,14 +17,14 @@ export async function loadSessionData(session: Session, loginName: string) {
   Object.assign(session, newSessionKey())
   if (!session.serverPublicKey || !session.sessionKey || !session.sessionIv) throw new Error('Cannot object')
 
-  // Only now does the service know the session key, and can read the others.
+  // This call hands over the session key, which the services need for the calls below.
   session.user = UserInfo.fromJson(await auth.userInfo(loginName, session.deviceModel))
   await Promise.all([
     loadRights(session, auth),
     loadBatchSizes(session, auth),
     loadUnreadTotal(session, auth),
     textFilterCatalog(session).get(),
-    // Without them the document lists ask again.
+    // These may fail: the document lists load them again if needed.
     statusFilters(session).show(),
     documentFilterCatalog(session).show(),
     loadProfileImage(session),
@@ -32,7 +32,9 @@ export async function loadSessionData(session: Session, loginName: string) {
   ])
 }
 
-/** 32 and 16 hexadecimal digits. Outside production all sessions can share one key, to follow their calls. */
+/**
+ * 32 and 16 hexadecimal digits. Outside production all sessions share one key, so that testers can read their calls.
+ */
 const newSessionKey = () =>
   buildMode() === 'prod'
     ? { sessionKey: bytesToHex(randomBytes(16)), sessionIv: bytesToHex(randomBytes(8)) }
@@ -73,7 +75,7 @@ async function loadProfileImage(session: Session) {
   session.profileImage = image ?? null
 }
 
-/** As long as the page lives: a newer version brings another one, which this one doesn't run. */
+/** Kept until the page is reloaded. A newer version has another package, which this one doesn't run. */
 let miniProgramPackage: Uint8Array | null = null
 
 async function loadMiniProgramPackage(session: Session) {
@@ -85,12 +87,12 @@ async function fetchMiniProgramPackage(session: Session) {
   const name = { dev: 'app_dev.vlpk', staging: 'app_uat.vlpk', prod: 'app_live.vlpk' }[buildMode()]
   const { status, bytes } = await request(`assets/raw/${name}`, {
     signal: session.ending,
-    // Browsers may keep this one.
+    // Unlike other requests, the browser may cache this one.
     send: (address, { signal }) => fetch(address, { signal }),
   })
   if (status !== 200) throw new Error(`${name} did not come (${status})`)
   return bytes
 }
 
-/** Null for what is no whole number. */
+/** Null if the value is no whole number. */
 const numberOf = ({ value }: SystemCategory) => (/^\s*-?\d+\s*$/.test(value) ? Number(value) : null)

@@ -11,7 +11,8 @@ import { showMessagesOf } from './push/showMessagesOf'
 
 /** Ends the session in all tabs, and leaves nothing of the person on this device. */
 export async function performLogout() {
-  // After one that has expired the person may work on in another tab. The next one's sign-in removes the rest.
+  // If the session has expired, the person may still be working in another tab. So other tabs aren't told, and only
+  // copies are deleted. The next person's sign-in removes the rest.
   const { isOpen } = SessionStore.current
   if (isOpen) tellOtherTabs('')
   const hasLeft = leaveSession()
@@ -21,26 +22,29 @@ export async function performLogout() {
   await hasLeft
 }
 
-/** One person at a time: another tab tells who is signed in there, or that the person has signed out. */
+/** Called when another tab has signed somebody in, or out (""). Only one person can use the application at a time. */
 export function signedInElsewhere(employeeId: string) {
   const { loginScreenShowing, user } = SessionStore.current
   if (!loginScreenShowing) {
     if (`${user.employeeId}` === employeeId) return
     void leaveSession()
-    // No other tab can remove those that this one uses. What else is stored may be the next person's by now.
+    // Only this tab can remove the pictures that it uses. Other stored data may already belong to the next person.
     void clearPictures()
   }
   forgetWaitingDrafts()
 }
 
-/** Here and at the bank. */
+/** Ends the session here and at the bank. */
 function leaveSession() {
   void signOutAtIdentityServer(SessionStore.current)
   SessionStore.begin()
   return navigation.resetTo('/LoginScreen')
 }
 
-/** Outlives the session, whose own calls are cancelled. Without an answer the token ends by itself. */
+/**
+ * Sends the request without the session's signal, because the session is ending. If it fails, the token expires by
+ * itself.
+ */
 async function signOutAtIdentityServer({ accountType, accessToken, refreshToken }: Session) {
   if (!accessToken) return
   const setting = accountType === 'bank' ? 'KEY_CLOAK_URL_BANK_LOGOUT' : 'KEY_CLOAK_URL_MEMBER_LOGOUT'

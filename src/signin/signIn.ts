@@ -6,8 +6,8 @@ import { afterSignIn } from './afterSignIn'
 import { loadSessionData } from './loadSessionData'
 
 /**
- * Signs a person in: the session holds all that later screens need, or, when any step fails, nothing. The next
- * page's code comes meanwhile, and counts as one of the steps: nobody is signed in without a page.
+ * Signs a person in and loads everything that later screens need. If any step fails, the session is empty again. The
+ * code of the next page loads at the same time. If that fails, the sign-in fails too, because nobody could go on.
  *
  *   await signIn({ userName: 'anna.b', password }, () => navigation.load('/MainScreen'))
  */

@@ -1,8 +1,9 @@
 import type { Credentials } from './signIn'
 
 /**
- * Name and password of a link "?username=…&password=…" that opened the application. They leave the address at
- * once, before it reaches a server, the history or a log.
+ * Returns name and password from a link "?username=…&password=…" that has opened the application. Both are removed from
+ * the address at once, so that they don't stay in the browser's history. The web server has seen them already, in the
+ * request for the page.
  */
 export function takeSignInLink(): Credentials | undefined {
   const address = new URL(location.href)

@@ -1,7 +1,7 @@
 import { type Followed, StateController } from './StateController'
 
 /**
- * A value that is made of others, anew whenever one of them changes.
+ * A value computed from other controllers, and computed again whenever one of them changes.
  *
  *   readonly situation = this.own(new Derived([this, this.detail], () => this.#situation()))
  */

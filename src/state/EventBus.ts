@@ -1,15 +1,15 @@
-/** Events between areas that don't know each other. The class of an event is its address. */
+/** Carries events between areas that don't import each other. Listeners subscribe to the class of an event. */
 export class EventBus {
   readonly #listeners = new Map<unknown, Set<(event: never) => void>>()
 
-  /** Returns what ends the subscription; a controller gives it to `own`. */
+  /** Returns a function that ends the subscription. A controller passes it to `own`. */
   on<Event>(type: new (...given: never[]) => Event, listener: (event: Event) => void) {
     const listeners = this.#listeners.get(type) ?? new Set()
     this.#listeners.set(type, listeners.add(listener))
     return () => void listeners.delete(listener)
   }
 
-  /** The listeners hear of it after the present step, each on its own: none can disturb the others. */
+  /** Calls each listener in a microtask of its own, so that an error in one doesn't stop the others. */
   fire(event: object) {
     const listeners = this.#listeners.get(event.constructor) ?? new Set()
     for (const listener of listeners) {

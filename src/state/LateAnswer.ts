@@ -1,4 +1,4 @@
-/** For tests: an answer that comes when it is told to. */
+/** For tests: a promise that the test settles itself. */
 export class LateAnswer<T> {
   resolve: (value: T) => void = () => {}
   reject: (error: unknown) => void = () => {}

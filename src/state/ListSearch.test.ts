@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ListSearch } from './ListSearch'
 
-/** What the list was told, in its order. */
+/** The calls that the list has received, in order. */
 let told: string[]
 let search: ListSearch<{ area: number | null; unit: number | null }>
 

@@ -2,7 +2,7 @@ import { equal } from '../models/equality'
 import { StateController } from './StateController'
 
 /**
- * What a list is searched for. Nothing is asked for while somebody types or fills in a filter:
+ * The keyword and the filter of a list. Typing and filling in the filter don't search yet, only `requested` does.
  *
  *   readonly search = this.own(
  *     new ListSearch({ filter: emptyFilter, ask: () => this.documents.load(this.search.state) }),
@@ -18,24 +18,24 @@ export class ListSearch<Filter extends object> extends StateController<ListSearc
     this.emit({ typedKeyword })
   }
 
-  /** Searches for what is changed. Whatever that is, the typed keyword counts from now on. */
+  /** Applies the changes and searches. Without a `keyword`, the text in the search field counts. */
   requested({ keyword = this.#typed, filter }: SearchChanges<Filter> = {}) {
     this.changed({ keyword, filter })
     return this.list.ask()
   }
 
-  /** Before the list asks for something else, such as another tab: what stands in the search field counts. */
+  /** Applies the text in the search field without searching. Call this before another tab or chip loads the list. */
   typedCounts() {
     if (this.#typed !== this.state.keyword) this.changed({ keyword: this.#typed })
   }
 
-  /** Blanks alone are nothing to search for. */
+  /** The text in the search field. Spaces alone count as an empty text. */
   get #typed() {
     const { typedKeyword } = this.state
     return typedKeyword.trim() && typedKeyword
   }
 
-  /** For the list itself, which asks when it is shown. */
+  /** Applies the changes without searching, for a list that loads when it is shown. */
   changed(changes: SearchChanges<Filter>) {
     const former = this.state
     const keyword = changes.keyword ?? former.keyword
@@ -45,32 +45,35 @@ export class ListSearch<Filter extends object> extends StateController<ListSearc
     if (keyword !== former.keyword || !equal(filter, former.filter)) this.list.onAnother?.()
   }
 
-  /** The tablet's panel over the list. */
+  /** Opens or closes the filter panel that covers the list on tablets. */
   panelShown(isPanelOpen: boolean) {
     this.emit({ isPanelOpen })
   }
 }
 
 export interface ListSearchState<Filter> {
-  /** In force, as the filter is. */
+  /** The list is searched for this keyword now. The text in the search field may be newer. */
   readonly keyword: string
   readonly filter: Filter
-  /** What stands in the search field. */
+  /** The text in the search field. */
   readonly typedKeyword: string
   readonly isPanelOpen: boolean
 }
 
-/** A choice that is left out stays. */
+/** What is left out stays as it is. */
 interface SearchChanges<Filter> {
   readonly keyword?: string
   readonly filter?: Partial<Filter> | undefined
 }
 
 interface SearchedList<Filter> {
-  /** At first. */
+  /** The initial filter. */
   readonly filter: Filter
   readonly keyword?: string
   ask(): Promise<boolean | undefined>
-  /** Before it asks. What was found for the former search no longer counts. */
+  /**
+   * Called when keyword or filter have changed, before the list loads. The rows of the former search are no longer
+   * valid.
+   */
   onAnother?(): void
 }

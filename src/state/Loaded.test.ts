@@ -24,7 +24,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** The newest call is answered; an error when there is none. */
+/** Answers the newest call. Without a value, the call fails. */
 async function answer(value?: string) {
   const call = calls.at(-1)
   if (value === undefined) call?.answer.reject(new Error('out of order'))
@@ -75,7 +75,7 @@ test('another question that fails leaves what stood there, and its own question'
   await answer('C')
   calls[2]?.answer.reject(new Error('too late'))
   expect([await overtaken, loaded.state.value]).toEqual([undefined, 'C'])
-  // The own question also comes back where nothing stood there.
+  // The former query also comes back if it had no value.
   void loaded.load('d')
   await answer()
   void loaded.tryAnother('e')

@@ -5,14 +5,14 @@ import { SessionStore } from './Session'
 import { StateController } from './StateController'
 
 /**
- * One thing that a service gives; a `PagedList` holds many. Only the newest question counts.
+ * One value from a service; a `PagedList` holds many. Only the answer to the newest query counts.
  *
  *   readonly facts = this.own(new Loaded((signal, id: number) => this.documents.getFacts(id, signal)))
  *   void controller.facts.load(7)
  *   <LoadedView loaded={controller.facts}>{(facts) => <Facts facts={facts} />}</LoadedView>
  *
- * `load` asks, `show` only for what isn't there yet; both give true when the answer stands. A failure stands in the
- * status: it is nobody's to catch.
+ * `load` always asks the service, `show` only for what isn't there yet. Both return true when the value has come. They
+ * never reject: a failure is stored in the status.
  */
 export class Loaded<Value, Query = void> extends StateController<LoadedState<Value>> {
   #query: Query | undefined
@@ -22,14 +22,16 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
     super({ status: 'initial', value: null, error: null })
   }
 
-  /** What stands there stays until the answer comes, and after a failure. That of another question goes at once. */
+  /**
+   * If the query is the same as before, the old value stays, even after a failure. For another query it goes at once.
+   */
   load(query: Query) {
     const stays = this.#isAsked(query)
     this.#query = query
     return this.#ask({ status: 'loading', error: null, ...(!stays && { value: null }) })
   }
 
-  /** Asks another question. When that fails, what stood there comes back, and its own question. */
+  /** Loads another query. If that fails, the former query comes back with its value. */
   async tryAnother(query: Query) {
     const former = this.#query
     const { value } = this.state
@@ -47,29 +49,29 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
     return status === 'ready' || this.#running
   }
 
-  /** For who can't go on without it: the value, or the error with which it didn't come. */
+  /** Returns the value, or throws the error that prevented it. */
   async get(query: Query) {
     if (await this.show(query)) return this.state.value as Value
-    // Somebody has asked the same again meanwhile: that answer counts.
+    // A newer call may have replaced this one: its answer counts.
     while (this.state.status === 'loading' && this.#running) await this.#running
     if (this.state.status === 'ready' && this.#isAsked(query)) return this.state.value as Value
     throw this.state.error ?? new DOMException('Nobody waits for it any more', 'AbortError')
   }
 
-  /** Asks again after a failure. */
+  /** Repeats the query if it has failed. */
   async retry() {
     return this.state.status === 'failed' && this.load(this.#query as Query)
   }
 
   change(change: (value: Value) => Value) {
     if (this.state.value !== null) this.emit({ value: change(this.state.value) })
-    // The answer on its way may be older than the change.
+    // An answer that is still on its way may be older than the change, so the query is repeated.
     if (this.#running) void this.#ask()
   }
 
   /**
-   * Asks now, and again so many milliseconds after each answer, until one is as awaited: then it gives true. A call
-   * that fails changes nothing. A new watch ends the one before, and so does an expired session.
+   * Repeats the query until `until` accepts the value, and then returns true. `every` is the pause after each answer,
+   * in milliseconds. A failed call changes nothing. A new watch or an expired session ends this one.
    *
    *   await controller.transfer.watch(3000, (isRunning) => !isRunning)
    */
@@ -82,7 +84,7 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
     return false
   })
 
-  /** Without the status `loading` a failure leaves everything as it is. */
+  /** A failure leaves the state as it is, unless the changes set the status `loading`. */
   #ask(changes: Partial<LoadedState<Value>> = {}) {
     this.emit(changes)
     const running = this.#answer().finally(() => {
@@ -113,8 +115,8 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
 
 export interface LoadedState<Value> {
   readonly status: 'initial' | 'loading' | 'ready' | 'failed'
-  /** Null until it has come. */
+  /** Null until the answer has come. */
   readonly value: Value | null
-  /** Of the last failure, for `refusalOf`. */
+  /** The error of the last failure. `refusalOf` finds out whether the service refused. */
   readonly error: unknown
 }

@@ -192,7 +192,7 @@ describe('several lists', () => {
     service.asked.length = 0
     list.change(101, (row) => ({ ...row, isRead: true }))
     void list.show({ tab: 'inbox' })
-    // The view knows them again by that, and where it had scrolled to.
+    // The view recognises this array, and restores its scroll position.
     expect(list.state.rows).toBe(rows)
     expect(ids()).toEqual(upTo(40))
     expect(list.state).toMatchObject({ status: 'ready', total: 45, version })
@@ -426,7 +426,7 @@ describe('a reload', () => {
     await list.reload()
     expect(list.state.selected?.id).toBe(10)
 
-    // Opened again, it is what somebody reads.
+    // After another tap on it, the person is reading it again.
     list.doneWith([10])
     select(10)
     service.tabs.inbox?.splice(8, 1)

@@ -16,7 +16,7 @@ import {
 import { StateController } from './StateController'
 
 /**
- * A list that its service gives in pages. Only the newest question counts.
+ * A list that a service returns page by page. Only the answer to the newest query counts.
  *
  *   readonly documents = this.own(
  *     new PagedList({
@@ -26,22 +26,22 @@ import { StateController } from './StateController'
  *     }),
  *   )
  *
- * `load` answers a search, `show` a tap on a tab, `refresh` a pull, `outOfDate` a change made elsewhere. What is shown
- * again stands at once as it was, and is asked for behind it. The calls give true when the rows stand. A failure stands
- * in the status: it is nobody's to catch.
+ * Call `load` for a search, `show` for a tap on a tab, `refresh` for a pull and `outOfDate` after a change made
+ * elsewhere. The loading methods return true when the rows have come. They never reject: a failure is stored in the
+ * status.
  */
 export class PagedList<Row, Query = void> extends StateController<PagedListState<Row>> {
-  /** The lists that are not shown, as they were left. */
+  /** The lists that are not shown, as they were left, by their keys. */
   readonly #kept = new Map<string, KeptList<Row, Query>>()
   #query: Query | undefined
-  /** When what stands there was asked for; 0 for what is known to be out of date. */
+  /** When the present rows were requested; 0 if they are known to be out of date. */
   #askedAt = 0
   #viewers = 0
   readonly #doneIds = new Set<RowId>()
-  /** Since the rows were last asked for from the top: a choice made while they are on their way stays. */
+  /** Whether a row was selected since the list began to load from the top. It stays selected when the rows come. */
   #isChosen = false
   #versions = 0
-  /** How the first page is asked for: see `refresh`, `reload` and `renew`. */
+  /** How the list is loaded: see `refresh`, `reload` and `renew`. */
   #way: Way = 'refresh'
   #running: Promise<boolean | undefined> | undefined
 
@@ -57,14 +57,14 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     })
   }
 
-  /** Asks from the first page on. The rows stay until the answer comes when the question is the same. */
+  /** Loads the first page. If the query is the same as before, the old rows stay until the answer comes. */
   load(query: Query) {
     const changes = this.#isShown(query) ? {} : this.#leaveFor(query)
     this.#query = query
     return this.#begin('refresh', changes)
   }
 
-  /** Shows the list of this question as it was left, and asks again behind it when it is older than a minute. */
+  /** Shows the list of this query as it was left. If it is older than a minute, it reloads in the background. */
   async show(query: Query) {
     if (!this.#isShown(query)) {
       const kept = this.#kept.get(this.#keyOf(query))
@@ -74,14 +74,16 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     return this.#renewOld()
   }
 
-  /** Asks again for what is older than a minute. Further pages follow when rows have come or gone. */
+  /**
+   * Reloads the first page if it is older than a minute. The other pages follow if rows were added, removed or moved.
+   */
   async renew() {
-    // Who leads here may have another question.
+    // Whoever opens this page may load another query in the same step. That one goes first.
     await null
     return this.state.status !== 'initial' && this.#renewOld()
   }
 
-  /** A view shows the list, until that calls what comes back. */
+  /** Tells the list that a view shows it. The view calls the returned function when it closes. */
   watched() {
     this.#viewers++
     if (this.#askedAt === 0 && this.state.status === 'ready') void this.reload()
@@ -91,8 +93,8 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   }
 
   /**
-   * What these questions give was changed elsewhere. The list in sight asks again at once, the others when they are
-   * shown: until then they stand as they were, but nobody knows their totals.
+   * Marks lists as out of date after a change made elsewhere. A list on the screen reloads at once, the others when
+   * they are shown. Until then they keep their rows, but their totals are unknown.
    */
   outOfDate(matches: (query: Query) => boolean = () => true) {
     const totals = new Map(this.state.totals)
@@ -105,11 +107,11 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     const { status } = this.state
     if (status === 'initial' || !matches(this.#query as Query)) return
     this.#askedAt = 0
-    // An answer on its way may be older than the change.
+    // An answer that is still on its way may be older than the change.
     if (this.#viewers > 0 || status === 'loading') void this.reload()
   }
 
-  /** Asks how many rows there are now in a list that is out of date, for who tells it while another one is shown. */
+  /** Asks for the total of a list that is out of date, to show that number while another list is open. */
   readonly count = this.latest(async (signal, key: string) => {
     const kept = this.#kept.get(key)
     if (kept?.askedAt !== 0) return
@@ -122,7 +124,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     }
   })
 
-  /** Begins with a first page that came with something else, or asks for it where only the total did. */
+  /** Starts with a first page that came as part of another answer. If only its total came, the rows are loaded. */
   startWith(page: Page<Row>, query: Query) {
     if (page.rows.length === 0 && page.hasMore) return void this.load(query)
     this.#way = 'refresh'
@@ -131,38 +133,38 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     this.#receive(withAnswer(this.source, [], [page], 0))
   }
 
-  /** Begins at the top again. */
+  /** Reloads the list from its top. */
   async refresh() {
     return this.state.status !== 'initial' && this.#begin('refresh')
   }
 
-  /** Asks again for all pages that are there. Rows and choice stay, and so does what is in sight. */
+  /** Reloads all pages that have been loaded. The selected row and the scroll position stay. */
   async reload() {
     const { status } = this.state
     if (status === 'initial') return false
-    // What is beginning at the top still does, with the choice that was made meanwhile.
+    // A running `refresh` starts again, and keeps the row that was selected meanwhile.
     return status === 'loading' && this.#way === 'refresh' ? this.#turn({}) : this.#begin('reload')
   }
 
-  /** Asks for the next page, also for one that failed. */
+  /** Loads the next page, also when it has failed before. */
   async loadMore() {
     const { status, hasMore } = this.state
     return hasMore && (status === 'ready' || status === 'moreFailed') && this.#turn({ status: 'loadingMore' })
   }
 
-  /** Asks for what failed. */
+  /** Repeats the request that failed. */
   async retry() {
     const { status } = this.state
     if (status === 'moreFailed') return this.loadMore()
     return status === 'failed' && this.#turn({ status: 'loading' })
   }
 
-  /** Takes out a row that its service no longer has in these lists: in all of them, unless told in which. */
+  /** Removes a row that the service no longer returns: from all lists, or only from those that `isGoneFrom` names. */
   remove(id: RowId, isGoneFrom: (query: Query) => boolean = () => true) {
     this.#replace(id, (rows, index, query) => (isGoneFrom(query) ? rows.toSpliced(index, 1) : rows))
   }
 
-  /** Changes a row wherever it is held. It stays in sight, also when it no longer `fits`. */
+  /** Changes a row in all lists. It stays visible even if it no longer `fits`. */
   change(id: RowId, change: (row: Row) => Row) {
     this.#replace(id, (rows, index) => {
       const row = rows[index] as Row
@@ -186,23 +188,26 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     const pages = replaceIn(this.state, key, this.#query as Query)
     this.emit({ ...pages, totals, selected: successorOf(this.source, rows, selected, pages.rows) })
     const isAsItWas = pages.rows === rows && indexOf(this.source, rows, id) >= 0
-    // The answer on its way may be older.
+    // An answer that is still on its way may contain the row as it was.
     if (isLoading(this.state) && !isAsItWas) void this.#turn({})
   }
 
-  /** The first row is chosen until another one is. */
+  /** Until this is called, the first row is selected. */
   select(selected: Row) {
     this.#doneIds.delete(this.source.idOf(selected) as RowId)
     this.#isChosen = true
     this.emit({ selected, visits: this.state.visits + 1 })
   }
 
-  /** The person is done with these: the one that is chosen gives way to the next as soon as it has left the list. */
+  /** The person has finished with these rows. When the selected one leaves the list, the next row is selected. */
   doneWith(ids: readonly RowId[]) {
     for (const id of ids) this.#doneIds.add(id)
   }
 
-  /** What somebody reads stays open, also when it has left the list meanwhile: nothing changes under a finger. */
+  /**
+   * The selected row stays open even after it has left the list, because people may still be reading it. Only after
+   * `doneWith` the next one takes its place.
+   */
   #choiceIn(rows: readonly Row[]) {
     const { rows: former, selected } = this.state
     const id = selected && this.source.idOf(selected)
@@ -211,13 +216,13 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     return successorOf(this.source, former, selected, rows) ?? rows[0] ?? null
   }
 
-  /** The search has changed: nothing of the lists that aren't shown can be used again, nor their totals. */
+  /** Drops the rows and totals of the lists that aren't shown. Call this when the search has changed. */
   forgetOthers() {
     this.#kept.clear()
     this.emit({ totals: new Map([...this.state.totals].filter(([key]) => key === this.state.key)) })
   }
 
-  /** Keeps the list that is shown, and gives what the next one begins with. */
+  /** Stores the present list, and returns what the next one begins with. */
   #leaveFor(query: Query, next?: KeptList<Row, Query>) {
     const { status, key, version, rows, total, hasMore, nextPage } = this.state
     if (rows.length > 0 || status === 'ready') {
@@ -249,7 +254,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     return this.#turn({ ...changes, status: 'loading' })
   }
 
-  /** Each turn ends the load of the one before. */
+  /** Changes the state and loads what it asks for. This cancels the previous load. */
   #turn(changes: Partial<PagedListState<Row>>) {
     this.emit(changes)
     this.#running = this.#ask()
@@ -282,7 +287,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
       if (signal.aborted || isCancelled(error)) return false
       StateController.observer?.failed(this, error)
       const totals = new Map(this.state.totals)
-      // What it says of an earlier question.
+      // The known total belongs to an earlier query.
       if (this.state.rows.length === 0) totals.delete(this.state.key)
       this.emit({ status: isFurther ? 'moreFailed' : 'failed', totals })
       return false
@@ -291,7 +296,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
 
   #receive(pages: Pages<Row>, stays = false) {
     const { key, totals, version, visits, rows } = this.state
-    // What somebody has tapped meanwhile stays where it is.
+    // If people have selected a row meanwhile, the list doesn't jump back to its top.
     const isInPlace = stays || (this.#isChosen && rows.length > 0)
     this.emit({
       ...pages,
@@ -317,37 +322,39 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   }
 }
 
-/** Where the pages come from, and how its rows and questions are told apart. */
+/** Loads the pages, and tells rows and queries apart. */
 export interface PageSource<Row, Query> {
   load(page: PageRequest, query: Query, signal: AbortSignal): Promise<Page<Row>>
-  /** What stays the same when a row changes; null for a row without an identity. */
+  /** Identifies a row, also after it has changed. Null for a row without an identity. */
   idOf(row: Row): RowId | null
-  /** 20 unless told otherwise. */
+  /** 20 by default. */
   readonly pageSize?: number
-  /** Questions with different keys have lists of their own, kept side by side: a tab, a folder. */
+  /** Queries with different keys have lists of their own, such as one for each tab or folder. */
   keyOf?(query: Query): string
-  /** Whether rows found for one question also answer the other; by content unless told otherwise. */
+  /** Whether both queries have the same rows. By default their contents are compared. */
   isSameQuery?(one: Query, other: Query): boolean
-  /** Whether the service would still give a changed row: one that was read is no longer among the unread. */
+  /**
+   * Whether the service would still return a changed row for this query. A document that was read is no longer unread.
+   */
   fits?(row: Row, query: Query): boolean
 }
 
 export interface Page<Row> {
   readonly rows: readonly Row[]
-  /** Of all pages, when the service tells it. */
+  /** The number of rows on all pages, if the service tells it. */
   readonly total?: number
-  /** A full page has another one behind it, unless the service knows better. */
+  /** By default a full page means that more follow. */
   readonly hasMore?: boolean
 }
 
 export interface PagedListState<Row> extends Pages<Row> {
-  /** `loading` and `failed` speak of the first page, `loadingMore` and `moreFailed` of a further one. */
+  /** `loading` and `failed` are about the first page, `loadingMore` and `moreFailed` about a further one. */
   readonly status: 'initial' | 'loading' | 'loadingMore' | 'ready' | 'failed' | 'moreFailed'
-  /** One of `rows`, or one that was open when it left them. */
+  /** One of `rows`, or a row that was open when it left the list. */
   readonly selected: Row | null
-  /** Another one each time somebody asks for what is chosen: by a tap on it, or with the rows from the top. */
+  /** Changes each time people ask for the selected row again, by tapping it or by loading the list from its top. */
   readonly visits: number
-  /** Another one each time the rows begin anew. */
+  /** Changes each time the list starts again at its top. */
   readonly version: number
   readonly key: string
   /** The last known total of each list, by its key. */

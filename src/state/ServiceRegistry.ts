@@ -1,15 +1,15 @@
 type Type<Service> = abstract new (...given: never[]) => Service
 
-/** Services by their type. `src/app` fills it at start-up; every layer above may look up. */
+/** Finds services by their class. `src/app` registers them at start-up. */
 export class ServiceRegistry {
   readonly #makers = new Map<unknown, () => unknown>()
 
-  /** Every look-up gives this one. */
+  /** Every `get` returns this instance. */
   singleton<Service>(type: Type<Service>, instance: NoInfer<Service>) {
     this.factory(type, () => instance)
   }
 
-  /** Every look-up makes a new one. */
+  /** Every `get` makes a new instance. */
   factory<Service>(type: Type<Service>, make: () => NoInfer<Service>) {
     if (this.#makers.has(type)) throw new Error(`${type.name} is registered already`)
     this.#makers.set(type, make)

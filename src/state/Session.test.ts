@@ -85,7 +85,7 @@ test('the bank hears now and then of who works, and of nobody else', async () =>
   expect(told).not.toHaveBeenCalled()
   session.loginScreenShowing = false
   await work(600)
-  // Every 15 seconds of a token that lives for 300.
+  // The token lasts for 300 seconds, so there is a call every 15 seconds.
   expect(told.mock.calls.length).toBeGreaterThanOrEqual(39)
   expect(told.mock.calls.length).toBeLessThanOrEqual(41)
   told.mockClear()

@@ -7,10 +7,9 @@ import { Logger } from '../platform/Logger'
 import { SessionWatcher } from './SessionWatcher'
 
 /**
- * Everything that belongs to the signed-in person hangs here: what sign-in filled in, the controllers and
- * caches that outlive a screen, timers, running calls, local copies of files. Ending the session ends all of
- * it, so nothing is left for the next person. Three modules keep something beside it, until its person signs in again:
- * `drafts`, `banners` and `pendingNotification`.
+ * Holds everything that belongs to the signed-in person: the data from sign-in, the controllers and caches that outlive
+ * a screen, timers, running calls, local copies of files. All of it ends with the session, so nothing is left for the
+ * next person. Only `drafts`, `banners` and `pendingNotification` keep something until the same person signs in again.
  */
 export class Session {
   readonly #kept = new Map<unknown, unknown>()
@@ -25,14 +24,14 @@ export class Session {
 
   accessToken = ''
   refreshToken = ''
-  /** Seconds that an access token lives. */
+  /** How long an access token lasts, in seconds. */
   expiresIn = 0
-  /** Milliseconds since 1970. */
+  /** When the access token expires, in milliseconds since 1970. */
   tokenExpiry = -1
-  /** Runs while calls wait for a new access token. */
+  /** Pending while calls wait for a new access token. */
   renewal: Promise<void> | null = null
 
-  /** Hexadecimal text of the key under which the session key is handed over. */
+  /** The bank's public key, as hexadecimal text. It enciphers the session key on its way to the bank. */
   serverPublicKey = ''
   sessionKey = ''
   sessionIv = ''
@@ -42,7 +41,10 @@ export class Session {
   /** The first picture of the person's profile. */
   profileImage: { readonly imageData: string } | null = null
 
-  /** Whether the person is in the lists "SIGN_UQ" and "TGD", and whether one of their leaders is in "TGD". */
+  /**
+   * Whether the person may sign by authorisation (category "SIGN_UQ") or belongs to the top management (category
+   * "TGD"), and whether one of their leaders does.
+   */
   isSignUq = false
   isTgd = false
   hasTgdLeader = false
@@ -54,12 +56,12 @@ export class Session {
 
   deviceModel = ''
   miniProgramPackage: Uint8Array | null = null
-  /** Lowered by a complete sign-in. */
+  /** False after a complete sign-in. */
   loginScreenShowing = true
   /** The person has been told to sign in again. */
   isExpired = false
 
-  /** Somebody is signed in, and may go on. */
+  /** Whether somebody is signed in and the session hasn't expired. */
   get isOpen() {
     return !this.loginScreenShowing && !this.isExpired
   }
@@ -80,12 +82,12 @@ export class Session {
     return this.user.hasAnyRole([UserRoles.QLL_VIEW_VACATION_WORK])
   }
 
-  /** Session key and IV, as the services take them. */
+  /** Session key and IV, in the form that the services expect. */
   get keyPayload() {
     return `${this.sessionKey}QXAESKEYSPACE${this.sessionIv}`
   }
 
-  /** A token counts as ended 30 seconds early, so that it lasts for the call. */
+  /** The token counts as expired 30 seconds early, so that it stays valid during the call. */
   get accessTokenIsValid() {
     return Date.now() + 30_000 < this.tokenExpiry
   }
@@ -102,7 +104,7 @@ export class Session {
     this.tokenExpiry = Date.now() + expiresIn * 1000
   }
 
-  /** Aborted when the session ends. Every call made with its token follows it. */
+  /** Aborted when the session ends. This cancels every call made with its token. */
   get ending(): AbortSignal {
     return this.#ending.signal
   }
@@ -117,7 +119,7 @@ export class Session {
     return this.#kept.get(key) as Kept
   }
 
-  /** Released when the session ends; at once when it has ended already. */
+  /** Calls `release` when the session ends, or at once if it has ended already. */
   own(release: () => void) {
     if (this.#ending.signal.aborted) release()
     else this.#ending.signal.addEventListener('abort', release, { once: true })
@@ -131,7 +133,7 @@ export class Session {
 
 export type AccountType = 'member' | 'mic' | 'amc' | 'bank'
 
-/** What a successful sign-in answers. A reply that lacks a key is none. */
+/** The reply to a successful sign-in. Without one of these keys it is rejected. */
 export class TokenReply extends record('TokenReply', {
   accessToken: named('access_token', required(text())),
   expiresIn: named('expires_in', required(int())),
@@ -146,7 +148,7 @@ const hasDispose = (value: unknown): value is { dispose(): void } =>
   typeof value === 'object' && value !== null && 'dispose' in value && typeof value.dispose === 'function'
 
 /**
- * Something of which every session has one, made on first use. With a `dispose` it is disposed with the session.
+ * Makes one value for each session, on first use. If it has a `dispose` method, that runs when the session ends.
  *
  *   export const documentList = perSession(() => new DocumentListController())
  *   void documentList().listOpened()
@@ -156,7 +158,7 @@ export const perSession =
   (session = SessionStore.current) =>
     session.keep(make, () => make(session))
 
-/** The session of this moment. It is empty while nobody is signed in. */
+/** Holds the present session, which is empty while nobody is signed in. */
 export const SessionStore = {
   current: new Session(),
 

@@ -1,15 +1,16 @@
 import { eventBus } from './EventBus'
 import type { Session } from './Session'
 
-/** The person has to sign in again. Several may come for one session. */
+/** Event: the person has to sign in again. It may fire several times for one session. */
 export class SessionExpired {}
 
-/** Fires `SessionExpired`, once, when the person has done nothing for as long as the access token lives. */
+/** Fires `SessionExpired` once, when the person has done nothing for as long as an access token lasts. */
 export class SessionWatcher {
-  /** Makes a light call. The bank hears nothing of who types for long, and would end the session. */
+  /**
+   * Makes a small call to the bank. Without calls the bank would end the session of a person who types for a long time.
+   */
   tellBank = () => {}
-  /** The last sign of the person. */
-  #lastSign: Moment | null = null
+  #lastActivity: Moment | null = null
   #lastTold: Moment | null = null
   #isDone = false
   #timer: ReturnType<typeof setTimeout> | undefined
@@ -21,17 +22,17 @@ export class SessionWatcher {
     })
   }
 
-  /** After the sign-in, and with each touch and each letter typed. */
+  /** Called after the sign-in, and for each touch and each typed letter. */
   restart() {
-    // The touch that ends a phone's sleep comes before any timer, and may come too late.
+    // When a phone wakes up, the first touch comes before any timer. The session may have expired by then.
     this.check()
     if (this.#isDone || !this.session.accessToken) return
-    this.#lastSign = now()
-    this.#lastTold ??= this.#lastSign
-    // Often enough for the bank to end the session hardly earlier than this.
+    this.#lastActivity = now()
+    this.#lastTold ??= this.#lastActivity
+    // Often enough that the bank ends the session hardly earlier than this watcher.
     const isOverdue = timeSince(this.#lastTold) >= (this.session.expiresIn * 1000) / 20
     if (isOverdue && this.session.isOpen) {
-      this.#lastTold = this.#lastSign
+      this.#lastTold = this.#lastActivity
       this.tellBank()
     }
     this.check()
@@ -41,11 +42,14 @@ export class SessionWatcher {
     clearTimeout(this.#timer)
   }
 
-  /** Asks the clocks again and again: timers stand still while a phone sleeps, and very long ones fire at once. */
+  /**
+   * Checks the time again every ten seconds, because timers stand still while a phone sleeps, and very long ones fire
+   * at once.
+   */
   check() {
     this.stop()
-    if (this.#isDone || !this.#lastSign) return
-    const left = this.session.expiresIn * 1000 + 500 - timeSince(this.#lastSign)
+    if (this.#isDone || !this.#lastActivity) return
+    const left = this.session.expiresIn * 1000 + 500 - timeSince(this.#lastActivity)
     if (left > 0) {
       this.#timer = setTimeout(() => this.check(), Math.min(left, 10_000))
     } else {
@@ -55,7 +59,7 @@ export class SessionWatcher {
   }
 }
 
-/** On two clocks: the first can be set back, the second sleeps with some devices. */
+/** The time on two clocks: people can set the first one back, and the second one stops while some devices sleep. */
 const now = () => ({ date: Date.now(), uptime: performance.now() })
 
 type Moment = ReturnType<typeof now>

@@ -2,8 +2,8 @@ import { equal } from '../models/equality'
 import { isCancelled } from '../platform/isCancelled'
 
 /**
- * The logic of a screen: one immutable state, a method for each event, and notices for what happens once
- * (a toast, closing the screen). Runs without a browser.
+ * Holds the logic of a screen: one immutable state, a method for each event, and notices for what happens once, such as
+ * a toast or closing the screen. Needs no browser.
  *
  *   class SearchController extends StateController<SearchState> {
  *     searchRequested = this.latest(async (signal, keyword: string) => {
@@ -13,13 +13,16 @@ import { isCancelled } from '../platform/isCancelled'
  *   }
  */
 export abstract class StateController<State extends object, Notice = never> {
-  /** Sees every change and every error of every controller. */
+  /** Learns of every change and every error in any controller. */
   static observer: ControllerObserver | null = null
 
   #state: State
   readonly #listeners = new Set<() => void>()
   readonly #ending = new AbortController()
-  /** What ends with the controller: running calls, timers, subscriptions, controllers inside this one. */
+  /**
+   * The functions to call when the controller ends: they stop running calls, timers, subscriptions and inner
+   * controllers.
+   */
   readonly #releases = new Set<Release>()
   readonly #noticeHandlers: ((notice: Notice) => void)[] = []
   readonly #waitingNotices: Notice[] = []
@@ -38,8 +41,8 @@ export abstract class StateController<State extends object, Notice = never> {
   }
 
   /**
-   * Each notice goes to one receiver, the newest; a screen underneath gets them again when that one has gone.
-   * Those that came while there was none are handed over at once.
+   * Only the newest handler receives notices. When it is removed, the one before it receives them again. Notices that
+   * came while there was no handler are delivered at once.
    */
   onNotice(handler: (notice: Notice) => void) {
     this.#noticeHandlers.push(handler)
@@ -50,7 +53,7 @@ export abstract class StateController<State extends object, Notice = never> {
     }
   }
 
-  /** Ends the running calls, timers and subscriptions; what they still bring changes nothing. */
+  /** Ends running calls, timers and subscriptions. Answers that still come change nothing. */
   dispose() {
     this.#ending.abort()
     for (const release of this.#releases) release()
@@ -64,10 +67,10 @@ export abstract class StateController<State extends object, Notice = never> {
     return this.#ending.signal
   }
 
-  /** Replaces the changed values; a state equal to the present one reaches nobody. */
+  /** Replaces the changed values. Listeners are called only if the new state is different. */
   protected emit(changes: Partial<State>) {
     const previous = this.#state
-    // Keeps the class of a state that is a record.
+    // A state that is a record keeps its class.
     const next: State = Object.assign(Object.create(Object.getPrototypeOf(previous)), previous, changes)
     if (this.ending.aborted || equal(next, previous)) return
     this.#state = next
@@ -83,7 +86,8 @@ export abstract class StateController<State extends object, Notice = never> {
   }
 
   /**
-   * Ends with the controller: a subscription, given as what releases it, or a controller inside this one.
+   * Makes something end with this controller: another controller, or a subscription, given as the function that ends
+   * it.
    *
    *   readonly documents = this.own(new PagedList({ … }))
    */
@@ -110,8 +114,8 @@ export abstract class StateController<State extends object, Notice = never> {
   }
 
   /**
-   * An event of which only the newest call counts: a new call aborts the signal of the one before, whose
-   * requests then end without an effect. Hand the signal on, or ask it after waiting for anything else.
+   * Makes a method of which only the newest call counts. Each call aborts the signal of the previous one. Pass the
+   * signal to requests, and check `signal.aborted` after waiting for anything else.
    */
   protected latest<Arguments extends unknown[], Result>(run: Run<Arguments, Result>) {
     let running: AbortController | undefined
@@ -122,7 +126,7 @@ export abstract class StateController<State extends object, Notice = never> {
     }
   }
 
-  /** An event that ignores further calls while one runs: a double tap sends once. */
+  /** Makes a method that ignores further calls while one is running, so that a double tap sends only once. */
   protected single<Arguments extends unknown[], Result>(run: Run<Arguments, Result>) {
     let isRunning = false
     return async (...given: Arguments) => {
@@ -136,7 +140,7 @@ export abstract class StateController<State extends object, Notice = never> {
     }
   }
 
-  /** Gives undefined when the call was overtaken or the controller has ended: nobody is left to tell. */
+  /** Returns undefined if a newer call has replaced this one, or if the controller has ended. */
   async #follow<Arguments extends unknown[], Result>(
     call: AbortController,
     run: Run<Arguments, Result>,
@@ -166,7 +170,7 @@ export interface ControllerObserver {
   failed(controller: object, error: unknown): void
 }
 
-/** What a screen needs of a controller to follow it. */
+/** The part of a controller that a screen needs to follow it. */
 export interface Followed<State> {
   readonly state: State
   subscribe(listener: () => void): () => void

@@ -1,8 +1,7 @@
 import { StateController } from './StateController'
 
 /**
- * The rows that a person has ticked, known by their ids, in the order ticked. They stay whatever is searched
- * meanwhile.
+ * The rows that a person has ticked, in that order. They stay ticked while the list shows other rows.
  *
  *   readonly chosen = this.own(new Ticked(({ documentId }: ReceivedDocument) => documentId))
  *   const { ids } = useControllerState(controller.chosen)
@@ -20,7 +19,7 @@ export class Ticked<Row> extends StateController<TickedState<Row>> {
     this.all([row])
   }
 
-  /** Ticks all of these, or takes their ticks away when each has one. */
+  /** Ticks all these rows, or unticks them if all of them are ticked. */
   all(rows: readonly Row[]) {
     const { rows: ticked, ids } = this.state
     const added = rows.filter((row) => !ids.has(this.idOf(row)))

@@ -2,36 +2,36 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { perSession } from './Session'
 
 /**
- * What somebody has filled in and not sent yet, by the name of its form. Those of a session that has expired are there again
- * when their author signs in anew. Whoever signs in takes them over or wipes them out.
+ * What the person has filled in but not sent, by the name of the form. After a session has expired, its drafts return
+ * when the same person signs in. If somebody else signs in, they are deleted.
  */
 export const drafts = perSession((session): Drafts => {
   const authorId = session.user.employeeId
   const drafts: Drafts = new Map(interrupted?.authorId === authorId ? interrupted.drafts : [])
   interrupted = null
   session.own(() => {
-    // As they are now: the forms close next, and forget theirs.
+    // A copy: the forms are about to close, and then delete their drafts.
     if (session.isExpired && drafts.size > 0) interrupted = { authorId, drafts: new Map(drafts) }
   })
   return drafts
 })
 
-/** Outlives its session for that one purpose. */
+/** The drafts of an expired session, until the next sign-in. */
 let interrupted: { readonly authorId: number; readonly drafts: Drafts } | null = null
 
-/** Their author has signed out elsewhere, or somebody else is there now. */
+/** Called when another tab has signed their author out, or somebody else in. */
 export function forgetWaitingDrafts() {
   interrupted = null
 }
 
 /**
- * Keeps what is filled into a form as long as that is open. `restore` gets it, when it was interrupted:
+ * Keeps the input of a form while the form is open. If the session expired before it was sent, `restore` gets it back:
  *
  *   const [text, setText] = useState('')
  *   useDraft(`direction ${reportId}`, text, setText)
  */
 export function useDraft<Draft>(form: string, draft: Draft | '' | false, restore: (draft: Draft) => void) {
-  // When the form closes, the next session may have begun.
+  // Remembered here, because the next session may have begun when the form closes.
   const [kept] = useState(() => drafts())
   const begin = useEffectEvent(() => {
     if (kept.has(form)) restore(kept.get(form) as Draft)

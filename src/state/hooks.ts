@@ -2,8 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } fro
 import type { Followed } from './StateController'
 
 /**
- * The controller of this screen: made with it, ended with it. `start` sends its first event when the screen
- * stands.
+ * Makes the controller of a screen, which ends with that screen. `start` runs when the screen is on the page.
  *
  *   const areas = useController(() => new AreaController(), (areas) => areas.loadRequested())
  */
@@ -25,19 +24,22 @@ export function useController<Controller extends { dispose(): void }>(
     life.current = 'shown'
     return () => {
       life.current = 'left'
-      // A hot reload takes effects down and up again at once, though the screen stays.
+      // A hot reload ends all effects and starts them again at once, though the screen stays.
       queueMicrotask(() => life.current === 'left' && controller.dispose())
     }
   }, [controller])
   return controller
 }
 
-/** React may give up a screen that it has begun to draw, and draw it anew. Nobody else would end its controller. */
+/**
+ * Controllers of screens that aren't on the page yet. React may discard such a screen and draw it again. The timer
+ * above then disposes of the controller.
+ */
 const unseen = new Set<object>()
 
 /**
- * The same for a controller that asks as soon as it is made, while its screen is still being drawn. Whatever is drawn
- * anew for what was `given` goes on with it, so that nothing is asked for twice.
+ * Like `useController`, for a controller that starts loading in its constructor, while the screen is still being drawn.
+ * If React draws the screen again for the same `given` object, it reuses the controller, so nothing is loaded twice.
  */
 export const useEarlyController = <Controller extends { dispose(): void }>(
   given: object,
@@ -53,7 +55,7 @@ export const useEarlyController = <Controller extends { dispose(): void }>(
 
 const early = new WeakMap<object, object>()
 
-/** The present state, also of a controller that lives longer than the screen. */
+/** The present state of a controller. The controller may outlive the screen. */
 export function useControllerState<State>(controller: Followed<State>): State {
   return useSyncExternalStore(
     controller.subscribe,

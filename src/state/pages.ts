@@ -1,6 +1,6 @@
 import type { Page, PageSource } from './PagedList'
 
-/** The rows of a `PagedList` as far as they have come. */
+/** The rows of a `PagedList` that have been loaded so far. */
 export interface Pages<Row> {
   readonly rows: readonly Row[]
   readonly total: number
@@ -20,11 +20,11 @@ export const indexOf = <Row, Query>(
   id: RowId | null,
 ) => (id === null ? -1 : rows.findIndex((row) => idOf(row) === id))
 
-/** How many of these rows the service still counts when it is asked this question. */
+/** How many of these rows the service would still return for this query. */
 export const countOf = <Row, Query>({ fits }: PageSource<Row, Query>, rows: readonly Row[], query: Query) =>
   fits ? rows.filter((row) => fits(row, query)).length : rows.length
 
-/** The same row as it is now, or the one that has taken its place: the next that is still there, else the one before. */
+/** The row as it is now. If it is gone, the next one that is still there, or else the one before. */
 export function successorOf<Row, Query>(
   source: PageSource<Row, Query>,
   former: readonly Row[],
@@ -32,7 +32,7 @@ export function successorOf<Row, Query>(
   rows: readonly Row[],
 ) {
   const place = row === null ? -1 : former.indexOf(row)
-  // What has left the list before stays as it is.
+  // A row that had already left the list stays.
   if (row === null || place < 0 || rows.includes(row)) return row
   const candidates = [...former.slice(place), ...former.slice(0, place).reverse()]
   for (const candidate of candidates) {
@@ -42,7 +42,7 @@ export function successorOf<Row, Query>(
   return null
 }
 
-/** The rows with those of a new first page in their places; null when some have come, gone or moved. */
+/** Replaces the first rows by those of a reloaded first page. Null if rows were added, removed or moved. */
 export function withNewRows<Row, Query>(
   { idOf }: PageSource<Row, Query>,
   { rows, total, hasMore, nextPage }: Pages<Row>,
@@ -54,8 +54,8 @@ export function withNewRows<Row, Query>(
 }
 
 /**
- * Adds what was asked for from page `first` on to the rows that are there. A page behind all of them without a new row is
- * the end; among them it only says that rows have moved down meanwhile.
+ * Adds the pages from `first` on to the rows that are `held`. If they bring no new row, the list ends there. But if
+ * they overlap with the held rows, these have only moved down meanwhile, and more may follow.
  */
 export function withAnswer<Row, Query>(
   source: PageSource<Row, Query>,
@@ -77,7 +77,10 @@ export function withAnswer<Row, Query>(
   return { rows, total: last?.total ?? rows.length, hasMore, nextPage }
 }
 
-/** After a change made here: for each row that has left the service's list, those behind it have moved up. */
+/**
+ * Takes over rows that were changed here. When some have left the service's list, the rows behind them have moved up,
+ * so the next page begins earlier.
+ */
 export function withRows<Row, Query>(
   source: PageSource<Row, Query>,
   pages: Pages<Row>,

@@ -87,6 +87,6 @@ tryOutPages.texts = () => {
   ]
 }
 
-/** Two by two points. */
+/** A picture of two by two points. */
 const dot =
   'iVBORw0KGgoAAAANSUhEUgAAAAIAAAACCAIAAAD91JpzAAAAFklEQVR4nGP8z8DAwMDAxMDAwMDAAAANHQEDasKb6QAAAABJRU5ErkJggg=='

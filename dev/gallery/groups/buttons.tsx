@@ -77,7 +77,7 @@ export const buttons: Group = {
   },
 }
 
-/** At the end of the page that it is given. */
+/** The button is at the end of the surrounding element. */
 function Floating({ isResting }: { isResting?: boolean }) {
   return (
     <div style={{ position: 'relative', height: 88 }}>

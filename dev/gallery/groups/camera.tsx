@@ -24,7 +24,7 @@ export const camera: Group = {
   },
 }
 
-/** With a camera of its own, since the machine that takes the gallery's pictures has none. */
+/** Opens the page with an invented camera, because the machine that takes the gallery's pictures has none. */
 function show(
   paper: CapturedPaper,
   getUserMedia: () => Promise<MediaStream>,

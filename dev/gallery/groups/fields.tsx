@@ -98,7 +98,7 @@ function TextField({ start = '', ...field }: Started<typeof AppTextField>) {
   return <AppTextField hint="Nhập nội dung" {...field} value={value} onChange={setValue} />
 }
 
-/** A field that keeps its own text. */
+/** The properties of a field, and the text with which it starts. */
 type Started<Component extends (props: never) => unknown> = Partial<
   Parameters<Component>[0] & { start: string }
 >

@@ -50,7 +50,7 @@ const rows: readonly FormRow<Everything>[] = [
   { label: 'corpus_document', kind: 'units', key: 'units', required: true, width: 'long' },
 ]
 
-/** All that can be empty is. */
+/** Every value that can be empty has a fault. */
 const faultsOf = (values: Everything): Faults<Everything> =>
   Object.fromEntries(Object.entries(values).map(([key, value]) => [key, !value && 'not_empty']))
 

@@ -97,9 +97,9 @@ function Folders(settings: Settings) {
   )
 }
 
-/** A service that answers from memory. */
+/** Makes a list whose service answers from memory. */
 export function listOf({ count = 10_000, delay = 0, brokenPage, pageSize }: Settings) {
-  // What fails here does so on purpose.
+  // Failures are intended here, so nobody has to learn of them.
   StateController.observer = null
   let isBroken = true
   return new PagedList({

@@ -84,7 +84,7 @@ function Opinions() {
   const [reloads, setReloads] = useState(0)
   const reload = <IconButton icon={RefreshCw} label="Tải lại" onClick={() => setReloads(reloads + 1)} />
   return (
-    // Only every second time there is something new.
+    // Only every second reload brings something new.
     <ExpandableSection title="Ý kiến" trailing={reload} contentKey={Math.ceil((reloads + 1) / 2)}>
       <NumberedRow number={reloads}>Đồng ý</NumberedRow>
     </ExpandableSection>
@@ -133,7 +133,7 @@ function RenewedReceivers() {
   )
 }
 
-/** The parts of one thing, of which only the first has come. */
+/** Sections in different states. */
 function Parts() {
   const [parts] = useState(() => ({
     short: namesOf(25),

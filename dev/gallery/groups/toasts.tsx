@@ -2,7 +2,7 @@ import { toasts as controller } from '../../../src/ui_kit/toasts/toasts'
 import { longText } from '../samples'
 import type { Group } from '../table'
 
-/** Without a time of its own each stays to be looked at. */
+/** Shows a toast that stays, because it has no duration. */
 const show = controller.show.bind(controller)
 
 export const toasts: Group = {

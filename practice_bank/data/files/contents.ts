@@ -5,17 +5,17 @@ import { chance } from '../random'
 import { makePdf } from './makePdf'
 import { makeDocx, makeXlsx, makeZip } from './makeZip'
 
-/** What is in a file, and how the file service treats it. */
+/** The content of a file, and how the file service sends it. */
 export interface FileContent {
   readonly bytes: Buffer
-  /** 1 unless told. */
+  /** 1 by default. */
   readonly parts?: number
   readonly password?: string
-  /** The second part comes damaged the first time. */
+  /** Whether the second part arrives damaged the first time. */
   readonly isDamagedAtFirst?: boolean
 }
 
-/** The files that document 5021 has for trying the viewer, with their sizes in megabytes. */
+/** The files of document 5021, with which people can try out the viewer. */
 export const filesToTry = {
   main: { name: 'Quy chế quản lý văn bản.pdf', megabytes: 0.03 },
   attachments: [
@@ -36,7 +36,7 @@ export const filesToTry = {
       name: '1. Kế hoạch chuyển đổi số giai đoạn 2024 - 2026 của các khối và chi nhánh Hà.pdf',
       megabytes: 0.01,
     },
-    // No service has to know how large a file is.
+    // Services don't always know the size of a file.
     { name: 'Ghi chú', megabytes: 0 },
     { name: 'Hợp đồng đã khóa.pdf', megabytes: 0.01 },
     { name: 'Biên bản thiếu trang.pdf', megabytes: 0.01 },
@@ -45,7 +45,7 @@ export const filesToTry = {
   ],
 }
 
-/** Those that are special, by their name. All others say what they are. */
+/** Files with special content, by name. All others contain their name and origin. */
 const special: Readonly<Record<string, (lines: Lines) => FileContent>> = {
   'Quy chế quản lý văn bản.pdf': (lines) => ({ bytes: makePdf(pagesOf(lines, 12)), parts: 3 }),
   'Sổ tay nghiệp vụ.pdf': (lines) => ({ bytes: makePdf(pagesOf(lines, 300)) }),

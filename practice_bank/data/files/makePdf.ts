@@ -1,38 +1,38 @@
 import { removeVietnameseDiacritics } from '../../../src/models/diacritics'
 
 interface Extras {
-  /** A page that was scanned, as JPEG 2000; it stands for all others. */
+  /** A scanned page as JPEG 2000, which every page shows. */
   scan?: { bytes: Uint8Array; width: number; height: number }
-  /** Bytes that no page needs. */
+  /** Unused bytes that make the file larger. */
   ballast?: Uint8Array
-  /** Its list of pages names one that isn't there. */
+  /** Whether the list of pages contains one that doesn't exist. */
   lacksPage?: boolean
-  /** So often its list of pages names the first one. */
+  /** How many times the list of pages contains the first page. */
   repeats?: number
-  /** Somebody has given it a password of its own. */
+  /** Whether the file is protected with a password that nobody knows. */
   isLocked?: boolean
 }
 
 /**
- * A PDF with A4 pages, each given by its lines, of which the first one is as large as fits. It brings no font:
- * every device has one that will do.
+ * Makes a PDF with A4 pages. Each page is given by its lines, and the first line is as large as fits. The file contains
+ * no font, because every device has a suitable one.
  */
 export function makePdf(pages: readonly (readonly string[])[], extras: Extras = {}): Buffer {
   const { scan, ballast, lacksPage, repeats = 1, isLocked } = extras
   const letters = [...new Set(pages.flat().join(''))]
-  // A font has 256 places. Vietnamese letters get one by their names.
+  // A font has only 256 places. So each letter of this file gets one, with the letter's name.
   const placeOf = new Map(letters.map((letter, index) => [letter, 32 + index]))
   const write = (text: string) =>
     `<${[...text].map((letter) => (placeOf.get(letter) ?? 32).toString(16)).join('')}>`
 
   const objects: (string | Uint8Array)[][] = []
-  /** Gives its number. */
+  /** Returns its number. */
   const add = (...content: (string | Uint8Array)[]) => objects.push(content)
   const addStream = (facts: string, content: string | Uint8Array) =>
     add(`<<${facts}/Length ${content.length}>>\nstream\n`, content, '\nendstream')
 
   const catalogue = add('<</Type/Catalog/Pages 2 0 R>>')
-  add('') // the list of pages, once they have numbers
+  add('') // replaced by the list of pages, once they have numbers
   const font = add(
     `<</Type/Font/Subtype/Type1/BaseFont/Helvetica/FirstChar 32/LastChar ${31 + letters.length}`,
     `/Widths[${letters.map(widthOf).join(' ')}]`,
@@ -92,10 +92,10 @@ function joined(objects: readonly (readonly (string | Uint8Array)[])[], facts: s
 
 const glyphOf = (letter: string) => `/uni${letter.charCodeAt(0).toString(16).toUpperCase().padStart(4, '0')}`
 
-/** In thousandths of the letter's height: an accent takes no room. */
+/** In thousandths of the letter's height. Accents take no room. */
 const widthOf = (letter: string) => widths[removeVietnameseDiacritics(letter).charCodeAt(0) - 32] ?? 556
 
-/** From the blank to "~". */
+/** For the characters from " " to "~". */
 const widths = [
   278, 278, 355, 556, 556, 889, 667, 191, 333, 333, 389, 584, 278, 333, 278, 278, 556, 556, 556, 556, 556,
   556, 556, 556, 556, 556, 278, 278, 584, 584, 584, 556, 1015, 667, 667, 722, 722, 667, 611, 778, 722, 278,

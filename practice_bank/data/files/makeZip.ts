@@ -1,6 +1,6 @@
 import { crc32 } from 'node:zlib'
 
-/** An archive of texts, uncompressed. Word and Excel files are such archives, too. */
+/** Makes an uncompressed archive of text files. Word and Excel files are such archives, too. */
 export function makeZip(files: Readonly<Record<string, string>>): Buffer {
   const contents: Buffer[] = []
   const directory: Buffer[] = []
@@ -28,7 +28,7 @@ export function makeZip(files: Readonly<Record<string, string>>): Buffer {
   return Buffer.concat([...contents, index, Buffer.from('PK\x05\x06'), end])
 }
 
-/** Each with its length in bytes, the lowest first. */
+/** Writes numbers, each with its length in bytes, the lowest byte first. */
 function numbers(...values: readonly (readonly [length: 2 | 4, value: number])[]) {
   return Buffer.concat(
     values.map(([length, value]) => {

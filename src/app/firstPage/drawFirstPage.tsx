@@ -5,11 +5,11 @@ import { AppLocalizations, type TextGroup } from '../../ui_kit/texts/AppLocaliza
 import { language } from '../../ui_kit/texts/LanguageController'
 import { RootView } from '../RootView'
 
-/** The markup of the sign-in page. The build puts it into index.html. */
+/** Returns the HTML of the sign-in page. The build puts it into index.html. */
 export async function drawFirstPage(code: string, texts: TextGroup) {
   language.textsCame(new AppLocalizations(code, texts))
   navigation.register({ '/LoginScreen': () => LoginScreen })
   await navigation.resetTo('/LoginScreen')
-  // React asks for the pictures ahead of the page that already names them.
+  // React adds links to load the pictures early. They are useless, because the page itself follows at once.
   return renderToString(<RootView />).replaceAll(/<link rel="preload"[^>]*>/g, '')
 }

@@ -1,11 +1,11 @@
-/** Called when nothing but the page itself stands there. */
+/** Remembers which elements belong to the page. Called before extensions of the browser can add others. */
 export function rememberElements(page: Element) {
   window.firstElements = new Set(page.querySelectorAll('*'))
 }
 
 /**
- * What extensions of the browser have put between them, such as the buttons of password managers, would make React draw
- * the page anew, without what people have typed.
+ * Removes what extensions have added, such as the buttons of password managers. Otherwise React would draw the page
+ * anew, and lose what people have typed.
  */
 export function removeForeignElements(page: Element) {
   for (const element of page.querySelectorAll('*')) {
@@ -15,7 +15,7 @@ export function removeForeignElements(page: Element) {
 
 declare global {
   interface Window {
-    /** Of the page that people saw before the application had come. */
+    /** The elements of the sign-in page that the build has drawn. */
     firstElements?: ReadonlySet<Element>
   }
 }

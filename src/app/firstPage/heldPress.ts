@@ -1,8 +1,8 @@
 import { patience } from '../../platform/inTime'
 
 /**
- * Buttons work once the application has taken the page over. Presses before that wait for it; when it can't
- * come, a press loads the page anew: `showPage` makes sure that there is something to press.
+ * Remembers the buttons that people press before the application has taken over the page, and presses them then. If the
+ * application can't be loaded, a press reloads the page. `showPage` makes sure that there is something to press.
  */
 export function holdPresses(showPage: () => void) {
   const waiting = new AbortController()
@@ -22,9 +22,10 @@ export function holdPresses(showPage: () => void) {
     press.stopPropagation()
     keep([...pressed, button])
   }
-  // Whoever types on has not finished: half a password must not go out.
+  // People who go on typing haven't finished: half a password must not be sent.
   const typed = () => keep(pressed.filter(({ type }) => type !== 'submit'))
-  // Until then only the start itself runs: its script, the settings or the texts did not come.
+  // Before the application takes over, only its start can fail: the script, the settings or the texts couldn't be
+  // loaded.
   const fail = () => {
     hasFailed = true
     showPage()
@@ -42,7 +43,10 @@ export function holdPresses(showPage: () => void) {
   addEventListener(takenOver, release, options)
 }
 
-/** Past the browser's store, which may keep a page of the server in place of a script that wasn't there yet. */
+/**
+ * Loads the files of the page without the browser's cache, and then reloads the page. The cache may contain an error
+ * page in place of a script that wasn't there yet.
+ */
 async function loadAnew() {
   const options = { cache: 'reload', signal: AbortSignal.timeout(patience) } as const
   const links = [...document.querySelectorAll('link')]

@@ -4,8 +4,8 @@ import { fitLook, turnsIn, windowSize } from '../../ui_kit/look/layout'
 import { rememberElements } from './foreignElements'
 import { holdPresses } from './heldPress'
 
-// Stands in index.html itself, behind the sign-in page in each language. People see that page and type while the
-// application is still on the way, which then takes it over as it is.
+// This script is a part of index.html, after the sign-in page in each language. People see that page and can type while
+// the application is still loading. Then the application takes over the page as it is.
 
 const language = Prefs.isVietnamese() ? 'vi' : 'en'
 document.documentElement.lang = language
@@ -16,11 +16,12 @@ for (const href of ['lib/configuration/.env', `assets/languages/${language}.json
 }
 
 const size = windowSize()
-// A page that must be turned, or filled from a link, is left to the application, as long as that comes.
+// If the page has to be turned or filled from a link, the application draws it. This page is only shown if the
+// application can't be loaded.
 if (turnsIn(size) === 0 && location.search === '') {
   window.firstSize = size
   showPage()
-  // The script keeps a slow phone busy for a while, so the page is drawn first.
+  // Draws the page first, because the script keeps a slow phone busy for a while.
   requestAnimationFrame(() => setTimeout(startApplication))
 } else {
   void startApplication()
@@ -36,7 +37,7 @@ function showPage() {
   document.querySelector('input')?.setAttribute('value', Prefs.getLastAccount())
 }
 
-/** Slow lines get twice as long as for anything later. */
+/** Waits twice as long as for later code, because of slow connections. */
 function startApplication() {
   const script = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]')
   return inTime(import(/* @vite-ignore */ script?.href ?? ''), 2 * patience)

@@ -2,7 +2,7 @@ import { Clock, TriangleAlert } from 'lucide-react'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './PasswordTime.module.css'
 
-/** How long a one-time password holds. Then another one can be had, or the person has to begin anew. */
+/** Shows how long a one-time password is valid. After that, people can get another one or have to start again. */
 export function PasswordTime({ left, onResend }: PasswordTimeProps) {
   const t = useTexts()
   if (left) {
@@ -29,7 +29,7 @@ export function PasswordTime({ left, onResend }: PasswordTimeProps) {
 }
 
 interface PasswordTimeProps {
-  /** Null when it is over. */
+  /** Null when the password has expired. */
   left: string | null
   onResend?: (() => unknown) | undefined
 }

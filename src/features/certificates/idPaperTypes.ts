@@ -1,4 +1,7 @@
-/** The papers with which a certificate can be registered, by what the service calls them, and by how it reads them. */
+/**
+ * The identity papers for registering a certificate. The service calls them `code`, but returns `read` when it has
+ * recognised one in a picture.
+ */
 export const idPaperTypes = [
   { code: 'CCCD', read: 'CCCD' },
   { code: 'CC', read: 'THECANCUOC' },

@@ -15,12 +15,12 @@ registry.singleton(ApiClient, {} as ApiClient)
 const fetchToken = vi.fn<() => Promise<string | null>>()
 registry.singleton(PushService, { fetchToken } as unknown as PushService)
 
-/** Registering this device anew deletes its former registrations. */
+/** When this device is registered again, its former registrations are deleted. */
 test.each([
   ['T-2', ['former', 'here', 'other']],
-  // The push service has given none yet, and one of them may be valid.
+  // Without a token nobody knows which registration is still valid.
   [null, ['other', 'other', 'other']],
-])('what is known of the devices with the push token %s', async (token, expected) => {
+])('the devices are marked by the push token %s', async (token, expected) => {
   fetchToken.mockResolvedValue(token)
   vi.spyOn(DeviceInfo, 'collect').mockResolvedValue(new UserDeviceInfoParams({ deviceId: 'D-1' }))
   vi.spyOn(RemoteCaRepository.prototype, 'getCertificates').mockResolvedValue(

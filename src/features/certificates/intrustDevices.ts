@@ -8,7 +8,7 @@ import { Loaded } from '../../state/Loaded'
 import { registry } from '../../state/ServiceRegistry'
 import { perSession } from '../../state/Session'
 
-/** The devices that sign with the person's certificates of Intrust. Whoever asks for them gets the certificates, too. */
+/** The devices that can sign with the person's Intrust certificates. Missing certificates are loaded first. */
 export const intrustDevices = perSession(
   () =>
     new Loaded<readonly RegisteredDevices[]>(async (signal) => {
@@ -26,18 +26,17 @@ export const intrustDevices = perSession(
     }),
 )
 
-/** A new push token makes a new device of the same one. Without any token nobody can tell them apart. */
+/** Marks this device and its former registrations, which have older push tokens. Without a token they look alike. */
 function marked(device: RegisteredDevice, deviceId: string, token: string | null) {
   if (token === null) return device
   const isCurrentDevice = device.fcmToken === token
   return device.with({ isCurrentDevice, isInactive: !isCurrentDevice && device.deviceId === deviceId })
 }
 
-/** Those of one certificate. */
 export const devicesOf = (
   groups: readonly RegisteredDevices[],
   { caInfoId }: UserCertModel,
 ): readonly RegisteredDevice[] => groups.find((group) => group.caInfoId === caInfoId)?.devices ?? []
 
-/** A certificate takes no more. */
+/** How many devices a certificate can have at most. */
 export const mostDevices = 5

@@ -3,7 +3,7 @@ import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { reasonOrUsual } from './sendStep'
 
-/** Makes a certificate the one that is used unless another is chosen. True when it is. */
+/** Makes this certificate the default one. Returns true if that has worked. */
 export async function makeDefault(certificateNumber: string) {
   const repository = new RemoteCaRepository()
   const update = () => repository.updateDefaultCertificate(certificateNumber)

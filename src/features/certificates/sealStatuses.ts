@@ -1,13 +1,13 @@
-/** In the numbers of the service. Only these decide about something. */
+/** The two statuses that the application checks, by their numbers at the service. */
 export const sealStatuses = { handedOver: 7, inUse: 8 } as const
 
-/** Those of seals that an organisation has got. */
+/** The statuses of seals that an organisation has received. */
 export const givenOutStatuses = [7, 8, 9, 10, 11, 12, 13]
 
-/** "" for a number that means nothing here. */
+/** Returns "" for an unknown number. */
 export const sealStatusName = (status: number) => names[status] ?? ''
 
-/** As the register of seals names them, in every language. */
+/** The names in the register of seals, the same in every language. */
 const names = [
   'Nháp',
   'Đã gửi đề nghị',

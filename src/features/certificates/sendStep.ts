@@ -3,10 +3,10 @@ import { reasonOf } from '../../services/certificates/reasonOf'
 import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** One step on a way of several. It can be taken again, so people only learn why it failed. */
+/** Sends one of several steps. People are told only if it fails, and can repeat it. */
 export const sendStep = <Value>(call: () => Promise<Value>) =>
   send(null, call, { success: '', failure: reasonOrUsual, unclear: () => translate('error_processing') })
 
-/** What the service says, where it says something. */
+/** Returns the service's message, or the usual one if there is none. */
 export const reasonOrUsual = (refusal: Refusal | null) =>
   (refusal && reasonOf(refusal).message) || translate('error_processing')

@@ -12,7 +12,7 @@ import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 
-/** This device with its push token. Null where messages can't reach it, which the person is told. */
+/** Returns this device with its push token. If there is no token, it tells the person and returns null. */
 export async function reachableDevice(): Promise<UserDeviceInfoParams | null> {
   const device = await whileBusy(deviceWithToken)
   if (device.deviceFcm) return device
@@ -20,11 +20,11 @@ export async function reachableDevice(): Promise<UserDeviceInfoParams | null> {
   return null
 }
 
-/** As the certificate services want it described. */
+/** Describes the device in the form that the certificate services expect. */
 export const describeHere = (device: UserDeviceInfoParams): DescribedDevice =>
   describedDevice(device, isTabletLayout() ? 'Tablet' : 'Mobile')
 
-/** Whether messages reach this device, and it can check who holds it. A notice says what is missing. */
+/** Whether this device receives push messages and can check who holds it. If not, a notice says what is missing. */
 export async function isReady(without: 'set_up_check_for_device' | 'set_up_check_for_certificate') {
   const [{ deviceFcm }] = await whileBusy(() =>
     Promise.all([deviceWithToken(), deviceBiometrics.checkRequested()]),
@@ -35,7 +35,7 @@ export async function isReady(without: 'set_up_check_for_device' | 'set_up_check
 
 export const canCheckOwner = () => !['none', 'unavailable'].includes(deviceBiometrics.state.verify)
 
-/** No page can open the settings of its device. */
+/** Only tells people what to do: a page can't open the device's settings. */
 export const showSecurityNotice = (message: TextKey) =>
   navigation.show(() => (
     <NoticeDialog title={translate('register_certificate')} buttonLabel={translate('escape')}>

@@ -7,13 +7,13 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { contactFile } from './contactTexts'
 
-/** Puts a colleague into the address book of the device. */
+/** Adds a colleague to the address book of the device. */
 export class AddContactController extends StateController<object> {
   constructor(private readonly contact: StaffContact) {
     super({})
   }
 
-  /** True when they are there, or in a file that the device takes in. */
+  /** Returns true if the contact was added, or saved in a file that the device can import. */
   addRequested = this.single(async () => {
     const { fullName, groupName, email, mobile } = this.contact
     const entry = { name: fullName, company: groupName, email, mobile }

@@ -5,7 +5,7 @@ import { PersonPicture } from '../../shared/people/PersonPicture'
 import { HighlightedText } from '../../ui_kit/texts/HighlightedText'
 import styles from './ContactCard.module.css'
 
-/** A colleague of the directory, with what the person searched for marked in the texts. */
+/** A colleague in the directory. The keyword of the search is marked in the texts. */
 export function ContactCard({ contact, keyword = '', isSelected = false, onSelect }: ContactCardProps) {
   const { fullName, position, groupName, email, mobile } = contact
   const lines = { post: [position, groupName].filter(Boolean).join(' - '), email, mobile }
@@ -43,7 +43,7 @@ export function ContactCard({ contact, keyword = '', isSelected = false, onSelec
 interface ContactCardProps {
   contact: StaffContact
   keyword?: string
-  /** Its details stand beside the list. */
+  /** Whether the contact is open beside the list. */
   isSelected?: boolean
   onSelect(): void
 }

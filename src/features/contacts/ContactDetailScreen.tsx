@@ -16,7 +16,7 @@ import { askToAddContact } from './askToAddContact'
 import styles from './ContactDetailScreen.module.css'
 import { buildVcard, fitsCode } from './contactTexts'
 
-/** On phones a page of its own, on tablets beside the directory. */
+/** The details of a colleague: a page on phones, beside the directory on tablets. */
 export function ContactDetailScreen({ contact }: { contact: StaffContact }) {
   const t = useTexts()
   return (
@@ -26,7 +26,7 @@ export function ContactDetailScreen({ contact }: { contact: StaffContact }) {
   )
 }
 
-/** A colleague, and the ways to reach them. Nobody waits for their picture. */
+/** Shows a colleague and the ways to reach them. The picture may come later. */
 function ContactDetailCard({ contact }: { contact: StaffContact }) {
   const t = useTexts()
   const { fullName, position, staffId } = contact
@@ -61,7 +61,7 @@ function ContactDetailCard({ contact }: { contact: StaffContact }) {
   )
 }
 
-/** The service may also answer with the pictures of others, or not at all: then the one that stands there stays. */
+/** Loads the person's picture. The service may return none, or only those of others: then the present picture stays. */
 function pictureOf(staffId: number) {
   const picture: Loaded<UserImageModel | null> = new Loaded(async () => {
     const pictures = await new FileRepository().findProfileImages([staffId])

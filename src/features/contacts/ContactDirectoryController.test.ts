@@ -30,7 +30,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('it begins with the own unit, and searches a second after the last letter', async () => {
+test('the directory begins with the person’s own unit, and searches a second after the last letter', async () => {
   await directory.directoryOpened()
   for (const text of ['h', 'ha', 'han']) {
     directory.keywordTyped(text)
@@ -40,7 +40,7 @@ test('it begins with the own unit, and searches a second after the last letter',
   await vi.advanceTimersByTimeAsync(100)
   directory.unitsChosen([unit('/1/2')])
   directory.keywordTyped(' ')
-  // The button that empties the field: nothing is left to wait for.
+  // The button that empties the field searches at once.
   directory.keywordSubmitted('')
   await vi.advanceTimersByTimeAsync(2000)
   directory.unitsChosen([])
@@ -55,7 +55,7 @@ test('it begins with the own unit, and searches a second after the last letter',
   ])
 })
 
-test('who is chosen before a search has begun stays open, and the next search shows whom it finds', async () => {
+test('a contact chosen before the search begins stays open, and the next search opens its first result', async () => {
   await directory.directoryOpened()
   const [, second] = directory.contacts.state.rows
   directory.keywordTyped('h')

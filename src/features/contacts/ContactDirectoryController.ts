@@ -6,11 +6,11 @@ import { PagedList } from '../../state/PagedList'
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
-/** The bank's staff. Without anything to search for it begins with the person's own unit. */
+/** Searches the bank's staff. Without a keyword and units, it shows the person's own unit. */
 export class ContactDirectoryController extends StateController<object> {
   readonly contacts = this.own(
     new PagedList({
-      load: async (page, { keyword, orgPaths }: ContactQuestion, signal) => {
+      load: async (page, { keyword, orgPaths }: ContactQuery, signal) => {
         const found = await this.employees.searchEmployees(keyword, page, { orgPaths, signal })
         return { rows: found.listEmp, total: found.total, hasMore: hasMore(found, page) }
       },
@@ -20,22 +20,21 @@ export class ContactDirectoryController extends StateController<object> {
   readonly search = this.own(
     new ListSearch<UnitFilter>({
       filter: { units: [] },
-      ask: () => this.contacts.load(this.#question),
+      ask: () => this.contacts.load(this.#query),
     }),
   )
 
-  /** Since somebody typed last. */
-  #isChosen = false
+  #isChosenSinceTyping = false
 
   constructor(private readonly employees = new EmployeeRepository()) {
     super({})
   }
 
   directoryOpened() {
-    return this.contacts.show(this.#question)
+    return this.contacts.show(this.#query)
   }
 
-  /** Asks when the person pauses. */
+  /** Searches when the person hasn't typed for a second. */
   keywordTyped(keyword: string) {
     this.search.keywordTyped(keyword)
     void this.#searchAfter(1000)
@@ -46,35 +45,36 @@ export class ContactDirectoryController extends StateController<object> {
     void this.searchRequested()
   }
 
-  /** What has been typed counts at once. */
+  /** Searches for the typed text at once. */
   searchRequested() {
     return this.#searchAfter(0)
   }
 
-  /** On tablets. Whoever is chosen while a search is still to come stays open beside what it finds. */
+  /** Called on tablets. If a search is about to start, the chosen contact stays open beside its results. */
   contactChosen(contact: StaffContact) {
-    this.#isChosen = true
+    this.#isChosenSinceTyping = true
     this.contacts.select(contact)
   }
 
-  /** None means all of them. */
+  /** With a keyword, no units means all units. */
   unitsChosen(units: readonly SysOrganization[]) {
     void this.#searchAfter(0, { units })
   }
 
-  /** Whatever is searched for takes the place of what was typed and not yet asked for. */
+  /** Searches after a pause, in milliseconds. A new search replaces one that is still waiting. */
   readonly #searchAfter = this.latest(async (signal, pause: number, filter?: UnitFilter) => {
-    this.#isChosen = false
+    this.#isChosenSinceTyping = false
     if (pause > 0) await new Promise<void>((resolve) => this.after(pause, resolve))
     if (signal.aborted) return false
     const { selected } = this.contacts.state
-    // As it was typed: `ListSearch` would drop a single blank, which finds everybody, of all units.
+    // The keyword is passed as it was typed. `ListSearch` would drop a single space, which finds everybody in all
+    // units.
     const searched = this.search.requested({ keyword: this.search.state.typedKeyword, filter })
-    if (selected && this.#isChosen) this.contacts.select(selected)
+    if (selected && this.#isChosenSinceTyping) this.contacts.select(selected)
     return searched
   })
 
-  get #question(): ContactQuestion {
+  get #query(): ContactQuery {
     const { keyword, filter } = this.search.state
     const orgPaths = filter.units.map(({ path }) => path)
     const isOpen = keyword === '' && orgPaths.length === 0
@@ -82,7 +82,7 @@ export class ContactDirectoryController extends StateController<object> {
   }
 }
 
-/** The service counts twenty as more than one page. */
+/** After a full first page, a second one is always loaded. */
 const hasMore = (
   { total, listEmp }: { total: number; listEmp: readonly unknown[] },
   { page, size }: PageOf,
@@ -93,7 +93,7 @@ interface PageOf {
   readonly size: number
 }
 
-interface ContactQuestion {
+interface ContactQuery {
   readonly keyword: string
   readonly orgPaths: readonly string[]
 }

@@ -14,7 +14,7 @@ import { ContactDetailScreen } from './ContactDetailScreen'
 import { ContactDirectoryController } from './ContactDirectoryController'
 import styles from './ContactDirectoryScreen.module.css'
 
-/** Finds colleagues by name and unit; on the tablet with the chosen one beside them. */
+/** Finds colleagues by name and unit. On tablets the chosen one is open beside the list. */
 export function ContactDirectoryScreen() {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
@@ -52,7 +52,7 @@ export function ContactDirectoryScreen() {
   )
 }
 
-/** A tap opens a colleague: on the phone over the list, on the tablet beside it. */
+/** A tap opens the colleague: over the list on phones, beside it on tablets. */
 function Row({ directory, contact }: { directory: ContactDirectoryController; contact: StaffContact }) {
   const isTablet = useLayout() === 'tablet'
   const { keyword } = useControllerState(directory.search)

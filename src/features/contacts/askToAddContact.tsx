@@ -7,7 +7,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { AddContactController } from './AddContactController'
 
-/** The question stays open until the address book has the colleague. */
+/** Asks whether to add the colleague to the address book. The question stays open until that succeeds. */
 export const askToAddContact = (contact: StaffContact) =>
   navigation.show((close) => <AddContactConfirmDialog contact={contact} onAdded={close} />)
 

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 import { StaffContact } from '../../services/people/StaffContact'
 import { buildVcard, contactFile, fitsCode } from './contactTexts'
 
-test('a code has eight lines, each value as it stands', () => {
+test('a QR code has eight lines, with each value unchanged', () => {
   const contact = new StaffContact({ fullName: 'Lê, An; Bình', position: 'Giám đốc' })
   expect(buildVcard(contact)).toBe(
     [
@@ -21,7 +21,7 @@ test('a code has eight lines, each value as it stands', () => {
   )
 })
 
-test('what fits a code can be drawn as one, and nothing longer', () => {
+test('a text that fits can be drawn as a QR code, and a longer one cannot', () => {
   const [longest, tooLong] = [1476, 1477].map((letters) => 'Đ'.repeat(letters)) as [string, string]
   const draw = (value: string) => renderToStaticMarkup(createElement(QRCodeSVG, { value }))
   expect([fitsCode(longest), fitsCode(tooLong)]).toEqual([true, false])
@@ -29,7 +29,7 @@ test('what fits a code can be drawn as one, and nothing longer', () => {
   expect(() => draw(tooLong)).toThrow('too long')
 })
 
-test('a contact file keeps to the rules that phones read it by', () => {
+test('a contact file has the format that phones can read', () => {
   const company = `Phòng A\\B, ${'x'.repeat(80)}`
   const file = contactFile({ name: 'Lê, An; Bình', company, email: '', mobile: '0540001002' })
   const lines = file.split('\r\n')
@@ -46,7 +46,7 @@ test('a contact file keeps to the rules that phones read it by', () => {
   ])
 })
 
-test('no value begins a line of its own, and with it another number or person', () => {
+test('a line break in a value cannot add another number or person', () => {
   const name = ['Lê An', 'END:VCARD', 'BEGIN:VCARD', 'TEL:0900'].join('\r')
   const file = contactFile({ name, company: 'A\r\nB\nC', email: '', mobile: '' })
   expect(file.split(/\r\n?|\n/)).toEqual([

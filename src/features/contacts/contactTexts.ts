@@ -1,7 +1,10 @@
 import type { AddressBookEntry } from '../../platform/addressBook'
 import type { StaffContact } from '../../services/people/StaffContact'
 
-/** What the camera of a phone reads from somebody's code. Each value stands as it is, also where it is empty. */
+/**
+ * Returns the text of a colleague's QR code, for the camera of a phone. Values aren't escaped, and empty ones aren't
+ * left out.
+ */
 export const buildVcard = ({ fullName, email, mobile, position }: StaffContact) =>
   [
     'BEGIN:VCARD',
@@ -14,10 +17,10 @@ export const buildVcard = ({ fullName, email, mobile, position }: StaffContact) 
     'END:VCARD',
   ].join('\n')
 
-/** The largest code holds 2953 bytes. */
+/** The largest QR code holds 2953 bytes. */
 export const fitsCode = (text: string) => new TextEncoder().encode(text).length <= 2953
 
-/** The file by which phones take somebody into their address book. */
+/** Returns a file that phones can import into their address book. */
 export function contactFile({ name, company, email, mobile }: AddressBookEntry) {
   const lines = [
     'BEGIN:VCARD',
@@ -34,5 +37,5 @@ export function contactFile({ name, company, email, mobile }: AddressBookEntry) 
 
 const escaped = (value: string) => value.replace(/[\\,;]/g, '\\$&').replace(/\r\n?|\n/g, '\\n')
 
-/** No line is longer than 75 characters; a blank begins what goes on. */
+/** Breaks the line so that no part is longer than 75 characters. Each further part begins with a space. */
 const folded = (line: string) => line.replace(/.{74}(?=.)/gu, '$&\r\n ')

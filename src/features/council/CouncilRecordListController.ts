@@ -5,7 +5,7 @@ import { ListSearch } from '../../state/ListSearch'
 import { PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
 
-/** The council's records of some days, those of a month before and after today at first. */
+/** The council's records of a period. At first it is from 30 days ago to 30 days ahead. */
 export class CouncilRecordListController extends StateController<object> {
   readonly records = this.own(
     new PagedList<CouncilRecord, CouncilSearch>({
@@ -19,17 +19,17 @@ export class CouncilRecordListController extends StateController<object> {
     super({})
   }
 
-  /** What was searched for a moment ago stands there already. */
+  /** A list that was loaded a moment ago is shown at once. */
   opened(): Promise<boolean | undefined> {
-    return this.records.show(this.#question)
+    return this.records.show(this.#query)
   }
 
   pulled() {
     this.search.typedCounts()
-    return this.records.load(this.#question)
+    return this.records.load(this.#query)
   }
 
-  get #question(): CouncilSearch {
+  get #query(): CouncilSearch {
     const { keyword, filter } = this.search.state
     return { keyword, ...filter }
   }

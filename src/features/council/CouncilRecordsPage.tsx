@@ -12,7 +12,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { type CouncilDays, CouncilRecordListController, usualDays } from './CouncilRecordListController'
 import styles from './CouncilRecordsPage.module.css'
 
-/** The records of the council's meetings that the person has a part in, with the chosen one beside them. */
+/** The records of the council meetings in which the person takes part. The chosen one is open beside the list. */
 export function CouncilRecordsPage() {
   const t = useTexts()
   const list = useController(

@@ -85,7 +85,7 @@ function GroupCounts({ report, isByText }: { report: ReportEntry; isByText: bool
   )
 }
 
-/** By the place of the group; after the sixth it begins anew. */
+/** The colours of the groups, in their order. They repeat from the seventh group on. */
 const palette = [
   'var(--blue-76)',
   'var(--brand)',

@@ -7,7 +7,7 @@ import { ProcessedCountsController } from './ProcessedCountsController'
 import { ReportPicturesRow } from './pictures/ReportPicturesRow'
 import { SlaCard } from './SlaCard'
 
-/** The charts of the home page. Some of them the bank shows to leaders and their assistants only. */
+/** The charts of the home page. Some of them are only for leaders and their assistants. */
 export function HomeReportSection() {
   const processed = useController(() => new ProcessedCountsController())
   useHomeFigure((isPulled) => (isPulled ? processed.homePulled() : processed.periodChosen()))

@@ -36,7 +36,7 @@ function dashboardOf(role: string) {
   return { missions, ...counts, getListFilter, statuses }
 }
 
-test('an assistant begins with assigned missions of the usual type, counted once', async () => {
+test('an assistant first sees assigned missions of the usual type, which are counted once', async () => {
   const { missions, statuses, getListFilter, getCountDashboardTask, getDataChartTaskOrg } = dashboardOf('TL')
   void missions.searchRequested()
   void missions.searchRequested()
@@ -54,7 +54,7 @@ test('missions that the unit performs are not counted by unit', async () => {
   expect(getDataChartTaskOrg).not.toHaveBeenCalled()
 })
 
-test('a late answer about the other kind is dropped', async () => {
+test('a late answer about the other kind of missions is ignored', async () => {
   const { missions, getCountDashboardTask } = dashboardOf('LDDV')
   let answer = (_: MissionStatistics) => {}
   getCountDashboardTask.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
@@ -67,7 +67,7 @@ test('a late answer about the other kind is dropped', async () => {
   expect(missions.counts.state.value?.total).toBe(1)
 })
 
-test('figures fail alone; without the types there are none, until the page is refreshed', async () => {
+test('each figure can fail alone, but without the mission types there are none until a refresh', async () => {
   const { missions, statuses, getListFilter, getDataChartTaskMonthly } = dashboardOf('TL')
   getListFilter.mockRejectedValueOnce(new Error('refused'))
   void missions.searchRequested()

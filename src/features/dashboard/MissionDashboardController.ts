@@ -11,13 +11,13 @@ import { StateController } from '../../state/StateController'
 
 export const missionDashboard = perSession((session) => new MissionDashboardController(session))
 
-/** How the missions of the person's unit get on, or those that it has assigned to others. */
+/** Counts the missions of the person's unit, or those that it has assigned to others. */
 export class MissionDashboardController extends StateController<MissionDashboardState> {
-  /** One type is counted at first, so nothing is before they are known. */
+  /** The mission types. Nothing is counted before they are known, because the first figures are for one type. */
   readonly catalog = this.own(
     new Loaded(async (signal) => {
       const catalog = await this.missions.getListFilter(signal)
-      void this.#count(catalog.missionTypes.filter(({ missionTypeId }) => missionTypeId === usualType))
+      void this.#count(catalog.missionTypes.filter(({ missionTypeId }) => missionTypeId === typeCountedFirst))
       return catalog
     }),
   )
@@ -31,7 +31,7 @@ export class MissionDashboardController extends StateController<MissionDashboard
       this.dashboard.getDataChartTaskMonthly(counted, assignKind === 'deliver', signal),
     ),
   )
-  /** Of assigned missions only. */
+  /** Only for assigned missions. */
   readonly byUnit = this.own(
     new Loaded((signal, { counted }: Asked) => this.dashboard.getDataChartTaskOrg(counted, signal)),
   )
@@ -52,12 +52,12 @@ export class MissionDashboardController extends StateController<MissionDashboard
     })
   }
 
-  /** Counts anew, between the days that are chosen by now. */
+  /** Counts again, for the days that are chosen now. */
   searchRequested() {
     return this.catalog.state.value ? this.#count(this.state.counted.missionTypes) : this.catalog.show()
   }
 
-  /** A day alone counts nothing yet: the other one may be changed too. */
+  /** Doesn't count yet, because people may change the other day, too. */
   daysChanged(days: Partial<Pick<MissionDashboardState, 'fromDate' | 'toDate'>>) {
     this.emit(days)
   }
@@ -88,8 +88,7 @@ export class MissionDashboardController extends StateController<MissionDashboard
   }
 }
 
-/** The type that is counted at first. */
-const usualType = 5
+const typeCountedFirst = 5
 
 type Asked = Pick<MissionDashboardState, 'assignKind' | 'counted'>
 
@@ -98,6 +97,6 @@ export interface MissionDashboardState {
   readonly selectedTab: 'byMonth' | 'byUnit'
   readonly fromDate: Date
   readonly toDate: Date
-  /** What the figures tell of. */
+  /** The query of the present figures. */
   readonly counted: MissionQuery
 }

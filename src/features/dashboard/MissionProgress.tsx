@@ -10,7 +10,7 @@ import type { MissionDashboardController } from './MissionDashboardController'
 import styles from './MissionProgress.module.css'
 import { missionsOfUnit, missionsOpener, missionsUntil } from './missionsBehind'
 
-/** Charts of how many missions are done, by month and, of assigned ones, by unit. */
+/** Charts of completed missions by month. Assigned missions also have a chart by unit. */
 export function MissionProgress({ missions }: { missions: MissionDashboardController }) {
   const t = useTexts()
   const shown = useControllerState(missions)

@@ -42,7 +42,7 @@ export function MissionTiles({ missions }: { missions: MissionDashboardControlle
   )
 }
 
-/** One without a picture is a main one, with the two that follow beside it. */
+/** A tile without an icon is a large one. The next two tiles are beside it. */
 const tiles: readonly MissionTile[] = [
   { label: 'missions_due', figure: ({ total }) => total ?? 0 },
   {
@@ -74,6 +74,6 @@ interface MissionTile {
   readonly label: TextKey
   readonly icon?: LucideIcon
   figure(counts: MissionStatistics): number | string
-  /** The tab of the missions to which a tap leads. */
+  /** The tab of the mission list that a tap opens. */
   readonly opens?: 'end' | 'unClosed'
 }

@@ -76,7 +76,7 @@ interface ProcessedCountsProps {
 interface Series {
   readonly from: 'detailProcessed' | 'detailNonProcessed' | 'detailPendingAddBrief'
   readonly label: TextKey
-  /** What stands beside the sum of the months. */
+  /** The label of the sum of all months. */
   readonly sum: TextKey
   readonly color: string
 }

@@ -4,7 +4,10 @@ import { beginAnew } from '../../shared/home/homeFigures'
 import { Loaded } from '../../state/Loaded'
 import { StateController } from '../../state/StateController'
 
-/** How many documents were processed in a half-year. With it the bank says who sees the figures of the management. */
+/**
+ * Loads how many documents were processed in a half-year. The reply also tells whether the person sees the management's
+ * figures.
+ */
 export class ProcessedCountsController extends StateController<ProcessedCountsState> {
   readonly counts = this.own(
     new Loaded(async (signal, period: number) => {

@@ -17,7 +17,7 @@ import { RoleTabs } from './RoleTabs'
 import { monthKey, monthsOf, showsLeaderAtFirst, slaOf } from './rules'
 import cardStyles from './SlaCard.module.css'
 
-/** How many documents of each month were dealt with in time, against what the bank asks for. */
+/** The share of documents that were processed in time, by month, and the bank's standard for it. */
 export function SlaCard() {
   const t = useTexts()
   const [period, setPeriod] = useState(1)

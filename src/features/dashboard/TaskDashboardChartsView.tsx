@@ -16,7 +16,7 @@ import { MissionProgress } from './MissionProgress'
 import { MissionTiles } from './MissionTiles'
 import styles from './TaskDashboardChartsView.module.css'
 
-/** The missions at a glance, for leaders and their assistants on the tablet. */
+/** The most important figures about missions, for leaders and their assistants on tablets. */
 export function TaskDashboardChartsView() {
   const t = useTexts()
   const [missions] = useState(missionDashboard)

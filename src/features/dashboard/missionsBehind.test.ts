@@ -13,12 +13,12 @@ const until = (month: string) => missionsUntil(new MonthlyStatistics({ month }),
 const february = new Date(2026, 1, 28)
 
 test.each([
-  ['all completed ones', missionsInTotal('end', shown), dayBefore, to, to],
-  ['all others', missionsInTotal('unClosed', shown), dayBefore, to, undefined],
-  ['those completed by February', until('02/2026'), february, february, february],
-  ['those completed by now', until('03/2026'), to, to, to],
-  ['those completed by a unit', missionsOfUnit(unit, 'end', shown), undefined, to, to],
-  ['the others of a unit', missionsOfUnit(unit, 'unClosed', shown), dayBefore, to, undefined],
+  ['all completed missions', missionsInTotal('end', shown), dayBefore, to, to],
+  ['all open missions', missionsInTotal('unClosed', shown), dayBefore, to, undefined],
+  ['missions completed by February', until('02/2026'), february, february, february],
+  ['missions completed by now', until('03/2026'), to, to, to],
+  ['missions completed by a unit', missionsOfUnit(unit, 'end', shown), undefined, to, to],
+  ['open missions of a unit', missionsOfUnit(unit, 'unClosed', shown), dayBefore, to, undefined],
 ])('%s', (_, { kind, presetTab, filter }, deadlineTo, assignTo, actualCompleteTo) => {
   expect([kind, presetTab]).toEqual(['deliver', actualCompleteTo ? 'end' : 'unClosed'])
   expect(filter).toMatchObject({ missionTypes, assignFrom: from, assignTo })
@@ -29,7 +29,7 @@ test.each([
   ])
 })
 
-test('a unit without an id is asked for as -1', () => {
+test('a unit without an id gets the id -1 in the filter', () => {
   expect(missionsOfUnit(unit, 'end', shown).filter.orgPerform).toMatchObject({
     sysOrganizationId: -1,
     name: 'Phòng Kế toán',

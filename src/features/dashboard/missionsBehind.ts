@@ -8,7 +8,7 @@ import type { MissionDashboardState } from './MissionDashboardController'
 
 type Shown = Pick<MissionDashboardState, 'assignKind' | 'counted'>
 
-/** Leads to the missions that a figure counts. */
+/** Returns a function that opens the missions behind a figure. */
 export const missionsOpener = (missions: MissionsToOpen) => () => navigation.goTo('/taskList', missions)
 
 export function missionsInTotal(presetTab: MissionsToOpen['presetTab'], shown: Shown): MissionsToOpen {
@@ -16,7 +16,7 @@ export function missionsInTotal(presetTab: MissionsToOpen['presetTab'], shown: S
   return missionsBetween(from, to, presetTab, shown, { deadlineFrom: from, deadlineTo: subDays(to, 1) })
 }
 
-/** Each month counts what was completed since the first day, not in this month alone. */
+/** The missions behind a month's figure. It counts those completed since the first day, not only in that month. */
 export function missionsUntil({ month }: MonthlyStatistics, shown: Shown): MissionsToOpen {
   const from = shown.counted.fromDate
   const to = endOf(month ?? '')
@@ -54,7 +54,7 @@ const missionsBetween = (
   },
 })
 
-/** Of "03/2026" the last day; of the present month the present time. */
+/** Returns the last day of a month such as "03/2026", but the present time for the present month. */
 function endOf(month: string) {
   const [number = 1, year = 1970] = month.split('/').map(Number)
   const day = new Date(year, number - 1)

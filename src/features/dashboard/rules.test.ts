@@ -14,12 +14,12 @@ test.each([
 })
 
 test.each([
-  ['of the top management', { isTgd: true }, ['ceo', 'vp_ceo']],
-  ['who assists it', { hasTgdLeader: true }, ['vp_ceo', 'ceo']],
-  ['who assists it and has assistants', { hasTgdLeader: true, hasAssistants: true }, ['boss', 'assistant']],
+  ['the top management', { isTgd: true }, ['ceo', 'vp_ceo']],
+  ['an assistant of the top management', { hasTgdLeader: true }, ['vp_ceo', 'ceo']],
+  ['the same with own assistants', { hasTgdLeader: true, hasAssistants: true }, ['boss', 'assistant']],
   ['an assistant', { roleLevel: UserRoles.tl }, ['assistant', 'boss']],
   ['a leader', { hasAssistants: true }, ['boss', 'assistant']],
-])('the views of someone %s', (_, flags, labels) => {
+])('the order of the tabs for %s', (_, flags, labels) => {
   const person = { isTgd: false, hasTgdLeader: false, hasAssistants: false, roleLevel: UserRoles.lddv }
   expect(roleTabs({ ...person, ...flags }).map(({ label }) => label)).toEqual(labels)
 })
@@ -40,7 +40,7 @@ test.each([
   expect(slaOf(chart, period, false, 4).mean).toBe(0)
 })
 
-test('of several series for one group the last one with a value counts', () => {
+test('if a group has several series, the last one with a value counts', () => {
   const months = (...values: [string, number][]) =>
     new SlaProcessSeries({ typeRole: 0, typeGroup: 1, year: 2026, monthValueMap: new Map(values) })
   const slaProcesses = [months(['1', 99]), months(['1', 70]), months(['1', 0], ['9', 90])]

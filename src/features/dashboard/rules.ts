@@ -4,7 +4,7 @@ import type { SlaChart } from '../../services/dashboard/SlaChart'
 import type { Session } from '../../state/Session'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** The half-years to choose from: see `periodOf`. The first one is that of January 2019. */
+/** Returns the numbers of all half-years since January 2019, the present one first. `periodOf` explains them. */
 export function periodNumbers(now = new Date()) {
   const { year, half } = periodOf(1, now)
   return Array.from({ length: 2 * (year - 2019) + half }, (_, index) => index + 1)
@@ -14,7 +14,7 @@ export const monthsOf = ({ half }: Period) => [1, 2, 3, 4, 5, 6].map((month) => 
 
 export const monthKey = (month: number) => `th${month}` as Extract<TextKey, `th${number}`>
 
-/** The two views of the management's cards, the person's own first. */
+/** The two tabs of the management's cards. The one about the person comes first. */
 export function roleTabs({ isTgd, hasTgdLeader, hasAssistants, roleLevel }: RoleFlags): readonly RoleTab[] {
   const isAssistant = roleLevel === UserRoles.tl
   const isAboutCeo = isTgd || (hasTgdLeader && (isAssistant || !hasAssistants))
@@ -34,8 +34,8 @@ interface RoleTab {
 }
 
 /**
- * The months of one group (4 for the average of all) in percent, and their mean. Of several series the last one with a
- * value counts.
+ * Returns the monthly percentages of a group, and their mean. Group 4 is the average of all groups. If there are
+ * several series, the last one with a value counts.
  */
 export function slaOf({ slaProcesses }: SlaChart, period: Period, showsLeader: boolean, group: number) {
   const months = monthsOf(period)
@@ -51,10 +51,10 @@ export function slaOf({ slaProcesses }: SlaChart, period: Period, showsLeader: b
   return { mean: Math.round(sum / Math.max(1, counted.length)), points: withoutEnd(values) }
 }
 
-/** Months without documents have 0. */
+/** The value is 0 in months without documents. */
 const isCounted = (value: number) => value >= 1
 
-/** Months at the end that have no value yet leave a gap. */
+/** Replaces the last zeros with null, which leaves a gap in the line. */
 function withoutEnd(values: readonly number[]) {
   const points: (number | null)[] = [...values]
   for (let month = values.length - 1; month >= 0; month--) {

@@ -4,14 +4,14 @@ import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { ChosenRow } from '../../ui_kit/panes/ChosenRow'
 import { documentToOpen } from './rules'
 
-/** Beside the list of the tablet: the document that is chosen there. */
+/** Shows the chosen document beside the list, on tablets. */
 export function DocumentDetailPane({ list }: { list: DocumentListController }) {
   const { documentTypeId } = useControllerState(list)
   return (
     <ChosenRow list={list.documents}>
       {(document) => (
         <NamedScreen
-          // The same document may lie in several tabs, and twice in one.
+          // The same document may be in several tabs, and twice in one.
           key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
           name="detail_document"
           args={documentToOpen(document, documentTypeId)}

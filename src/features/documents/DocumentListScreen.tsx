@@ -9,7 +9,7 @@ import { DocumentList } from './DocumentList'
 import { DocumentTabsView } from './DocumentTabsView'
 import { documentFilter } from './filterRows'
 
-/** The documents that the person has received; on the tablet with the chosen one beside them. */
+/** The documents that the person has received. On tablets the chosen one is open beside the list. */
 export function DocumentListScreen() {
   const t = useTexts()
   const [list] = useState(documentList)
@@ -17,7 +17,8 @@ export function DocumentListScreen() {
 
   useEffect(() => {
     void list.listOpened()
-    // A tap on a document shall not wait for its code. What goes wrong is told then.
+    // Loads the code for a document now, so that a tap needn't wait for it. If that fails, people are told after the
+    // tap.
     navigation.load('detail_document').catch(() => {})
   }, [list])
 

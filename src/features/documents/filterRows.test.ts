@@ -23,7 +23,7 @@ test.each([
   [3, 'tablet', []],
   [7, 'phone', [...ofSender, ...ofFollowed, 'statusDocumentWeb', 'autoKeyword', 'documentReassigned']],
   [7, 'tablet', ['sender', 'processStatusId', ...ofFollowed, 'statusDocumentWeb', 'autoKeyword']],
-] as const)('tab %i offers on the %s what it can search', (tab, layout, more) => {
+] as const)('tab %i on a %s has the filters that it can search with', (tab, layout, more) => {
   const fields = rowsOf(tab, layout).flatMap((row) => (row.kind === 'days' ? [] : [row.key]))
   expect(fields).toEqual(expect.arrayContaining([...everywhere, 'documentKind', ...more]))
   expect(fields.includes('signer')).toBe(more.some((field) => field === 'signer'))
@@ -37,7 +37,7 @@ const optionsFor = (field: string, sources: { catalog?: object; user?: object })
       : [],
   )
 
-test('options keep the order of the catalogue, and 0 is one like any other', () => {
+test('options keep the order of the catalogue, and 0 is a valid id', () => {
   const areas = [
     { areaId: -1, name: 'Tất cả lĩnh vực' },
     { areaId: 3, name: 'Tín dụng' },
@@ -52,7 +52,7 @@ test('options keep the order of the catalogue, and 0 is one like any other', () 
   expect(optionsFor('documentReassigned', {})).toEqual(['1 Có', '0 Không'])
 })
 
-test('the units are those where the person is a clerk or leads, each once', () => {
+test('the units are those where the person is a clerk or a leader, each listed once', () => {
   const role = (code: string, sysOrganizationId: number) => ({
     sysRole: { code },
     sysOrganization: { sysOrganizationId, pathName: `Phòng ${sysOrganizationId}` },

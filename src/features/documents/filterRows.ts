@@ -26,7 +26,7 @@ export const documentFilter = (documentTypeId: number): ListFilter<DocumentFilte
   faultsOf: (values) => ({ fromDate: dateRangeFault(values) }),
 })
 
-/** What the filter offers on a tab. */
+/** Returns the fields of the filter for a tab. */
 export const filterRowsOf = (
   documentTypeId: number,
   layout: Layout,
@@ -37,7 +37,7 @@ export const filterRowsOf = (
     return !offered || offered.includes(documentTypeId)
   })
 
-/** Where the options come from. */
+/** The data that contains the options. */
 export interface FilterSources {
   readonly statusFilter: DocumentStatusFilter
   readonly catalog: DocumentFilterCatalog
@@ -45,13 +45,13 @@ export interface FilterSources {
 }
 
 type DocumentFilterRow = FormRow<DocumentFilterValues> & {
-  /** Where it is offered; everywhere unless told. */
+  /** The tabs that have this field. By default all of them. */
   readonly tabs?: readonly number[]
-  /** On the tablet, if it differs. */
+  /** The tabs on tablets, if they differ. */
   readonly tabletTabs?: readonly number[]
 }
 
-/** From the top down. */
+/** All fields, from top to bottom. */
 const documentRows = ({ statusFilter, catalog, user }: FilterSources): readonly DocumentFilterRow[] => [
   { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate' },
   { label: 'sender_document', kind: 'person', key: 'sender', tabs: [received, skipped, followed] },
@@ -187,11 +187,11 @@ const groupOption = ({ id, name }: { id: number | null; name: string | null }) =
   label: name ?? '',
 })
 
-/** Stored in Vietnamese, whatever the language of the application. */
+/** These options are in Vietnamese, whatever the language of the application. */
 const fixed = (...options: readonly (readonly [id: number, label: string])[]) =>
   options.map(([id, label]) => ({ id, label }))
 
-/** The units in which the person handles the papers, or leads. */
+/** The units in which the person is a clerk or a leader. */
 function unitsOfClerk(user: UserInfo) {
   const roles = user.userRoles.filter((role) => containsEnumName([role], ['VT', 'LDDV']))
   const names = new Map(roles.map(({ sysOrganization: unit }) => [unit.sysOrganizationId, unit.pathName]))

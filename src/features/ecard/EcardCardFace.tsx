@@ -10,7 +10,9 @@ import styles from './EcardCardFace.module.css'
 import type { EcardController } from './EcardController'
 import { EcardQrView } from './EcardQrView'
 
-/** The card itself, in the language of the application: the one who holds it up changes it for whom they meet. */
+/**
+ * The card itself, in the language of the application. People can change the language for the person they are meeting.
+ */
 export function EcardCardFace({ card, hidePhone }: { card: EcardController; hidePhone: boolean }) {
   const t = useTexts()
   const { isVi } = useControllerState(language)
@@ -67,7 +69,7 @@ const contactRows = (
   { key: 'website', icon: Globe, text: person.urlWebsite },
 ]
 
-/** An extension alone leads nowhere. */
+/** An extension is only shown together with an office number. */
 function officeNumber({ soDienThoaiToChuc, soMayLe }: EcardEmployee, extension: string) {
   if (!soDienThoaiToChuc.trim() || !soMayLe.trim()) return soDienThoaiToChuc
   return `${soDienThoaiToChuc} - ${extension}: ${soMayLe}`

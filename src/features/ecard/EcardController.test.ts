@@ -22,7 +22,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('when its time is over it is fetched once, however long that takes', async () => {
+test('an expired card is loaded once, even if that takes long', async () => {
   getData.mockImplementation(async () => {
     await new Promise((resolve) => setTimeout(resolve, 5000))
     return card('second', null)
@@ -37,14 +37,14 @@ test('when its time is over it is fetched once, however long that takes', async 
   expect(state()).toEqual(['second', 5])
 })
 
-test('a pull fetches it at once, and a reply without a card leaves it as it was', async () => {
+test('a pull loads the card at once, and a reply without a card changes nothing', async () => {
   getData.mockResolvedValue(undefined)
   expect(await shown.renewRequested()).toBe(true)
   expect(state()).toEqual(['first', 5])
   expect(getData).toHaveBeenCalledOnce()
 })
 
-test('one that comes with no time left is renewed all the same', async () => {
+test('a card that comes with no time left is also renewed', async () => {
   getData.mockResolvedValue(card('next', 0))
   await shown.renewRequested()
   expect(state()).toEqual(['next', 5])
@@ -52,7 +52,7 @@ test('one that comes with no time left is renewed all the same', async () => {
   expect(getData).toHaveBeenCalledTimes(2)
 })
 
-test('a failure is told once, and nothing is asked for after it', async () => {
+test('a failure is reported once, and ends all further requests', async () => {
   getData.mockRejectedValue(new Error('refused'))
   await vi.advanceTimersByTimeAsync(90_000)
   expect(failed).toHaveBeenCalledOnce()

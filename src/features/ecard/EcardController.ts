@@ -6,7 +6,7 @@ import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { Countdown } from '../../ui_kit/codes/Countdown'
 
-/** An e-card that is on the screen. Its codes are valid for seconds only: then it is fetched again. */
+/** The e-card on the screen. Its codes are valid for seconds only, and then it is loaded again. */
 export class EcardController extends StateController<{ readonly data: EcardData }, 'failed'> {
   readonly countdown = this.own(new Countdown())
 
@@ -22,11 +22,11 @@ export class EcardController extends StateController<{ readonly data: EcardData 
     this.#countFrom(this.state.data)
   }
 
-  /** True when the new one is there. */
+  /** Returns true after a reply, even if it contains no new card. */
   renewRequested = this.single(async (signal) => {
-    // Also after a pull, when there was time left.
+    // After a pull there may be time left. Show 0 until the new card comes.
     this.countdown.start(0)
-    // Nobody reads it on a locked device, nor behind the notice that the session is over.
+    // Nobody sees the card while the page is hidden, or behind the notice that the session has expired.
     if (globalThis.document?.hidden) await new Promise<void>((seen) => afterSeen(0, seen))
     if (signal.aborted || SessionStore.current.isExpired) return false
     const { data } = this.state
@@ -42,7 +42,7 @@ export class EcardController extends StateController<{ readonly data: EcardData 
     }
   })
 
-  /** One without a time, or with none left, is renewed all the same. */
+  /** A card without a time, or with none left, is renewed after five seconds. */
   #countFrom(data: EcardData | undefined) {
     const seconds = data?.expiredTime ?? 0
     this.countdown.start(seconds > 0 ? seconds : 5)

@@ -5,7 +5,7 @@ import type { Countdown } from '../../ui_kit/codes/Countdown'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './EcardQrView.module.css'
 
-/** What the camera of another phone reads, and how long it is still valid. */
+/** The QR code for the camera of another phone, and how long it is still valid. */
 export function EcardQrView({ content, countdown }: { content: string; countdown: Countdown }) {
   const t = useTexts()
   return (

@@ -12,7 +12,7 @@ import { EcardCardFace } from './EcardCardFace'
 import { EcardController } from './EcardController'
 import styles from './EcardScreen.module.css'
 
-/** Somebody's electronic business card. On a golden one they choose whether others get their mobile number. */
+/** Somebody's electronic business card. On a golden card they can choose to hide their mobile number. */
 export function EcardScreen({ args, close }: ScreenProps<'/eCard'>) {
   const t = useTexts()
   const card = useController(
@@ -45,7 +45,7 @@ export function EcardScreen({ args, close }: ScreenProps<'/eCard'>) {
   )
 }
 
-/** Nobody has one until the setting names the job. */
+/** People with the job in this setting have a golden card. Without the setting, nobody has. */
 function hasGoldenCard({ ecard }: EcardData) {
   const bankOwnJobCode = envValue('BANK_OWN_JOB_CODE', '')
   return bankOwnJobCode !== '' && ecard?.employee?.jobCode === bankOwnJobCode

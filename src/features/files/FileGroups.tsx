@@ -28,6 +28,6 @@ export function FileGroups({ groups, pane, onShown }: FileGroupsProps) {
 interface FileGroupsProps {
   groups: readonly ViewerGroup[]
   pane: PaneController
-  /** A file was chosen, and is there now. */
+  /** Called when the chosen file is open. */
   onShown(): void
 }

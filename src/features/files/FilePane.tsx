@@ -88,17 +88,17 @@ export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpin
 
 interface FilePaneProps {
   pane: PaneController
-  /** Whether another one stands beside it. */
+  /** Whether another pane is beside this one. */
   isSplit: boolean
   /** Leaves the viewer. */
   onBack?(): void
-  /** Puts the file away. */
+  /** Closes the file. */
   onClose?(): void
   onReadingMode(): void
   onOpinions?(): void
 }
 
-/** Cut before its extension, where there is too little room. */
+/** Shortens a long name before its extension, which always stays visible. */
 function FileTitle({ name }: { name: string }) {
   const extension = fileExtensionOf(name)
   return (

@@ -24,7 +24,7 @@ export function FileViewerScreen({ args, close }: ScreenProps<'/PDFViewerScreen'
   const viewer = useController(() => new FileViewerController(args))
   const isTablet = useLayout() === 'tablet'
   const frame = useControllerState(viewer)
-  // A tablet's window that is made as small as a phone has room for one.
+  // If a tablet's window is made as small as a phone, it has room for only one file.
   const isRightShown = frame.isRightShown && (isTablet || !frame.isLeftShown)
   const { panes, hasTab } = partsOf({ ...frame, isRightShown })
   const [share, setShare] = usePaneShare()

@@ -12,7 +12,7 @@ import styles from './OpinionList.module.css'
 import type { PaneController } from './PaneController'
 import { commentText } from './viewerContent'
 
-/** What the signers said, with their files. */
+/** The comments of the signers, with their files. */
 export function OpinionList({ steps, pane, onShown }: OpinionListProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
@@ -63,9 +63,9 @@ export function OpinionList({ steps, pane, onShown }: OpinionListProps) {
 
 interface OpinionListProps {
   steps: readonly DigitalSignInfoModel[]
-  /** Where their files open. */
+  /** The pane in which the files open. */
   pane: PaneController
-  /** A file was chosen, and is there now. */
+  /** Called when the chosen file is open. */
   onShown(): void
 }
 

@@ -1,8 +1,8 @@
 import type { Place } from '../../ui_kit/zoom/zoom'
 
 /**
- * Where the pages of a file lie below each other, in pixels from the corner of the first. Each is as large as the pane
- * allows, times the scale. Reckoned, not measured: a file may have thousands.
+ * The places of a file's pages below each other, in pixels from the corner of the first. Each page is as large as the
+ * pane allows, times the scale. The places are calculated, not measured, because a file may have thousands of pages.
  */
 export class PageLayout {
   readonly width: number
@@ -19,7 +19,7 @@ export class PageLayout {
     this.width = sizes.reduce((widest, { width }) => Math.max(widest, width), pane.width)
     const length = sizes.reduce((sum, { height }) => sum + height + gap, -gap)
     this.height = Math.max(pane.height, length)
-    // One that stands alone stands in the middle.
+    // A single page is in the middle.
     let top = sizes.length === 1 ? (this.height - length) / 2 : 0
     this.#boxes = sizes.map(({ width, height }) => {
       const box = { left: (this.width - width) / 2, top, width, height }
@@ -32,7 +32,7 @@ export class PageLayout {
     return this.#boxes[index] ?? { left: 0, top: 0, width: 0, height: 0 }
   }
 
-  /** The page there, or the one above the gap. */
+  /** Returns the page at this height. A gap belongs to the page above it. */
   pageAt(y: number) {
     let [first, last] = [0, this.#boxes.length - 1]
     while (first < last) {
@@ -44,8 +44,8 @@ export class PageLayout {
   }
 
   /**
-   * What the person reads, scrolled so far: at the beginning of the file it lies at the top, at its end at the bottom,
-   * so that the first page counts as well as the last, however small they are.
+   * Returns the place that people read at this scroll position. At the beginning of the file it is at the top of the
+   * pane, at the end at the bottom. So the first and the last page count, however small they are.
    */
   placeRead({ x, y }: Place): PagePlace {
     const { width, height } = this.#pane
@@ -55,7 +55,7 @@ export class PageLayout {
     })
   }
 
-  /** How far to scroll to read there again, after the pages have turned or got another size. */
+  /** Returns the scroll position that shows this place again, after the pages were turned or resized. */
   scrollTo(place: PagePlace): Place {
     const { x, y } = this.pointOf(place)
     const { width, height } = this.#pane
@@ -87,7 +87,7 @@ export interface PageBox extends Size {
   readonly top: number
 }
 
-/** A point of a page, in parts of its size: it stays the same however the page is enlarged. */
+/** A point of a page, as a part of its width and height. It stays the same when the page is enlarged. */
 export interface PagePlace {
   readonly index: number
   readonly x: number

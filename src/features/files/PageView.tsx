@@ -7,7 +7,7 @@ import type { PageBox } from './PageLayout'
 import styles from './PagesView.module.css'
 import type { Pages } from './pages'
 
-/** One page: it is on its way, shows as a whole, or says that it can't. Drawn anew when it gets another size. */
+/** One page. It is loading, complete, or shows that it has failed. After each change of its size it is drawn again. */
 export function PageView({ pages, index, box, quarterTurns, label, onRatio, drawFailed }: PageViewProps) {
   const sheet = useRef<HTMLDivElement>(null)
   const [{ isDrawn, error }, setState] = useState<PageState>({ isDrawn: false, error: null })
@@ -35,7 +35,7 @@ export function PageView({ pages, index, box, quarterTurns, label, onRatio, draw
         setState({ isDrawn: false, error })
       }
     }
-    // Two fingers, or another width of the pane, change it: what is there stays until that is over.
+    // Two fingers or a resized pane change the width many times. The old picture stays until that is over.
     const rest = setTimeout(draw, element.firstElementChild ? 200 : 0)
     return () => {
       clearTimeout(rest)
@@ -76,12 +76,12 @@ interface PageViewProps {
   /** Clockwise. */
   quarterTurns: number
   label: string
-  /** The page tells its shape, width by height. */
+  /** Called with the page's width divided by its height. */
   onRatio(ratio: number): void
   drawFailed(error: unknown): ReactNode
 }
 
-/** Some phones count the pixels of a canvas until it is emptied. */
+/** Empties the former canvas, because some phones limit the pixels of all canvases together. */
 function show(sheet: HTMLElement, content?: HTMLElement) {
   const former = sheet.firstElementChild
   if (former === content) return

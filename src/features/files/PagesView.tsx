@@ -10,7 +10,10 @@ import styles from './PagesView.module.css'
 import { PageView } from './PageView'
 import type { Pages } from './pages'
 
-/** The pages of a file, one below the other. Two fingers or two taps enlarge them. Only those near the pane are drawn. */
+/**
+ * The pages of a file, one below the other. Two fingers or a double tap enlarge them. Only pages near the visible ones
+ * are drawn.
+ */
 export function PagesView({ pages, quarterTurns, page, onPage, drawFailed, label }: PagesViewProps) {
   const t = useTexts()
   const scroller = useRef<HTMLElement>(null)
@@ -19,14 +22,17 @@ export function PagesView({ pages, quarterTurns, page, onPage, drawFailed, label
   const [ratios, setRatios] = useState<readonly number[]>(() => Array(pages.count).fill(pages.ratio))
   const [near, setNear] = useState({ first: page, last: page })
   const isAcross = quarterTurns % 2 === 1
-  // Explicitly: the place that is read follows each new one, and nothing else.
+  // Needs `useMemo`: for each new layout, the effect below scrolls to the place that was read.
   const layout = useMemo(() => {
     const shown = isAcross ? ratios.map((ratio) => 1 / ratio) : ratios
     return new PageLayout({ ratios: shown, pane, scale })
   }, [ratios, isAcross, pane, scale])
-  /** It stays when the pages turn or get another width, and when the pane was hidden for a while. */
+  /**
+   * The place that people read. It stays when the pages are turned or resized, and when the pane was hidden for a
+   * while.
+   */
   const read = useRef<PagePlace>({ index: page, x: 0, y: page / pages.count })
-  /** What two fingers hold, until the pages have their new size. */
+  /** The place between two fingers, and its point in the pane, until the pages have their new size. */
   const held = useRef<{ place: PagePlace; point: Place }>(null)
 
   const scrolled = useEffectEvent(() => {
@@ -51,11 +57,11 @@ export function PagesView({ pages, quarterTurns, page, onPage, drawFailed, label
   const zoom = useEffectEvent((next: number, from: Place, to = from) => {
     const { scrollLeft = 0, scrollTop = 0 } = scroller.current ?? {}
     held.current = { place: layout.placeAt({ x: scrollLeft + from.x, y: scrollTop + from.y }), point: to }
-    // The next move begins where this one ends.
+    // Draws at once, because the next move begins with this size.
     flushSync(() => setScale(next))
   })
   const fingersMoved = useEffectEvent<Parameters<typeof watchFingers>[1]>(({ before, after }) => {
-    // The longer a page is, the narrower it stands in the pane.
+    // A long page is narrow in the pane, so people can enlarge it further.
     const most = Math.max(5, (2 * pane.width * scale) / layout.boxOf(page).width)
     // One finger scrolls.
     if (after.length > 1) zoom(scaledBy(scale, { before, after }, most), middle(before), middle(after))
@@ -125,10 +131,10 @@ export function PagesView({ pages, quarterTurns, page, onPage, drawFailed, label
 interface PagesViewProps {
   pages: Pages
   quarterTurns: number
-  /** The one that shows, counted from 0. */
+  /** The page that is shown, counted from 0. */
   page: number
   onPage(page: number): void
-  /** What stands in place of a page that could not be drawn. */
+  /** Returns what is shown instead of a page that couldn't be drawn. */
   drawFailed(error: unknown): ReactNode
   /** The file's name. */
   label: string

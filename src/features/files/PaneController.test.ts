@@ -23,7 +23,7 @@ const open = () => new PaneController({ file: file('a.pdf'), ending: new AbortCo
 
 beforeEach(() => vi.clearAllMocks())
 
-test('a file that opens slowly does not take the place of one chosen later', async () => {
+test('a file that opens slowly does not replace one that was chosen later', async () => {
   const [slow, quick] = [new LateAnswer<Pages>(), pages()]
   vi.mocked(openPdf).mockReturnValue(slow.promise)
   vi.mocked(openPicture).mockResolvedValue(quick)
@@ -38,9 +38,9 @@ test('a file that opens slowly does not take the place of one chosen later', asy
 })
 
 test.each([
-  ['a file that nothing here can read is asked for again', new Error('Invalid PDF'), 'file_not_shown', 1],
-  ['what only lacked its reader is kept', new ReaderMissing(), 'load_failed', 0],
-  ['a locked one is as it should be', new LockedFile(), 'file_locked', 0],
+  ['an unreadable file is loaded again next time', new Error('Invalid PDF'), 'file_not_shown', 1],
+  ['the copy stays if only the reader is missing', new ReaderMissing(), 'load_failed', 0],
+  ['the copy of a locked file stays', new LockedFile(), 'file_locked', 0],
 ])('%s', async (_, error, fault, forgotten) => {
   vi.mocked(openPdf).mockRejectedValue(error)
   const pane = open()
@@ -49,20 +49,20 @@ test.each([
   expect(forgetCopy).toHaveBeenCalledTimes(forgotten)
 })
 
-test('a pane without a file stays as it was, whatever another one lacks', async () => {
+test('a pane stays as it was if the chosen file cannot be shown', async () => {
   const pane = open()
   const before = pane.state
   vi.mocked(openPdf).mockRejectedValueOnce(new LockedFile())
   expect(await pane.fileChosen(file('b.pdf'))).toBe(false)
   expect(saveFile).toHaveBeenCalledOnce()
-  // This one was saved without a question.
+  // This file is saved without a question.
   vi.mocked(fetchToShow).mockResolvedValueOnce(undefined)
   expect(await pane.fileChosen(file('c.docx'))).toBe(false)
   expect(askConfirmation).toHaveBeenCalledOnce()
   expect(pane.state).toBe(before)
 })
 
-test('a page that is wanted again opens the file where it was read', async () => {
+test('a retried page opens the file again at the same page', async () => {
   vi.mocked(openPdf).mockImplementation(async () => pages())
   const pane = open()
   await pane.fileChosen(file('a.pdf'))

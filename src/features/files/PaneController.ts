@@ -10,13 +10,13 @@ import { openPdf } from './openPdf'
 import { openPicture } from './openPicture'
 import { LockedFile, type Pages, ReaderMissing } from './pages'
 
-/** The file of one pane. It stays until the next one is there. */
+/** The file of one pane. It stays open until the next one can be shown. */
 export class PaneController extends StateController<PaneState> {
   constructor(private readonly opened: FileToShow) {
     super({ file: opened.file, pages: null, openings: 0, fault: null, quarterTurns: 0, page: 0 })
   }
 
-  /** Opens the first file, when the pane is first seen. Why it doesn't show stands in its place. */
+  /** Opens the first file when the pane appears. If that fails, the pane shows the reason. */
   async shown() {
     const { file, pages } = this.state
     if (pages) return
@@ -30,12 +30,12 @@ export class PaneController extends StateController<PaneState> {
   #isFirstAwaited = false
 
   /**
-   * True when it shows now, from this page on: other files are saved to the device. Each comes as the first one did. When
-   * it can't be shown the person is told, and may save it; the pane stays as it was.
+   * Opens another file at this page. Returns true if it is shown now. Files that can't be viewed here are saved to the
+   * device. If opening fails, the pane stays as it was, and people are asked whether to save the file.
    */
   async fileChosen(file: FileModel, page?: number) {
     const opened = await this.#open(file, page)
-    // The first one had to give way.
+    // Loading the first file was cancelled for this one.
     if (opened && !opened.isShown && this.#isFirstAwaited) void this.shown()
     if (opened?.fault && (await askToSave(file, opened.fault))) await saveFile(file, this.#source)
     return opened?.isShown ?? false
@@ -51,7 +51,7 @@ export class PaneController extends StateController<PaneState> {
       return { isShown: true, fault: null }
     } catch (error) {
       const fault = faultOf(error)
-      // The bank may have a sound one.
+      // The bank may have an intact copy, so load it next time.
       if (fault === 'file_not_shown' && !signal.aborted) forgetCopy(file, this.#source)
       return { isShown: false, fault }
     }
@@ -60,22 +60,22 @@ export class PaneController extends StateController<PaneState> {
   #show(opened: Pick<PaneState, 'file' | 'pages' | 'page'>) {
     const former = this.state.pages
     this.emit({ ...opened, openings: this.state.openings + 1, fault: null })
-    // What is being drawn ends first.
+    // Lets the running drawing end first.
     setTimeout(() => former?.close())
   }
 
-  /** A page could not be drawn, and the person wants it all the same: the file opens anew, where it is read. */
+  /** Called when people retry a page that couldn't be drawn. Opens the file again at the same page. */
   pageRetried(error: unknown) {
     if (!(error instanceof ReaderMissing)) forgetCopy(this.state.file, this.#source)
     return this.fileChosen(this.state.file, this.state.page)
   }
 
-  /** Another application may show it. */
+  /** Saves the file for another application. */
   saveRequested() {
     return saveFile(this.state.file, this.#source)
   }
 
-  /** Anticlockwise. Another file stays turned, too. */
+  /** Turns the pages anticlockwise, also those of files that are opened later. */
   turned() {
     this.emit({ quarterTurns: (this.state.quarterTurns + 3) % 4 })
   }
@@ -94,7 +94,7 @@ export class PaneController extends StateController<PaneState> {
   }
 }
 
-/** Why a file that has come whole doesn't show. */
+/** Returns why a file that was loaded completely can't be shown. */
 function faultOf(error: unknown) {
   if (error instanceof LockedFile) return 'file_locked'
   return error instanceof ReaderMissing ? 'load_failed' : 'file_not_shown'
@@ -108,7 +108,7 @@ const askToSave = ({ name }: FileModel, fault: TextKey) =>
     confirmLabel: translate('save_file'),
   })
 
-/** Without a fault it didn't come, which the person knows, or was saved. */
+/** If the file isn't shown and there is no fault, it was saved, or people know already why it didn't come. */
 interface Opened {
   readonly isShown: boolean
   readonly fault: TextKey | null
@@ -118,9 +118,9 @@ export interface PaneState {
   readonly file: FileModel
   /** Null until the first file has been opened. */
   readonly pages: Pages | null
-  /** How many files have been opened here: each begins at its first page, also one that is chosen again. */
+  /** How many files have been opened here. With each new number the view starts again, even for the same file. */
   readonly openings: number
-  /** Why the first file doesn't show. */
+  /** Why the first file can't be shown. Null if it can. */
   readonly fault: TextKey | null
   /** Clockwise, from 0 to 3. */
   readonly quarterTurns: number

@@ -2,10 +2,10 @@ import { type KeyboardEvent, type PointerEvent, useState } from 'react'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './FileViewerScreen.module.css'
 
-/** How wide the left of two panes is, in parts of 500. */
+/** The width of the left pane, in parts of 500. */
 export const usePaneShare = () => useState(250)
 
-/** Between two panes. It follows the finger, as far as both stay readable. */
+/** The line between two panes. It follows the finger as long as both panes stay readable. */
 export function PaneDivider({ share, onChange }: { share: number; onChange(share: number): void }) {
   const t = useTexts()
   const move = (next: number) => onChange(Math.round(Math.min(Math.max(next, least), 500 - least)))
@@ -31,7 +31,7 @@ export function PaneDivider({ share, onChange }: { share: number; onChange(share
       aria-valuemax={500 - least}
       tabIndex={0}
       onPointerDown={(event) => event.currentTarget.setPointerCapture(event.pointerId)}
-      // Safari would mark text beside it, and drag that with the next press.
+      // Otherwise Safari would select the text beside it, and drag that text with the next press.
       onMouseDown={(event) => event.preventDefault()}
       onPointerMove={drag}
       onKeyDown={step}

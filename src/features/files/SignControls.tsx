@@ -8,7 +8,7 @@ import { useBackStep } from '../../ui_kit/navigator/useBackStep'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './SignControls.module.css'
 
-/** Signing or rejecting the text whose files are read, without leaving them. */
+/** Lets people sign or reject the text while they read its files. */
 export function SignControls({ signing, onDone }: SignControlsProps) {
   const t = useTexts()
   const { canSign, canReject, text } = useControllerState(signing)

@@ -9,14 +9,14 @@ import { startWorker } from '../../platform/threads'
 import { LockedFile, type Pages, ReaderMissing } from './pages'
 import { fetchReaderPart, type ReaderPart } from './readerPart'
 
-// It comes beside the first file, and the browser keeps it.
+// Loads the reader's code together with the first file. The browser keeps it.
 fetch(threadAddress).catch(() => {})
 
-/** Reads of a file only what its pages need, in a thread of its own. Scripts in it are never run. */
+/** Opens a PDF in a worker, which reads only the parts that the drawn pages need. Scripts in the file never run. */
 export async function openPdf(content: Blob): Promise<Pages> {
   const { thread, lost } = nextReader ?? startReader()
   nextReader = null
-  /** Without a font or the reader of a scan the library leaves a gap, and tells nobody. */
+  /** The error if a font or the reader of a scan couldn't be loaded. The library only leaves a gap in the page then. */
   let missing: unknown
   const fetchPart = (part: ReaderPart) =>
     fetchReaderPart(part).catch((error) => {
@@ -44,7 +44,7 @@ export async function openPdf(content: Blob): Promise<Pages> {
       const { width, height } = page.getViewport({ scale: 1 })
       return { page, width, ratio: width / height }
     }
-    // Another one may still be readable.
+    // Other pages may still be readable.
     const { ratio } = await sizeOf(0).catch(() => ({ ratio: Math.SQRT1_2 }))
     return {
       count: file.numPages,
@@ -81,10 +81,13 @@ async function textOf(page: PDFPageProxy) {
   return items.map((item) => ('str' in item ? `${item.str}${item.hasEOL ? '\n' : ''}` : '')).join('')
 }
 
-/** A small file can name one page millions of times, for which no device has the room. */
+/** A small file can contain one page millions of times, which is too much for any device. */
 const mostPages = 100_000
 
-/** One that is damaged the library leaves out, and tells nobody. What several pages show is kept with the file. */
+/**
+ * Whether all pictures of the page are intact. The library leaves out damaged ones without an error. Pictures that
+ * several pages share belong to the file.
+ */
 async function hasItsPictures(page: PDFPageProxy) {
   if ([...page.objs].some(isLost)) return false
   const lost = [...page.commonObjs].filter(isLost).map(([name]) => name)
@@ -95,12 +98,12 @@ async function hasItsPictures(page: PDFPageProxy) {
 
 const isLost = ([, content]: readonly unknown[]) => content === null
 
-/** It takes longer to begin than to draw a page: whoever has closed a file finds it ready for the next one. */
+/** The reader for the next file. It starts when a file closes, because starting takes longer than drawing a page. */
 let nextReader: Reader | null = null
 
 interface Reader {
   readonly thread: Worker
-  /** Fails when its code doesn't come. Left to itself, the library would open nothing more then. */
+  /** Rejects if the reader's code can't be loaded. Without this, the library couldn't open any further file. */
   readonly lost: Promise<never>
 }
 
@@ -126,5 +129,5 @@ class Slices extends PDFDataRangeTransport {
   }
 }
 
-/** Phones draw no canvas above 16 million pixels. */
+/** Limits the width, because phones draw no canvas of more than 16 million pixels. */
 const widthWithin = (width: number, ratio: number) => Math.min(width, Math.sqrt(16_000_000 * ratio))

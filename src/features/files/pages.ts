@@ -1,22 +1,25 @@
-/** A file as a pane draws it. A picture is one page. */
+/** The pages of an open file. A picture has one page. */
 export interface Pages {
   readonly count: number
-  /** Of the first page, width by height: the others are taken for the same until they are drawn. */
+  /** The first page's width divided by its height. The other pages count as equal until they are drawn. */
   readonly ratio: number
-  /** So many pixels wide, as far as the device can. Fails when anything is missing: nobody signs half a page. */
+  /**
+   * Draws a page with this width in pixels, or as large as the device can. Rejects if anything is missing, so that
+   * nobody signs an incomplete page.
+   */
   draw(index: number, width: number, signal: AbortSignal): Promise<DrawnPage>
   close(): void
 }
 
 export interface DrawnPage {
   readonly element: HTMLElement
-  /** What it says. A picture tells none. */
+  /** The text of the page. Pictures have none. */
   readonly text?: Promise<string>
   readonly ratio: number
 }
 
-/** The file is sound, as far as anybody knows, but what reads it did not come. */
+/** The code that reads the file couldn't be loaded. The file itself may be intact. */
 export class ReaderMissing extends Error {}
 
-/** It opens only with a password that somebody has given it, and that the bank doesn't know. */
+/** The file opens only with a password that its author has set, and that the bank doesn't know. */
 export class LockedFile extends Error {}

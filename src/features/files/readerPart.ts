@@ -1,6 +1,6 @@
 import { patience } from '../../platform/inTime'
 
-/** What a file may need that it doesn't bring: fonts, tables of letters, the readers of scans. */
+/** Parts that a PDF may need but doesn't contain: fonts, tables of characters, the readers of scans. */
 const addresses = import.meta.glob<string>(
   [
     '/node_modules/pdfjs-dist/{cmaps,standard_fonts}/*.{bcmap,pfb,ttf}',
@@ -9,7 +9,7 @@ const addresses = import.meta.glob<string>(
   { query: '?url&no-inline', import: 'default', eager: true },
 )
 
-/** As the library names them. */
+/** The folders, by the library's names. */
 const folders: Readonly<Record<string, string>> = {
   cMapUrl: 'cmaps',
   standardFontDataUrl: 'standard_fonts',

@@ -22,13 +22,13 @@ const attachments = new DetailFileAttach({ attach: file('main') })
 const groupsOf = (options: Parameters<typeof viewerGroups>[0]) =>
   viewerGroups(options, (key) => key).map(({ heading, files }) => [heading, ...files.map(({ name }) => name)])
 
-test('those who have acted stand there once each, the latest first', () => {
+test('each step with an action is listed once, the latest first', () => {
   expect(opinionSteps({ signInfo })?.map(({ textProcessId }) => textProcessId)).toEqual([3, 5, 1, 4])
   expect(opinionSteps({})).toBeNull()
   expect(opinionSteps({ signInfo, isOpinionFile: true })).toBeNull()
 })
 
-test('a file stands among those of its kind', () => {
+test('files are shown together with others of their kind', () => {
   expect(groupsOf({ attachments, signInfo })).toEqual([
     ['file_main_sign', 'main'],
     ['file_comment', 'of 3', 'of 5', 'of 1', 'of 4'],

@@ -4,7 +4,10 @@ import { attachmentGroups, type FileGroup, groupOf } from '../../shared/files/fi
 import type { FileOptions } from '../../shared/files/openAttachedFile'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** The files that the viewer offers besides the open one. No file belongs to two kinds of them. */
+/**
+ * Returns the files that people can open in the viewer, in groups. The files of a meeting record, a mission or a
+ * question for an opinion are never mixed with others.
+ */
 export function viewerGroups(options: Content, t: (key: TextKey) => string): readonly ViewerGroup[] {
   const { attachments, isOpinionFile, opinionFiles = [] } = options
   const named = (groups: readonly FileGroup[]) =>
@@ -31,21 +34,21 @@ export interface ViewerGroup extends Omit<FileGroup, 'title'> {
   readonly heading: string
 }
 
-/** What the signers of a text said, the latest first. Null where there is no such list. */
+/** Returns the signers' steps with their comments, the latest first. Null if there is no such list. */
 export function opinionSteps({ signInfo, isOpinionFile }: Content): readonly DigitalSignInfoModel[] | null {
   if (!signInfo || isOpinionFile) return null
   const { approvalSign, approval, flashesSign, assistantComment } = signInfo
   const steps = [...approvalSign, ...approval, ...flashesSign, ...assistantComment]
-  // A review stands in two of the lists.
+  // A review is in two of the lists.
   return [...new Map(steps.map((step) => [step.textProcessId || step, step])).values()]
     .filter(({ state }) => state === 2 || state === 4)
     .sort((one, other) => timeOf(other) - timeOf(one))
 }
 
-/** One that can't be read counts as the earliest. */
+/** A date that can't be read counts as the earliest. */
 const timeOf = ({ actionDate }: DigitalSignInfoModel) => tryParseDateTime(actionDate)?.getTime() ?? 0
 
-/** What the person wrote, as far as others may read it. */
+/** Returns the signer's comment, unless others may not read it. */
 export function commentText(
   { textComment, hasCommentHidden }: DigitalSignInfoModel,
   t: (key: TextKey) => string,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { partsOf } from './viewerFrame'
 
 test.each([
-  // left and right: - hidden, list, file; then the panes with their controls, and the tab
+  // The left and the right side ("-" if hidden), then the visible panes with their buttons, and whether there is a tab.
   ['file', '-', 'left file back', true],
   ['list', '-', 'left list back', false],
   ['-', 'file', 'right file back close', true],
@@ -10,7 +10,7 @@ test.each([
   ['file', 'file', 'left file back close, right file close', false],
   ['file', 'list', 'left file back close, right list close', false],
   ['list', 'file', 'left list back close, right file close', false],
-])('%s and %s', (left, right, panes, hasTab) => {
+])('left: %s, right: %s', (left, right, panes, hasTab) => {
   const parts = partsOf({
     isLeftShown: left !== '-',
     isRightShown: right !== '-',

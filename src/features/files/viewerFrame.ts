@@ -1,4 +1,4 @@
-/** What stands on the screen. A pane shows its file, or the list from which one is chosen. */
+/** The panes on the screen. An open pane shows its file, the others show the list of files. */
 export interface ViewerFrame {
   readonly isLeftShown: boolean
   readonly isRightShown: boolean
@@ -11,13 +11,13 @@ export type Side = 'left' | 'right'
 export interface PanePart {
   readonly side: Side
   readonly isOpen: boolean
-  /** The first pane leads out of the viewer. */
+  /** Only the first pane has the button that leaves the viewer. */
   readonly hasBack: boolean
-  /** Puts the file away for the list, and the list with its pane. */
+  /** Whether the pane has a button that returns from the file to the list, or hides the list with its pane. */
   readonly canClose: boolean
 }
 
-/** Which panes and controls show. The tab opens the list over a file that stands alone. */
+/** Returns the visible panes and their buttons. A single open file has a tab, which opens the list over it. */
 export function partsOf(frame: ViewerFrame): {
   readonly panes: readonly PanePart[]
   readonly hasTab: boolean

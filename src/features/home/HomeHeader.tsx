@@ -9,7 +9,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './HomeHeader.module.css'
 import { hasSettings } from './settings'
 
-/** Who is signed in, and the way to their profile. The phone has a tab for the settings. */
+/** Shows who is signed in, and opens their profile. Only tablets need a button for the settings: phones have a tab. */
 export function HomeHeader() {
   const t = useTexts()
   const layout = useLayout()

@@ -8,7 +8,7 @@ import { home, type MainPage } from './mainPages'
 const documents: MainPage = { ...home, route: '/documentList' }
 const list: MainPage = { ...home, route: '/signList', list: { kind: 4, name: '' } }
 
-test('pages stay as they were left, in their order, until one is handed something new', () => {
+test('pages stay as they were left, in their order, until one gets new arguments', () => {
   const main = new HomeNavigationController(home)
   for (const page of [documents, list, home, documents]) main.pageSelected(page)
   main.pageSelected(list, { listKind: 4, statuses: [2] })
@@ -20,7 +20,7 @@ test('pages stay as they were left, in their order, until one is handed somethin
   ])
 })
 
-test('the unread items of Parley follow it, and belong to the session', async () => {
+test('the number of unread items follows Parley, and ends with the session', async () => {
   const main = new HomeNavigationController(home)
   eventBus.fire(new ParleyUnreadChanged(5))
   await Promise.resolve()

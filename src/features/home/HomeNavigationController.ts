@@ -4,7 +4,7 @@ import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { keyOf, type MainPage } from './mainPages'
 
-/** Which page of the main screen shows. The pages shown before stay as they were left. */
+/** Knows which page of the main screen is shown. The pages shown before stay as they were left. */
 export class HomeNavigationController extends StateController<HomeNavigationState> {
   constructor(first: MainPage) {
     const session = SessionStore.current
@@ -22,7 +22,7 @@ export class HomeNavigationController extends StateController<HomeNavigationStat
     )
   }
 
-  /** A page that is handed something begins anew with it. */
+  /** Shows this page. If there are `args`, the page starts again with them. */
   pageSelected(page: MainPage, args?: unknown) {
     this.emit({ selected: page, opened: withPage(this.state.opened, page, args) })
   }
@@ -32,7 +32,7 @@ export class HomeNavigationController extends StateController<HomeNavigationStat
   }
 }
 
-/** Keeps the order in which they were opened: a page that moves in the document would lose its scroll position. */
+/** Keeps the order in which the pages were opened. A page that moves in the document would lose its scroll position. */
 export function withPage(opened: OpenPages, page: MainPage, args?: unknown): OpenPages {
   const key = keyOf(page)
   const former = opened.get(key)
@@ -52,13 +52,13 @@ export interface HomeNavigationState {
   readonly parleyUnread: number
 }
 
-/** By `keyOf`. */
+/** Keys: see `keyOf`. */
 export type OpenPages = ReadonlyMap<
   string,
   {
     readonly route: MainPage['route']
     readonly args: unknown
-    /** Counts how often it began anew. */
+    /** Counts how often the page has started. */
     readonly opening: number
   }
 >

@@ -18,12 +18,12 @@ import { type HomeCard, homeCards, shownCards } from './cards/homeCards'
 import { HomeHeader } from './HomeHeader'
 import styles from './HomeScreen.module.css'
 
-/** The day at a glance. */
+/** The home page with its cards. */
 export function HomeScreen() {
   const layout = useLayout()
   const [dashboard] = useState(homeDashboard)
   const { reportDay, hasReport, openReport } = useControllerState(dashboard)
-  // The message that a pull has failed. It goes when the figures have come after all.
+  // The id of the message that a pull has failed. The message closes when the figures have come after all.
   const failure = useRef(0)
   const askAgain = async () => {
     if (await askForHomeFigures()) toasts.close(failure.current)
@@ -35,7 +35,7 @@ export function HomeScreen() {
     if (!isInSight) return
     // Some texts are signed in the background, or in a dialog over this page.
     const leave = eventBus.on(SignListsChangedEvent, askAgain)
-    // Before the parts of this page ask for what they lack: then it is on its way.
+    // Runs before the cards retry on their own, so that they find their figures already loading.
     const options = { capture: true }
     window.addEventListener('online', askAgain, options)
     return () => {
@@ -75,7 +75,7 @@ export function HomeScreen() {
           </PullToRefresh>
         </div>
       </main>
-      {/* Over the cards, which stand where they were left. */}
+      {/* Covers the cards, which keep their scroll position. */}
       {isReportOpen && (
         <div className={styles.report}>
           <NamedScreen name="/report-document" args={openReport} close={closeReport} />

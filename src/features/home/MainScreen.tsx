@@ -19,19 +19,19 @@ import { findPage, firstPage, home, keyOf, type MainPage, mainPages } from './ma
 import { SideMenu } from './SideMenu'
 import { TabBar } from './TabBar'
 
-/** The main pages, on the phone with tabs below them, on the tablet with the side menu beside them. */
+/** The main pages. Phones have tabs below them, tablets have the side menu beside them. */
 export function MainScreen() {
   const layout = useLayout()
   const { user } = SessionStore.current
   const pages = mainPages(layout, user)
   const main = useController(
     () => {
-      // What was tapped before the sign-in opens over the home page.
+      // A message that was tapped before the sign-in opens over the home page.
       const isPushWaiting = layout === 'phone' && hasPendingNotification()
       return new HomeNavigationController(isPushWaiting ? home : firstPage(pages, user))
     },
     async () => {
-      // The others follow: a newer version may take their files away.
+      // Then loads all other screens, because a newer version may remove their files.
       void navigation.loadAhead(pages.map(({ route }) => route)).then(() => navigation.loadAhead())
       await SetupDefaultDialog.showOncePerUser()
       await openPendingNotification()
@@ -39,7 +39,7 @@ export function MainScreen() {
   )
   const { selected, opened, isMenuOpen, parleyUnread } = useControllerState(main)
   const stack = useRef<HTMLDivElement>(null)
-  // The other layout has one page for all lists to sign, or one for each. What it has no entry for stays without.
+  // The other layout has one page for all lists to sign, or a page for each. Pages without an entry there stay open.
   const shown =
     pages.find((page) => keyOf(page) === keyOf(selected)) ??
     findPage(pages, selected.route, { listKind: signHome().state.tabId }) ??
@@ -63,7 +63,7 @@ export function MainScreen() {
   const select = (page: MainPage) => {
     if (page !== shown) return main.pageSelected(page)
     const dashboard = homeDashboard()
-    // The report that lies over the home page goes first.
+    // The first tap only closes the report over the home page.
     if (page === home && dashboard.state.openReport) dashboard.reportToggled(null)
     else scrollToTop(stack.current?.querySelector('[data-shown]'))
   }
@@ -106,7 +106,7 @@ const PageOnItsWay = () => (
   </div>
 )
 
-/** A second tap on the tab that shows. */
+/** Called when people tap the tab of the present page again. */
 function scrollToTop(page: Element | null | undefined) {
   for (const element of page?.querySelectorAll('*') ?? []) {
     if (element.scrollTop > 0) element.scrollTo({ top: 0, behavior: 'smooth' })

@@ -15,7 +15,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './SettingsScreen.module.css'
 import { offeredSettings, type SettingRow } from './settings'
 
-/** The last tab of the phone, and a page of its own on the tablet, or wherever a setting is missing. */
+/** The settings: the last tab on phones, and a page of its own on tablets, or when a missing setting leads there. */
 export function SettingsScreen() {
   const t = useTexts()
   const layout = useLayout()
@@ -45,7 +45,7 @@ export function SettingsScreen() {
   )
 }
 
-/** What comes while somebody looks at the others moves none of them. */
+/** Puts rows that may appear later at the end, so that the others don't move. */
 const lateLast = (one: SettingRow, other: SettingRow) =>
   Number(one.needsBankAccess ?? false) - Number(other.needsBankAccess ?? false)
 

@@ -11,7 +11,7 @@ import { keyOf } from './mainPages'
 import { followMenuDrag } from './menuDrag'
 import styles from './SideMenu.module.css'
 
-/** Narrow it shows icons only. Opened by a tap or a drag it lies over the page. */
+/** The narrow menu shows only icons. A tap or a drag opens it over the page. */
 export function SideMenu({ pages, shown, parleyUnread, onSelect, isOpen, onToggle }: SideMenuProps) {
   const t = useTexts()
   const menu = useRef<HTMLElement>(null)

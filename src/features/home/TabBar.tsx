@@ -34,7 +34,10 @@ export function TabBar({ pages, shown, parleyUnread, onSelect }: MainMenuProps) 
   )
 }
 
-/** Of the received documents, as their list says it; 0 while another screen has led the list elsewhere. */
+/**
+ * Returns the total of the received documents, as in their list. 0 while another screen has opened the list with
+ * something else.
+ */
 function useDocumentTotal() {
   const [list] = useState(documentList)
   useEffect(() => void list.listOpened(), [list])

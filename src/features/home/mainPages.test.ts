@@ -14,7 +14,7 @@ const person = (codes: readonly string[], lists: readonly number[] = [], unitPat
 
 const keysOf = (layout: Layout, user: UserInfo) => mainPages(layout, user).map(keyOf)
 
-test('the phone has a tab for all lists to sign, the tablet an entry for each', () => {
+test('phones have one tab for all lists to sign, tablets an entry for each list', () => {
   const user = person(['NV', 'QLL_VIEW_VACATION_WORK'], [0, 5])
   expect(keysOf('phone', user)).toEqual(['/home', '/signList', '/documentList', '/parley', '/SettingPage'])
   expect(keysOf('tablet', user)).toEqual([
@@ -32,7 +32,7 @@ test('the phone has a tab for all lists to sign, the tablet an entry for each', 
   ])
 })
 
-test('people of other units have no Parley, and those without the role no schedule of work and leave', () => {
+test('people of other units have no Parley, and people without the role no schedule of work and leave', () => {
   const user = person(['NV'], [], '/1/23/8500/8515')
   expect(keysOf('phone', user)).toEqual(['/home', '/signList', '/documentList', '/SettingPage'])
   expect(keysOf('tablet', user)).not.toContain('/scheduleWorkVacation')
@@ -51,7 +51,7 @@ test.each([
   ['phone', 4, '/signList'],
   ['tablet', 4, '/signList 4'],
   ['tablet', 7, '/home'],
-] as const)('on the %s the list %i is found at %s', (layout, listKind, key) => {
+] as const)('on the %s the list %i opens in %s', (layout, listKind, key) => {
   const page = findPage(mainPages(layout, person(['VT'], [2, 4])), '/signList', { listKind })
   expect(page && keyOf(page)).toBe(key)
 })

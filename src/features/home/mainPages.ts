@@ -35,24 +35,24 @@ export interface MainPage {
   readonly route: RouteName
   readonly label: TextKey
   readonly icon: LucideIcon
-  /** Each list to sign has an entry of its own, named by the person's record. */
+  /** On tablets, each list to sign has an entry of its own. Its name comes from the person's record. */
   readonly list?: { readonly kind: number; readonly name: string }
   when?(user: UserInfo): boolean
 }
 
-/** Those of this person, in their order. */
+/** Returns the pages for this person, in their order. */
 export function mainPages(layout: Layout, user: UserInfo): readonly MainPage[] {
   const pages = layout === 'phone' ? phoneTabs : menuEntries(user)
   return pages.filter(({ when }) => when?.(user) ?? true)
 }
 
-/** People with something to sign begin there, the others at home. */
+/** People who sign documents start with the lists to sign, the others on the home page. */
 export function firstPage(pages: readonly MainPage[], user: UserInfo) {
   const signs = pages.find(({ route, list }) => route === '/signList' && (list || signsDocuments(user)))
   return signs ?? home
 }
 
-/** Where another screen leads to. A list that the person doesn't have ends at home. */
+/** Finds the page for a route. For a list that the person doesn't have, that is the home page. */
 export function findPage(pages: readonly MainPage[], route: RouteName, args?: unknown) {
   const found = pages.filter((page) => page.route === route)
   if (route !== '/signList' || !args) return found[0]

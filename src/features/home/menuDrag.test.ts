@@ -6,6 +6,6 @@ test.each([
   [32, false, true],
   [95, true, true],
   [93, true, false],
-])('let go %i pixels open, having been open: %s, the menu ends open: %s', (openedBy, wasOpen, isOpen) => {
+])('released when %i pixels open (before: %s), the menu ends open: %s', (openedBy, wasOpen, isOpen) => {
   expect(endsOpen(openedBy, wasOpen)).toBe(isOpen)
 })

@@ -1,12 +1,12 @@
 import type { PointerEvent } from 'react'
 
-/** Pixels between the narrow menu and the open one. */
+/** How much wider the open menu is than the narrow one, in pixels. */
 const travel = 125
 
-/** Opened by a quarter of the way it stays open, closed by a quarter it closes. */
+/** A quarter of the way is enough to open the menu, or to close it. */
 export const endsOpen = (openedBy: number, wasOpen: boolean) => openedBy > travel * (wasOpen ? 0.75 : 0.25)
 
-/** From an `onPointerDown` on, the menu's edge follows the finger. */
+/** Makes the menu's edge follow the finger. Call this from `onPointerDown`. */
 export function followMenuDrag(
   event: PointerEvent,
   menu: HTMLElement,
@@ -17,13 +17,13 @@ export function followMenuDrag(
   const lifted = new AbortController()
   const { signal } = lifted
   let openedBy: number | null = null
-  // It opens further in larger letters.
+  // With larger letters the open menu is wider.
   const letters = Number(getComputedStyle(menu).getPropertyValue('--letters'))
 
   const move = (now: globalThis.PointerEvent) => {
     const way = (now.clientX - event.clientX) / letters
     if (now.pointerId !== event.pointerId || (openedBy === null && Math.abs(way) < 8)) return
-    // The entry under the finger is not meant any more.
+    // This is a drag now, no longer a tap on the entry under the finger.
     menu.setPointerCapture(event.pointerId)
     openedBy = Math.min(travel, Math.max(0, way + (isOpen ? travel : 0)))
     menu.style.setProperty('--opened', `${openedBy / travel}`)

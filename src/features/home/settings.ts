@@ -14,7 +14,7 @@ import type { Layout } from '../../ui_kit/look/layout'
 import type { RouteName, RouteTable } from '../../ui_kit/navigator/routes'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** What the settings offer, in two sections. */
+/** Returns the settings for this person, in two sections. */
 export function offeredSettings(layout: Layout, user: UserInfo, hasBankAccess = false) {
   const isOffered = ({ on, needsBankAccess, when }: SettingRow) =>
     (!on || on === layout) && (!needsBankAccess || hasBankAccess) && (when?.(user) ?? true)
@@ -23,7 +23,7 @@ export function offeredSettings(layout: Layout, user: UserInfo, hasBankAccess = 
     .filter(({ rows }) => rows.length > 0)
 }
 
-/** Whether there is a row that leads somewhere: a switch shows on some devices only. */
+/** Whether any row opens a page. Switches don't count, because only some devices show them. */
 export const hasSettings = (layout: Layout, user: UserInfo) =>
   offeredSettings(layout, user).some(({ rows }) => rows.some(({ face }) => face))
 
@@ -33,13 +33,13 @@ export const canSeeWorkVacationSchedule = (user: UserInfo) =>
 export interface SettingRow {
   readonly route: RouteName
   readonly args?: RouteTable[RouteName]['args']
-  /** One without a face is a switch, which draws the whole row itself. */
+  /** A row without a face is a switch, which draws the whole row itself. */
   readonly face?: { readonly label: TextKey; readonly icon: LucideIcon }
-  /** What the switch says, or something as long: until its code has come the row keeps that much room. */
+  /** The label of the switch, or a text of that length. It reserves the row's space until the switch has loaded. */
   readonly switchLabel?: TextKey
   readonly isDialog?: boolean
   readonly on?: Layout
-  /** To the schedules of the bank's leaders. */
+  /** Whether people need access to the schedules of the bank's leaders. */
   readonly needsBankAccess?: boolean
   when?(user: UserInfo): boolean
 }

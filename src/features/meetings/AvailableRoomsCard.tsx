@@ -9,7 +9,7 @@ import { CountTile } from '../../ui_kit/cards/CountTile'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 
-/** Of the home page: how many rooms are free today. */
+/** A card of the home page: how many rooms are free today. */
 export function AvailableRoomsCard() {
   const t = useTexts()
   const rooms = useController(

@@ -3,7 +3,7 @@ import { CalendarDateField } from '../../ui_kit/dates/CalendarDateField'
 import { pickDate } from '../../ui_kit/dates/pickDate'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 
-/** The day for which rooms are shown, searched or booked: there always is one. */
+/** The day for which rooms are shown, searched or booked. It can't be empty. */
 export function DayField({ day, onChange }: { day: Date; onChange(day: Date): void }) {
   const t = useTexts()
   const choose = async () => {

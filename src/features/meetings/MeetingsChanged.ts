@@ -1,5 +1,5 @@
 /** A meeting was booked, changed or cancelled: `eventBus.fire(new MeetingsChanged(day))` */
 export class MeetingsChanged {
-  /** On which the meeting takes place, or would have. Null when something only may have changed. */
+  /** The day of the meeting. Null if something may have changed, but nobody knows what. */
   constructor(readonly day: Date | null) {}
 }

@@ -4,7 +4,7 @@ import type { TakenRange } from '../../ui_kit/times/timeRanges'
 import { halfHourNames, halfHoursIn } from './halfHours'
 import styles from './RoomOccupancyBar.module.css'
 
-/** A room's working day at a glance: what is taken, and what the person has chosen of it. */
+/** Shows which half hours of a room's working day are taken, and which the person has chosen. */
 export function RoomOccupancyBar({ day, taken, chosen }: HalfHourBarProps) {
   const t = useTexts()
   const isTaken = halfHoursIn(day, taken)

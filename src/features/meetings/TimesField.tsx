@@ -9,7 +9,7 @@ import { TimeRangePicker } from '../../ui_kit/times/TimeRangePicker'
 import type { TakenRange, TimeRange } from '../../ui_kit/times/timeRanges'
 import { rangeOn } from './rangeOn'
 
-/** From when to when. Times that others have can't be chosen. */
+/** Chooses the start and the end. Times that are taken can't be chosen. */
 export function TimesField({ day, times, taken, onChange, onClear }: TimesFieldProps) {
   const t = useTexts()
   const choose = async () => {
@@ -41,6 +41,6 @@ interface TimesFieldProps {
   times: ClockTimes | null
   taken?: readonly TakenRange[]
   onChange(times: ClockTimes): void
-  /** Without it there must be a time. */
+  /** If this is missing, the field can't be emptied. */
   onClear?(): void
 }

@@ -3,7 +3,7 @@ import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
 import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** Before a booked meeting is changed, in its form, or cancelled, which needs its name. */
+/** Asks whether to change or cancel a booked meeting. Pass its name for cancelling, because no form shows it then. */
 export function askAboutMeeting(change: keyof typeof words, name?: string) {
   const { title, message, confirmLabel } = words[change]
   return askConfirmation({

@@ -7,19 +7,22 @@ const { toConfirm, approved, booked, confirmed, over, refused, cancelled } = Mee
 
 type Standing = Pick<Meeting, 'progressStatus'>
 
-/** It doesn't take place. */
+/** Whether the meeting doesn't take place. */
 export const isGivenUp = ({ progressStatus: status }: Standing) => status === refused || status === cancelled
 
-/** Until it is over or given up. */
+/** Whether the meeting is neither over nor given up. */
 export const canChangeMeeting = (meeting: Standing) => meeting.progressStatus !== over && !isGivenUp(meeting)
 
-/** What is approved or confirmed others may still cancel, but only who keeps the schedule of meetings edits it. */
+/**
+ * Only people who manage the schedule of meetings may edit an approved or confirmed meeting. Others may still cancel
+ * it.
+ */
 export function canEditMeeting(user: UserInfo, meeting: Standing) {
   const isSettled = meeting.progressStatus === approved || meeting.progressStatus === confirmed
   return canChangeMeeting(meeting) && (!isSettled || user.hasAnyRole([UserRoles.qllh]))
 }
 
-/** Dark enough to be read on its own light ground. */
+/** The colour is dark enough to be readable on a light shade of itself. */
 export const meetingStatusColor = ({ progressStatus }: Standing) =>
   colors[progressStatus] ?? 'var(--slate-26)'
 

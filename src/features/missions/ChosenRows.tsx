@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { RemoveButton } from '../../ui_kit/buttons/RemoveButton'
 import styles from './ChosenRows.module.css'
 
-/** What is chosen in a field, one below the other, each with the way to take it out again. */
+/** Lists what is chosen in a field. Each row has a button that removes it. */
 export function ChosenRows<Chosen>({
   chosen,
   marks,
@@ -13,7 +13,7 @@ export function ChosenRows<Chosen>({
 }: ChosenRowsProps<Chosen>) {
   const rows = useRef<HTMLOListElement>(null)
   const shownCount = useRef(chosen.length)
-  // At the end of the screen nobody would see that a choice was taken.
+  // Scroll to a new row: below the edge of the screen nobody would notice it.
   useEffect(() => {
     if (chosen.length > shownCount.current) {
       rows.current?.lastElementChild?.scrollIntoView({ block: 'nearest' })
@@ -39,11 +39,11 @@ export function ChosenRows<Chosen>({
 
 interface ChosenRowsProps<Chosen> {
   chosen: readonly Chosen[]
-  /** What stands before each. */
+  /** Shown before each row. */
   marks: 'numbers' | 'dots'
   idOf(each: Chosen): number
   nameOf(each: Chosen): string
   onChange(chosen: readonly Chosen[]): void
-  /** Its words in a `div`, which takes the room that there is. */
+  /** Draws the content of a row. Put the text into a `div`, which fills the row. */
   children(each: Chosen): ReactNode
 }

@@ -4,7 +4,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { ChosenRows } from './ChosenRows'
 import styles from './DocumentsField.module.css'
 
-/** Documents that a form refers to, with the way to choose them. */
+/** The documents that a form refers to, with a button for choosing them. */
 export function DocumentsField({ documents, onChange }: DocumentsFieldProps) {
   const t = useTexts()
   const choose = async () => {

@@ -5,7 +5,7 @@ import { SelectField } from '../../ui_kit/dropdowns/SelectField'
 import { LoadedView } from '../../ui_kit/lists/LoadedView'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 
-/** One of the options that a service gives. When they didn't come the field asks for them again. */
+/** A choice between options that a service returns. If they can't be loaded, the field offers to try again. */
 export function LoadedSelectField<Value, Query>({
   loaded,
   optionsOf,

@@ -1,5 +1,5 @@
-/** Somebody has acted on a mission, or given new ones: `eventBus.fire(new MissionsChanged(7))` */
+/** Event: a mission was changed, or new ones were assigned: `eventBus.fire(new MissionsChanged(7))` */
 export class MissionsChanged {
-  /** Names the mission when it is a known one. */
+  /** `missionId` is null for new missions. */
   constructor(readonly missionId: number | null = null) {}
 }

@@ -3,7 +3,7 @@ import { PersonPicture } from '../../shared/people/PersonPicture'
 import { PerformerSearchField } from '../../shared/people/StaffSearchField'
 import { ChosenRows } from './ChosenRows'
 
-/** Any number of people who carry something out, with the way to find them. */
+/** The people who carry out a mission, with a search field for adding them. */
 export function PerformersField({ people, onChange }: PerformersFieldProps) {
   const add = (person: StaffContact) => {
     if (!people.some(({ staffId }) => staffId === person.staffId)) onChange([...people, person])

@@ -2,7 +2,7 @@ import type { SysOrganization } from '../../models/UserInfo'
 import { UnitSearch } from '../../shared/units/UnitSearch'
 import { ChosenRows } from './ChosenRows'
 
-/** Any number of units, with the way to find them. */
+/** Any number of units, with a search field for adding them. */
 export const UnitsField = ({ units, hasError, onChange }: UnitsFieldProps) => (
   <>
     <UnitSearch isMultiple chosen={units} hasError={hasError} onChange={onChange} />

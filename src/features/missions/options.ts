@@ -1,3 +1,3 @@
-/** The labels of a catalogue by key, as a field offers them. */
+/** Converts the labels of a catalogue to the options of a field. The keys become their ids. */
 export const optionsOf = (labels: ReadonlyMap<string, string> = new Map()) =>
   [...labels].map(([key, label]) => ({ id: Number(key), label }))

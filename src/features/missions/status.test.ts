@@ -14,7 +14,7 @@ test.each([
   [2, '', false, false],
   [2, null, null, false],
 ])(
-  'a mission of status %i due on %s, handed on: %s, is late: %s',
+  'a mission with status %i, due on %s, transferred: %s, is overdue: %s',
   (status, dateComplete, handedOn, isLate) => {
     const mission = { status, dateComplete, isTransferOrgPerform: handedOn, onTime: 0 }
     expect(isMissionOverdue(mission)).toBe(isLate)

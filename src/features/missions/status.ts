@@ -4,7 +4,7 @@ import { MissionStatusTab } from '../../services/missions/MissionStatusTab'
 import { Verdict } from '../../services/missions/ProgressEntry'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** What tells how a mission stands, in a list and in its detail. */
+/** The values that decide the status of a mission. Rows of lists and details both have them. */
 interface Standing {
   readonly status: number | null
   readonly isTransferOrgPerform: boolean | null
@@ -13,7 +13,7 @@ interface Standing {
   readonly onTime: number | null
 }
 
-/** From the day after its deadline on, while its unit is still to do it. */
+/** A mission is overdue from the day after its deadline, as long as its unit still has to work on it. */
 export function isMissionOverdue({ status, isTransferOrgPerform, dateComplete }: Standing) {
   const deadline = typeof dateComplete === 'string' ? tryParseDateTime(dateComplete) : dateComplete
   const isToDo = status === MissionStatusTab.unProcess || status === MissionStatusTab.processing
@@ -28,23 +28,23 @@ export const overdueText = (options: StatusNames, { onTime }: Standing) =>
 const nameOf = (options: StatusNames, code: number) =>
   options ? (options.find(({ value }) => value === code)?.name ?? 'N/A') : '…'
 
-/** Nothing while they are on their way. */
+/** Undefined until they have loaded. */
 type StatusNames = readonly MissionStatusOption[] | undefined
 
 const codeOf = ({ status, isTransferOrgPerform }: Standing) =>
   isTransferOrgPerform ? MissionStatusTab.transferred : (status ?? 0)
 
-// Dark enough to be read on their own light ground.
+// Dark enough for text on a light shade of the same colour.
 const [red, green, slate, waiting] = ['var(--red-44)', 'var(--green-24)', 'var(--slate-26)', 'var(--waiting)']
 
 export const overdueColor = red
 export const missionStatusColor = (mission: Standing) => missionColors[codeOf(mission)] ?? slate
-/** In the list of reports. */
+/** For a report in the list. */
 export const reportStatusColor = (status: number | null) => reportColors[status ?? 0] ?? slate
-/** Of one report that is open. */
+/** For a report that is open. */
 export const openReportColor = (status: number | null) =>
   status === unProcess ? slate : reportStatusColor(status)
-/** Of what a unit says to a report. */
+/** For a unit's verdict on a report. */
 export const approvalStatusColor = (status: number | null) => approvalColors[status ?? 0] ?? slate
 
 const { slowProgress, unProcess, processing, finish, end, closed, requestExtend } = MissionStatusTab

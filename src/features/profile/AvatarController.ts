@@ -7,7 +7,7 @@ import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 
-/** The picture that shall take the place of the person's present one. */
+/** A new picture of the signed-in person, before it is saved. */
 export class AvatarController extends StateController<AvatarState> {
   readonly #session = SessionStore.current
 
@@ -25,7 +25,7 @@ export class AvatarController extends StateController<AvatarState> {
     this.emit({ picture, address })
   }
 
-  /** True when everybody sees it. */
+  /** Returns true if the new picture was saved and is shown. */
   saveRequested = this.single(async () => {
     const { picture } = this.state
     const path = await lookUp(() => this.#upload(picture), failure)
@@ -34,7 +34,7 @@ export class AvatarController extends StateController<AvatarState> {
     const { isDone } = await send(picture, () => this.files.saveAvatar(path), {
       success: '',
       failure,
-      // Another one than before is this one, where that is known.
+      // A picture other than the former one must be this one. Without the former one, this can't be checked.
       ...(former && { isDone: async () => (await this.#shownPicture()).imageData !== former.imageData }),
       about: translate('upload_avatar'),
     })
@@ -67,6 +67,6 @@ const failure = 'Tải lên không thành công'
 
 interface AvatarState {
   readonly picture: Blob
-  /** Under which the page shows it. */
+  /** The URL under which the page shows the picture. */
   readonly address: string
 }

@@ -18,7 +18,7 @@ import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
 import { changePicture } from './changePicture'
 import styles from './UserProfileScreen.module.css'
 
-/** Who is signed in, and what they sign with: in two tabs on phones, side by side on tablets. */
+/** The signed-in person and their certificates: in two tabs on phones, side by side on tablets. */
 export function UserProfileScreen({ args }: ScreenProps<'/UserScreen'>) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

@@ -9,7 +9,6 @@ import { AvatarController } from './AvatarController'
 import styles from './changePicture.module.css'
 import { cropPicture } from './cropPicture'
 
-/** The person chooses by which picture others see them. */
 export async function changePicture() {
   const picture = await pickPicture()
   if (picture) {
@@ -17,7 +16,7 @@ export async function changePicture() {
   }
 }
 
-/** The part that the person wants of a picture; nothing when they leave. */
+/** Lets people pick a picture and choose a part of it. Returns undefined if they leave. */
 async function pickPicture() {
   const isStillHere = stillHere()
   const [file] = await pickAttachments({ extensions: ['jpeg', 'tiff', 'jpg', 'png'], multiple: false })

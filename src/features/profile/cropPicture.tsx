@@ -10,7 +10,10 @@ import { translate, useTexts } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import styles from './changePicture.module.css'
 
-/** The part of a picture that the person frames, as JPEG; nothing when they leave, or when it can't be read. */
+/**
+ * Lets people choose a part of a picture, and returns it as JPEG. Undefined if they leave, or if the picture can't be
+ * read.
+ */
 export async function cropPicture(picture: Blob) {
   const image = await createImageBitmap(picture).catch(() => null)
   if (!image) return void showErrorToast(translate('file_not_correct_format'))
@@ -26,7 +29,7 @@ export async function cropPicture(picture: Blob) {
   }
 }
 
-/** It begins with the whole picture. */
+/** At first the whole picture is chosen. */
 function CropPage({ address, onCut }: { address: string; onCut(part: PercentCrop): void }) {
   const t = useTexts()
   const [part, setPart] = useState<PercentCrop>({ unit: '%', x: 0, y: 0, width: 100, height: 100 })
@@ -63,7 +66,7 @@ function CropPage({ address, onCut }: { address: string; onCut(part: PercentCrop
 
 function cut(image: ImageBitmap, part: PercentCrop) {
   const { x, y, width, height } = convertToPixelCrop(part, image.width, image.height)
-  // Phones draw nothing larger.
+  // Phones can't draw larger pictures.
   const scale = Math.min(1, 4096 / Math.max(width, height))
   const size = { width: Math.round(width * scale), height: Math.round(height * scale) }
   return draw(size, { quality: 1 }, (canvas) =>

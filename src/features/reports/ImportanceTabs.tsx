@@ -4,7 +4,7 @@ import { TabStrip } from '../../ui_kit/tabs/TabStrip'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './ImportanceTabs.module.css'
 
-/** All documents of a report, or the important ones. */
+/** One tab for all documents of a report, and one for those that are important. */
 export function ImportanceTabs({ onlyImportant, totalOf, onChange, children }: ImportanceTabsProps) {
   const t = useTexts()
   const labelOf = (onlyImportant: boolean) => {
@@ -27,7 +27,7 @@ export function ImportanceTabs({ onlyImportant, totalOf, onChange, children }: I
 
 interface ImportanceTabsProps {
   onlyImportant: boolean
-  /** 0 and unknown ones are not shown. */
+  /** The total isn't shown if it is 0 or unknown. */
   totalOf(onlyImportant: boolean): number | undefined
   onChange(onlyImportant: boolean): void
   children: ReactNode

@@ -20,7 +20,7 @@ import { TickableRow } from './TickableRow'
 import { TickedTexts } from './TickedTexts'
 import { WayToTop } from './WayToTop'
 
-/** Texts are ticked to be signed together: on the phone in a page, on the tablet in place of the list. */
+/** Here people tick texts to sign them together. This is a page on phones. On tablets it replaces the list. */
 export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
@@ -38,7 +38,7 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
   const sign = async () => {
     if (!(await confirm(selection))) return
     const toSign = await selection.signingRequested()
-    // On the tablet it goes on below the ticked texts.
+    // On tablets the form for signing appears below the ticked texts.
     if (!toSign || isTabletLayout()) return
     if (await selection.signed(await navigation.showNamed('SignAllSheet', toSign), toSign)) close()
   }
@@ -75,7 +75,7 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
 }
 
 interface SelectTextsProps extends ScreenProps<'/select-multiple-sign'> {
-  /** In place of the list, on the tablet. */
+  /** Only given on tablets, where this replaces the list. */
   title?: string
 }
 

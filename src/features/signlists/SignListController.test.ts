@@ -14,7 +14,7 @@ import { SignListController } from './SignListController'
 registry.singleton(ApiClient, {} as ApiClient)
 const refusal = (errorCode: string) => new Error('error', { cause: new ResponseCommon({ errorCode }) })
 
-/** What each text answers that somebody asks about. */
+/** The state of each text, or the error of its call. */
 const answers: Readonly<Record<number, number | Error>> = {
   1: 0,
   2: 4,
@@ -27,7 +27,7 @@ const answers: Readonly<Record<number, number | Error>> = {
 const device = vi.hoisted(() => ({ isTablet: false }))
 vi.mock('../../ui_kit/look/layout', () => ({ isTabletLayout: () => device.isTablet }))
 
-test('after a refusal those texts keep their ticks that may still wait', async () => {
+test('after a refusal, only texts that may still be waiting stay ticked', async () => {
   const getSignTypes = vi.fn(async () => 0)
   const repository = {
     getSignTypes,
@@ -49,25 +49,25 @@ test('after a refusal those texts keep their ticks that may still wait', async (
   expect(await selection.signed('changed')).toBe(false)
   expect([...selection.ticked.state.ids]).toEqual([1, 5, 6])
 
-  // The bank may notice it before the form opens.
+  // The bank may already refuse before the form opens.
   selection.ticked.toggle(new DigitalSignModel({ textId: 2 }))
   getSignTypes.mockRejectedValueOnce(refusal('4001'))
   expect(await selection.signingRequested()).toBeNull()
   expect([...selection.ticked.state.ids]).toEqual([1, 5, 6])
 
-  // What was opened over it is asked about, too: it may have been signed there, or only read.
+  // A text that was opened over the selection is checked, too. It may have been signed there, or only read.
   selection.ticked.toggle(new DigitalSignModel({ textId: 2 }))
   for (const textId of [1, 2]) eventBus.fire(new SignListsChangedEvent(textId))
   await vi.waitFor(() => expect([...selection.ticked.state.ids]).toEqual([1, 5, 6]))
 
-  // So is what was signed together, but late, and all where nobody says which it was.
+  // So are texts that were signed together, but late. If the event names no text, all are checked.
   for (const event of [new SignListsChangedEvent(null, [2, 5]), new SignListsChangedEvent()]) {
     selection.ticked.toggle(new DigitalSignModel({ textId: 2 }))
     eventBus.fire(event)
     await vi.waitFor(() => expect([...selection.ticked.state.ids]).toEqual([1, 5, 6]))
   }
 
-  // The phone signs as many as the bank takes at once, the tablet all.
+  // Phones sign as many texts as the bank accepts at once, tablets all of them.
   expect(await selection.signingRequested()).toMatchObject({ textIds: [1, 5] })
   expect(await selection.signed('signed')).toBe(false)
   expect([...selection.ticked.state.ids]).toEqual([6])

@@ -17,7 +17,7 @@ import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** Texts of which some are ticked to be signed together. Each selection begins with what the list was searched for. */
+/** The logic for ticking texts and signing them together. It begins with the search of the list below. */
 export class SignListController extends StateController<SignListState> {
   readonly list: TextList
   readonly ticked = this.own(new Ticked<DigitalSignModel>(({ textId }) => textId))
@@ -39,8 +39,8 @@ export class SignListController extends StateController<SignListState> {
   }
 
   /**
-   * A push message may open a text over the selection, and another device may agree to a signature late. Once signed, a
-   * text would keep the others from it.
+   * Unticks texts that were signed elsewhere: on a page that a push message has opened, or late by another device. With
+   * a single one of them, the bank would refuse all others, too.
    */
   #movedOn({ textIds }: SignListsChangedEvent) {
     const { rows } = this.ticked.state
@@ -48,7 +48,9 @@ export class SignListController extends StateController<SignListState> {
     return this.#untickHandled(textIds.length > 0 ? named : rows)
   }
 
-  /** Signing takes over when it is known in how far these texts can be signed together. */
+  /**
+   * Asks the bank how the ticked texts can be signed together. Returns what the form needs, or null after a failure.
+   */
   signingRequested = this.single(async () => {
     const textIds = this.ticked.state.rows.map(({ textId }) => textId)
     const first = textIds.slice(0, SessionStore.current.multiSignBatchSize)
@@ -69,7 +71,10 @@ export class SignListController extends StateController<SignListState> {
     return toSign
   })
 
-  /** What came of it; nothing when the person left the form. True when the selection is over. */
+  /**
+   * Called when the form has closed. Without an `outcome`, people have only left it. Returns true if all ticked texts
+   * were signed.
+   */
   async signed(outcome?: SignOutcome, toSign = this.state.toSign) {
     this.emit({ toSign: null })
     if (!outcome || !toSign) return false
@@ -82,7 +87,7 @@ export class SignListController extends StateController<SignListState> {
 
   #lastEvent: SignListsChangedEvent | null = null
 
-  /** The phone signs as many as the bank takes at once, and goes on with the others. */
+  /** Phones sign as many texts as the bank accepts at once. The others stay ticked for the next time. */
   async #untickSigned(signedIds: readonly number[]) {
     const { rows } = this.ticked.state
     this.ticked.all(rows.filter(({ textId }) => signedIds.includes(textId)))
@@ -92,7 +97,10 @@ export class SignListController extends StateController<SignListState> {
     this.emit({ total })
   }
 
-  /** One text that was signed elsewhere keeps all others from being signed, and nobody tells which it is. */
+  /**
+   * Unticks all texts that were handled elsewhere. Because of a single one the bank refuses all, without saying which
+   * it is.
+   */
   #changedElsewhere() {
     return whileBusy(() => this.#untickHandled(this.ticked.state.rows))
   }
@@ -114,18 +122,21 @@ export class SignListController extends StateController<SignListState> {
   }
 }
 
-/** One of them was dealt with elsewhere, or withdrawn. */
+/** Codes of a refusal because one of the texts was handled elsewhere, or withdrawn. */
 const handledCodes = ['4001', '4002']
 
-/** Files may have changed with the texts. Which of them still wait only the bank knows. */
+/**
+ * Reloads the lists and drops the stored files, which may have changed. Only the bank knows which texts are still
+ * waiting.
+ */
 export function textsSigned(event = new SignListsChangedEvent()) {
   sessionFiles().clear()
   eventBus.fire(event)
 }
 
 interface SignListState {
-  /** Of all texts to choose from: the most that any search has found. */
+  /** The number of texts to choose from. It is the highest total that any search has had. */
   readonly total: number
-  /** Until it has been dealt with, nothing else can be ticked. */
+  /** The texts in the open form. Nothing else can be ticked until it closes. */
   readonly toSign: TextsToSign | null
 }

@@ -19,20 +19,23 @@ import { TextListPage } from './TextListPage'
 import { TextRows } from './TextRows'
 import { textToOpen } from './textToOpen'
 
-/** The texts that wait for the person: on the phone all tabs, on the tablet one, with the chosen text beside it. */
+/**
+ * The lists of texts that wait for the person. Phones have a tab for each. Tablets show one list, with the selected
+ * text beside it.
+ */
 export function SignListScreen({ args }: ScreenProps<'/signList'>) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const [home] = useState(signHome)
   const { tabId } = useControllerState(home)
-  // What it is opened with decides what it asks for.
+  // The page only appears after `pageOpened`, because `args` decide what it loads.
   const [isOpened, setOpened] = useState(false)
   useEffect(() => {
     home.pageOpened(args)
     setOpened(true)
   }, [])
   useEffect(() => {
-    // A tap on a text shall not wait for its code. What goes wrong is told then.
+    // Load the code for texts before people tap one. If this fails, they are told after the tap.
     navigation.load('/DetailSignScreen').catch(() => {})
   }, [])
 
@@ -64,12 +67,12 @@ function TabPage({ home, tab }: TabProps) {
   }, [tab, isShown])
 
   const select = () => {
-    // It asks anew, and what stands in the search field counts then.
+    // The selection loads the list again, so it also uses what was typed into the search field.
     const search = { ...tab.query, keyword: tab.search.state.typedKeyword }
     if (isTablet) setSelection(search)
     else void navigation.open('/select-multiple-sign', search)
   }
-  // On the tablet. It stays as it is while the window is as small as a phone's.
+  // Only tablets set this. It stays open even if the window becomes as small as a phone's.
   if (selection) {
     return <SelectTextsScreen title={tab.tab.name} args={selection} close={() => setSelection(null)} />
   }
@@ -95,7 +98,7 @@ function Tabs({ home, tab }: TabProps) {
   )
 }
 
-/** A part tells its total as soon as it has been loaded. */
+/** The parts of a tab as chips. Each shows its total as soon as it has loaded. */
 function Parts({ tab }: { tab: SignTab }) {
   const t = useTexts()
   const shown = useControllerState(tab)
@@ -120,7 +123,7 @@ function Parts({ tab }: { tab: SignTab }) {
   )
 }
 
-/** Beside the list of the tablet. */
+/** The selected text, beside the list on tablets. */
 function ChosenText({ tab }: { tab: SignTab }) {
   const part = useControllerState(tab)
   return (

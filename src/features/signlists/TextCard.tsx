@@ -17,7 +17,7 @@ import { type CardKind, cardKind, colorOfType, sentSince, timeLeft } from './car
 import styles from './TextCard.module.css'
 
 /**
- * What the lists tell about a text. A tap on it opens the text, one on a name tells who that is.
+ * A text in a list. A tap on the card opens the text, a tap on a name shows who that is.
  *
  *   <TextCard text={text} place={part} onOpen={open} isTicked={ids.has(text.textId)} onTick={tick} />
  */
@@ -82,16 +82,16 @@ interface TextCardProps {
   /** The part of a tab that shows it. */
   place: SignListPart
   onOpen?(): void
-  /** It stands open beside the list. */
+  /** The text is open beside the list. */
   isChosen?: boolean
   isTicked?: boolean
-  /** It can't be ticked now. */
+  /** The text can't be ticked now. */
   isLocked?: boolean
-  /** With it the card has a check box. */
+  /** If given, the card has a check box. */
   onTick?(): void
 }
 
-/** From the top down, below number and title. */
+/** The lines of each kind of card, from the top down. They are below number and title. */
 const linesOf: Readonly<Record<CardKind, readonly (keyof typeof lines)[]>> = {
   draft: ['written', 'state'],
   written: ['sent', 'people', 'state'],
@@ -100,7 +100,7 @@ const linesOf: Readonly<Record<CardKind, readonly (keyof typeof lines)[]>> = {
   toDo: ['sent', 'unit', 'toDo', 'request', 'timeLeft'],
 }
 
-/** Plain functions: a list scrolls through thousands of them. */
+/** These are plain functions because they are fast: a list scrolls through thousands of lines. */
 const lines = {
   written: ({ createDate }) => <p>{formatDateText('dd/MM/yyyy HH:mm', createDate)}</p>,
 
@@ -119,7 +119,7 @@ const lines = {
 
   unit: ({ officeSenderNameVof2 }) => <p>{officeSenderNameVof2}</p>,
 
-  /** How far a text of one's own has got, or one that is promulgated. */
+  /** The state of a text that the person has written, or that is being promulgated. */
   state: ({ signatureTypeName, state }, { tabId, states }) => (
     <p
       className={styles.state}
@@ -168,7 +168,7 @@ const lines = {
       </p>
     ),
 
-  /** Assistants are told how long their review may take. */
+  /** Tells assistants how much time they have left for their review. */
   timeLeft(text, { tabId, states }, t) {
     const isTold =
       tabId === SignList.review &&
@@ -187,7 +187,7 @@ const lines = {
 
 type Line = (text: DigitalSignModel, place: SignListPart, t: (key: TextKey) => string) => ReactNode
 
-/** By an assistant, for the leaders. */
+/** Whether an assistant has marked the text for the leaders. */
 const isMarked = ({ importantMark }: DigitalSignModel, { tabId }: SignListPart) =>
   tabId === SignList.review && importantMark === 1 && SessionStore.current.orgRoles.hasFlagAndList
 

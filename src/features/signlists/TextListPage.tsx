@@ -7,7 +7,7 @@ import { useLayout } from '../../ui_kit/look/useLayout'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { textFilter } from './filterRows'
 
-/** Texts to sign with their search; on the tablet with something beside them. */
+/** A list of texts to sign, with its search. On tablets `detail` is beside it. */
 export function TextListPage({ list, isForTicking, ...page }: TextListPageProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

@@ -63,7 +63,7 @@ function Row({ tab, text }: { tab: SignTab; text: DigitalSignModel }) {
   )
 }
 
-/** The bank goes on with it while the person does something else, one list at a time. */
+/** Signs the whole list. The bank does this in the background, with one list at a time. */
 function SignAllButton({ tab }: { tab: SignTab }) {
   const t = useTexts()
   const isRunning = useControllerState(backgroundSigning()).status === 0
@@ -79,7 +79,7 @@ function SignAllButton({ tab }: { tab: SignTab }) {
 }
 
 async function signAll(tab: SignTab) {
-  // What is shown now, whatever is typed or loaded while the person thinks.
+  // Remember what is shown now. The list may change before the person has answered.
   const { body: search } = signListRequest(tab.query)
   const { total: count } = tab.texts.state
   const hasGrown = tab.growth()

@@ -4,7 +4,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { SignListController } from './SignListController'
 import { TickedSheet } from './TickedSheet'
 
-/** The phone lists the ticked texts at a tap on their number. */
+/** Shows how many texts are ticked. On phones, a tap on the number lists them. */
 export function TextSelectionBar({ selection }: { selection: SignListController }) {
   const { toSign } = useControllerState(selection)
   const { rows: ticked, ids } = useControllerState(selection.ticked)

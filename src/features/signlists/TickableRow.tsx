@@ -7,7 +7,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import rowStyles from '../../ui_kit/rows/ListRow.module.css'
 import { TextCard } from './TextCard'
 
-/** On the phone a tap beside the box opens the text, to be read only. */
+/** A text with a check box. On phones, a tap beside the box opens the text, but only for reading. */
 export function TickableRow({ list, ticked, text, isLocked }: TickableRowProps) {
   const isTablet = useLayout() === 'tablet'
   const { ids } = useControllerState(ticked)

@@ -10,7 +10,10 @@ import type { SignListController } from './SignListController'
 import styles from './TextRows.module.css'
 import { TickableRow } from './TickableRow'
 
-/** The ticked texts, also those that a search has hidden. Ticks taken away here count when they are saved. */
+/**
+ * Lists all ticked texts, even if a search has hidden them. People can untick them here, which only counts after
+ * "save".
+ */
 export function TickedSheet({ selection, onClose }: { selection: SignListController; onClose(): void }) {
   const t = useTexts()
   const { rows } = useControllerState(selection.ticked)

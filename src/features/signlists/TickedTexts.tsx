@@ -20,13 +20,13 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { SignListController } from './SignListController'
 import styles from './TickedTexts.module.css'
 
-/** Beside the list of the tablet: what is ticked, and at its foot how it is signed. */
+/** The ticked texts, beside the list on tablets. Below them are the button and the form for signing. */
 export function TickedTexts({ selection, onSign, onSigned, onLeave }: TickedTextsProps) {
   const t = useTexts()
   const { toSign } = useControllerState(selection)
   const { rows } = useControllerState(selection.ticked)
   useBackStep(toSign !== null, () => selection.signed())
-  // In a window as small as a phone's its form goes with it, and the texts can be chosen again.
+  // When the window becomes as small as a phone's, this panel and its form close. Texts can then be ticked again.
   useEffect(() => () => void selection.signed(), [selection])
   return (
     <div className={styles.pane}>
@@ -65,7 +65,7 @@ export function TickedTexts({ selection, onSign, onSigned, onLeave }: TickedText
 interface TickedTextsProps {
   selection: SignListController
   onSign(): void
-  /** Nothing is to be signed together any more. */
+  /** Called when all ticked texts were signed. */
   onSigned(): void
   onLeave(): void
 }

@@ -4,7 +4,10 @@ import { useLayout } from '../../ui_kit/look/useLayout'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './TextRows.module.css'
 
-/** Around a list. On the phone, whoever has scrolled more than a screenful down finds a button that leads back up. */
+/**
+ * Goes around a list. On phones, it shows a button back to the top after people have scrolled down by more than a
+ * screen.
+ */
 export function WayToTop({ children }: { children: ReactNode }) {
   const t = useTexts()
   const isPhone = useLayout() === 'phone'

@@ -5,7 +5,7 @@ import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
 import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** Asks before many texts are signed. The bank takes only so many at once. */
+/** Asks people to confirm that they want to sign many texts. `limit` is how many the bank accepts at once. */
 export const askToSign = ({ title, question, limit }: SigningQuestion) =>
   askConfirmation({
     title,

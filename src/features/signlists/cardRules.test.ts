@@ -12,17 +12,20 @@ test.each([
   ['2026-03-07T12:00:00', '07/03/2026 (Đã trình 3 ngày, 0 giờ, 0 phút)', false],
   ['2026-03-07T11:59:59', '07/03/2026 (Đã trình 3 ngày, 0 giờ, 0 phút)', true],
   ['2026-03-09T09:55:00', '09/03/2026 (Đã trình 1 ngày, 2 giờ, 5 phút)', false],
-])('sent at %s', (sendDate, text, isLate) => {
+])('tells how long ago a text was sent: %s', (sendDate, text, isLate) => {
   expect(sentSince(sendDate, now)).toEqual({ text, isLate })
 })
 
-test.each(['Asia/Ho_Chi_Minh', 'Europe/Berlin', 'America/Los_Angeles'])('a minute is one in %s', (zone) => {
-  vi.stubEnv('TZ', zone)
-  vi.useFakeTimers({ now: Date.parse('2026-03-10T09:01+07:00') })
-  expect(sentSince('2026-03-10T09:00:00')?.text).toMatch('0 ngày, 0 giờ, 1 phút')
-})
+test.each(['Asia/Ho_Chi_Minh', 'Europe/Berlin', 'America/Los_Angeles'])(
+  'counts a minute correctly on a device in the time zone %s',
+  (zone) => {
+    vi.stubEnv('TZ', zone)
+    vi.useFakeTimers({ now: Date.parse('2026-03-10T09:01+07:00') })
+    expect(sentSince('2026-03-10T09:00:00')?.text).toMatch('0 ngày, 0 giờ, 1 phút')
+  },
+)
 
-test('a date that is missing or unreadable leaves its line out', () => {
+test('returns nothing for a missing or unreadable date', () => {
   expect([sentSince(''), sentSince('hôm qua')]).toEqual([null, null])
 })
 
@@ -61,6 +64,6 @@ test.each([
   [3, 10, 'orange'],
   [3, 92, 'ink'],
   [8, 1, 'green'],
-])('what tab %i asks for in state %i is %s', (tabId, state, color) => {
+])('in tab %i, the line of part %i is %s', (tabId, state, color) => {
   expect(colorOfType({ tabId, states: [state] })).toBe(color)
 })

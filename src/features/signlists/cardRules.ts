@@ -12,7 +12,10 @@ export function cardKind(tabId: number, state: number): CardKind {
   return state === 2 || state === 4 ? 'done' : 'toDo'
 }
 
-/** "10/03/2026 (Đã trình 1 ngày, 2 giờ, 5 phút)", and whether that is too long ago; null without a date. */
+/**
+ * Returns "10/03/2026 (Đã trình 1 ngày, 2 giờ, 5 phút)", for example, and whether that is too long ago. Null without a
+ * date.
+ */
 export function sentSince(sendDate: string, now = bankNow()) {
   const sent = tryParseDateTime(sendDate)
   if (!sent) return null
@@ -23,7 +26,7 @@ export function sentSince(sendDate: string, now = bankNow()) {
   return { text: `${formatDate('dd/MM/yyyy', sent)} (${ago})`, isLate: seconds > 3 * 24 * 3600 }
 }
 
-/** What a list asks of the person. */
+/** The colour shows what a list asks people to do. */
 export function colorOfType({ tabId, states }: Pick<SignListSearch, 'tabId' | 'states'>) {
   if (states.includes(SignPart.papersAdded)) return 'ink'
   if (states[0] === SignPart.comingSoon) return 'orange'
@@ -40,8 +43,8 @@ const colorsOfLists: Readonly<Record<number, 'red' | 'orange'>> = {
 }
 
 /**
- * How many hours are left until the deadline, or have passed since: "1.5". The colour warns of texts that nobody has
- * dealt with, the earlier the more urgent they are.
+ * Returns how many hours are left until the deadline, or have passed since, such as "1.5". The colour warns of texts
+ * that nobody has handled: ordinary ones a day before their deadline, the most urgent ones four hours before.
  */
 export function timeLeft(
   { remainingTime, deadlineDate, priorityId, state }: TimedText,
@@ -62,5 +65,5 @@ type TimedText = Pick<DigitalSignModel, 'remainingTime' | 'deadlineDate' | 'prio
 
 const hoursToWarn: Readonly<Record<number, number>> = { 1: 24, 2: 16, 3: 16, 4: 4, 5: 4, 6: 16, 7: 24 }
 
-/** Never below 0. */
+/** Never returns less than 0. */
 const modulo = (value: number, divisor: number) => ((value % divisor) + divisor) % divisor

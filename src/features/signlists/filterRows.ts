@@ -22,7 +22,7 @@ export const textFilter = (part: SignListPart, isForTicking = false): ListFilter
   isClearedByCancel: true,
 })
 
-/** What the filter offers for a part of a tab. Texts to tick can't be searched by their importance. */
+/** The fields of the filter for a part of a tab. Texts that are being ticked can't be filtered by importance. */
 function filterRows(
   { tabId, states }: SignListPart,
   isForTicking: boolean,
@@ -56,7 +56,7 @@ function filterRows(
   ]
 }
 
-/** Stored in Vietnamese, whatever the language of the application. */
+/** The labels are Vietnamese in every language. */
 const importance: FormRow<SignListFilter> = {
   label: 'important_document',
   kind: 'list',

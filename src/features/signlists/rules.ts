@@ -2,7 +2,7 @@ import { SignList, SignPart } from '../../services/sign/SignList'
 import type { SignListPart, SignListSearch } from '../../services/sign/signListRequest'
 import type { Session } from '../../state/Session'
 
-/** Texts are ticked where they wait for a signature, a review or a check of their form. */
+/** People can tick texts that wait for a signature, a review or a check of their form. */
 export const canSelect = ({ tabId, states }: SignListPart) => states[0] === waiting[tabId]
 
 const waiting: Readonly<Record<number, number>> = {
@@ -11,7 +11,10 @@ const waiting: Readonly<Record<number, number>> = {
   [SignList.formCheck]: 0,
 }
 
-/** The bank can't be told of an area or a form, and would sign what the filter hides. */
+/**
+ * Signing all isn't possible with a filter for area or form: the bank doesn't know these, and would sign the hidden
+ * texts, too.
+ */
 export const canSignAll = (
   { tabId, states, filter }: Omit<SignListSearch, 'keyword'>,
   { user, isSignUq }: Signer,

@@ -10,7 +10,7 @@ import { classificationFacts, mainFacts, outcomeFacts, promulgationFacts } from 
 import type { SignDetailController } from './SignDetailController'
 import { TextTitle } from './TextTitle'
 
-/** Everything about a text. Those who may classify it do so there. */
+/** Shows all facts about a text. People who may change its classification can do that here. */
 export const showAllFacts = (text: SignDetailController) =>
   navigation.show((close) => (
     <SheetOrDialog title={translate('detail_document')} height="88%" tabletWidth="60%">

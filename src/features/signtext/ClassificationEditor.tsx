@@ -10,7 +10,7 @@ import { ClassificationForm } from './ClassificationForm'
 import { EditSignController } from './EditSignController'
 
 /**
- * Changes the classification below the facts that stay as they are. Without the catalogue nothing can be saved: a
+ * Changes the classification of a text, below its other facts. People can't save before the catalogue has loaded: a
  * stored reason or book would be lost.
  */
 export function ClassificationEditor({ textId, children, onSaved }: ClassificationEditorProps) {

@@ -11,7 +11,7 @@ import styles from './ClassificationForm.module.css'
 import { bookOf, type Catalogue, type EditSignController } from './EditSignController'
 import { hasReason } from './facts'
 
-/** What can be changed about a text, with the book that follows from it. */
+/** The fields that people can change, and the book that results from them. */
 export function ClassificationForm({ editor, catalogue }: ClassificationFormProps) {
   const t = useTexts()
   const { values } = useControllerState(editor)
@@ -126,7 +126,7 @@ interface ClassificationFormProps {
   catalogue: Catalogue
 }
 
-/** The others keep their order. One that isn't among them any more is the text's own. */
+/** Puts the chosen option first. If it isn't offered any more, its name comes from the text. */
 function chosenFirst(options: readonly SelectOption[], chosenId: number | null, ownName = '') {
   const others = options.filter(({ id }) => id !== chosenId)
   const chosen = options.find(({ id }) => id === chosenId)
@@ -134,5 +134,5 @@ function chosenFirst(options: readonly SelectOption[], chosenId: number | null, 
   return chosenId !== null && ownName ? [{ id: chosenId, label: ownName }, ...others] : others
 }
 
-/** A text that has one of these keeps it. */
+/** If a text has one of these forms, it can't be changed. */
 const fixedForms = [10000, 1002]

@@ -21,7 +21,9 @@ import { SignDetailController } from './SignDetailController'
 import { TextSections } from './TextSections'
 import { TextSummary } from './TextSummary'
 
-/** A text with all that hangs on it, and at its foot what the person may do. Another text needs another one. */
+/**
+ * A text with its files and steps, and at its foot the actions of the person. Give it another `key` for another text.
+ */
 export function DetailSignScreen({ args: opened }: ScreenProps<'/DetailSignScreen'>) {
   const t = useTexts()
   const text = useEarlyController(opened, () => {

@@ -40,7 +40,7 @@ async function openEditor(getSignDetail = async () => detail) {
   return { editor, updateDetail }
 }
 
-test('what is set back to the stored values is no change', async () => {
+test('going back to the stored values is no change', async () => {
   const { editor } = await openEditor()
   expect(editor.state.isChanged).toBe(false)
   editor.priorityChosen(4)
@@ -53,7 +53,7 @@ test('what is set back to the stored values is no change', async () => {
   expect(editor.state.values).toMatchObject({ typeId: 2, code: 'QĐ' })
 })
 
-test('secret texts are not promulgated by themselves', async () => {
+test('secret texts are not promulgated automatically', async () => {
   const { editor } = await openEditor()
   editor.changed({ securityId: 2 })
   editor.changed({ securityId: 1 })
@@ -63,9 +63,9 @@ test('secret texts are not promulgated by themselves', async () => {
 test.each([
   [4, { cvPriorityReasonId: 11, reasonSla: null }],
   [5, { cvPriorityReasonId: null, reasonSla: 'Gấp' }],
-  // Its reason isn't asked for, so it can't be missing either.
+  // This priority needs no reason, so none can be missing.
   [1, { cvPriorityReasonId: null, reasonSla: '' }],
-])('priority %i goes out with its kind of reason', async (priorityId, reason) => {
+])('priority %i is sent with its kind of reason', async (priorityId, reason) => {
   const { editor, updateDetail } = await openEditor()
   editor.priorityChosen(priorityId)
   if (priorityId === 1) editor.changed({ reasonText: ' ' })
@@ -73,7 +73,7 @@ test.each([
   expect(updateDetail).toHaveBeenCalledWith(expect.objectContaining({ priorityId, ...reason }))
 })
 
-test('a text that was made secret meanwhile stays secret, and is not promulgated by itself', async () => {
+test('a text that was made secret meanwhile stays secret, and is not promulgated automatically', async () => {
   const ordinary = detail.with({ autoPromulgateText: false })
   const secret = ordinary.with({ securityType: new SecurityType({ stypeId: 2 }) })
   const getSignDetail = vi.fn(async () => secret).mockResolvedValueOnce(ordinary)
@@ -88,7 +88,7 @@ test('a text that was made secret meanwhile stays secret, and is not promulgated
   )
 })
 
-test('a reason goes out with its own priority alone, after a colleague has changed that', async () => {
+test('if a colleague has changed the priority, a reason for the former one is not sent', async () => {
   const withReason = (priorityId: number, reasonId: number) =>
     detail.with({
       cvPriorityEntity: new CvPriorityEntity({ priorityId }),
@@ -105,7 +105,7 @@ test('a reason goes out with its own priority alone, after a colleague has chang
   )
 })
 
-test('a reason of blanks is none', async () => {
+test('spaces alone are no reason', async () => {
   const { editor, updateDetail } = await openEditor()
   editor.changed({ reasonText: '  ' })
   expect(await editor.saveRequested()).toBe(false)
@@ -122,7 +122,7 @@ test.each([
   [{ mediaType: 4, levelId: 2 }, 2, 41],
   [{ mediaType: 1, levelId: 2 }, 2, undefined],
   [{ mediaType: 0, levelId: null }, 2, undefined],
-  // It came once more, for another security type.
+  // The book came a second time, for another security type.
   [{ mediaType: 0, levelId: 2 }, 1, undefined],
 ])('a text like %o with security type %i belongs to book %s', (text, securityId, found) => {
   expect(bookOf(books, new DetailSignModel(text), securityId)?.typeBookPromulgateId).toBe(found)

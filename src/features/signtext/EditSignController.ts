@@ -18,9 +18,9 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { hasReason } from './facts'
 
-/** How a text is classified, as somebody changes it. */
+/** The logic of the form that changes the classification of a text. */
 export class EditSignController extends FormController<Choices> {
-  /** All of the classification goes back to the bank: it begins with the present one. */
+  /** Loads the present classification, because all of it is sent back. */
   readonly catalogue = this.own(
     new Loaded<Catalogue>(async (signal) => {
       const catalogue = await this.#ask(signal)
@@ -42,13 +42,13 @@ export class EditSignController extends FormController<Choices> {
     this.changed({ priorityId, reasonId: reason?.reasonId ?? null, reasonText })
   }
 
-  /** Brings its own sign for the text's number. */
+  /** Also changes the text's code to the abbreviation of the form. */
   formChosen({ typeId, abbreviate }: AbbreviateEntry) {
     if (typeId === 1002) showErrorToast(translate('opinion_form_not_choose'))
     else this.changed({ typeId, code: abbreviate })
   }
 
-  /** True when the service has it. */
+  /** Returns true if the service has the changes. */
   saveRequested = this.single(async () => {
     const { priorityId, reasonText } = this.state.values
     if (hasReason(priorityId) && groupIn(this.#present, priorityId)?.isTextBox && isBlank(reasonText)) {
@@ -60,7 +60,7 @@ export class EditSignController extends FormController<Choices> {
     this.catalogue.change(() => catalogue)
     const text = changing(catalogue.detail)
     if (this.overtaken(choicesOf(catalogue), (choices) => requestOf(choices, catalogue))) {
-      // Its page and the lists are as old as the form was.
+      // The page and the lists are out of date, too.
       text.changed('refused')
       return false
     }
@@ -77,7 +77,10 @@ export class EditSignController extends FormController<Choices> {
     return isDone
   })
 
-  /** Only ordinary texts are promulgated by themselves. A reason goes once a colleague has given the text another priority. */
+  /**
+   * Only ordinary texts can be promulgated automatically. A reason for another priority is replaced by the stored one:
+   * a colleague may have changed the priority.
+   */
   #follow(choices: Choices): Choices {
     const { priorityId, reasonId, securityId, isAutoPromulgate } = choices
     const reasons = groupIn(this.#present, priorityId)?.cvPriorityReasonDTOS ?? []
@@ -107,7 +110,7 @@ export class EditSignController extends FormController<Choices> {
 const groupIn = ({ options }: Catalogue, priorityId: number): PriorityGroup | undefined =>
   options.groupPriorityDTOS.find((group) => group.priorityId === priorityId)
 
-/** As the bank has them. Only the options tell the reason that was typed. */
+/** Returns the present values of the bank. Only the options contain a reason that was typed. */
 const choicesOf = ({ detail, options }: Catalogue): Choices => ({
   priorityId: detail.cvPriorityEntity?.priorityId ?? 0,
   reasonId: detail.cvPriorityReason?.reasonId ?? null,
@@ -144,7 +147,7 @@ function requestOf(choices: Choices, catalogue: Catalogue): Classification {
   }
 }
 
-/** The book in which the text will be promulgated, when it has this security type. */
+/** Returns the book in which the text will be promulgated, if it has this security type. */
 export function bookOf(
   books: readonly LevelBookMapping[],
   { mediaType, levelId }: DetailSignModel,
@@ -153,19 +156,19 @@ export function bookOf(
   if (levelId === null) return undefined
   const bookKind = mediaType === 3 ? 0 : mediaType
   const fitting = books.filter((book) => book.mediaType === bookKind && (bookKind === 0 || bookKind === 4))
-  // A book that comes twice counts as it comes last.
+  // If a book comes twice, the last one counts.
   const single = new Map(fitting.map((book) => [book.typeBookPromulgateId, book]))
   return [...single.values()].find((book) => book.securityType === securityId && book.levelId === levelId)
 }
 
 export interface Catalogue {
-  /** As the bank has it. */
+  /** The text as the bank has it. */
   readonly detail: DetailSignModel
   readonly options: DataCommonDetail
   readonly books: readonly LevelBookMapping[]
 }
 
-/** Until it has come. */
+/** Used until the catalogue has loaded. */
 const nothing: Catalogue = { detail: new DetailSignModel(), options: new DataCommonDetail(), books: [] }
 
 interface Choices {

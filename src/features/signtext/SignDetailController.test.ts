@@ -17,7 +17,7 @@ import { SignDetailController } from './SignDetailController'
 
 registry.factory(ApiClient, () => ({}) as never)
 
-/** Each time it is loaded, the bank says the next of these of the text. */
+/** Opens a text. Each time it loads, the bank returns the next of these answers. */
 async function openText(from: Partial<TextToOpen>, ...answers: Partial<DetailSignModel>[]) {
   const sign = {
     getSignDetail: vi.fn(async (_: OpenedText) => new DetailSignModel({ tabId: 1, ...answers.shift() })),
@@ -45,7 +45,7 @@ const toDo = { stateSign: 0 }
 const inCharge = (id: number) => ({ ...toDo, pic: [new Pic({ ids: [id] })] })
 const done = { stateSign: 4 }
 
-test('what a person has just done counts more than an older answer', async () => {
+test('what a person has just done counts more than an outdated answer', async () => {
   const { text, sign, state, loaded } = await openText(
     {},
     toDo,
@@ -58,15 +58,15 @@ test('what a person has just done counts more than an older answer', async () =>
   expect(state()).toBe(4)
   await loaded()
   expect(state()).toBe(4)
-  // Texts that nobody names have moved on.
+  // The event names no text, so any text may have changed.
   eventBus.fire(new SignListsChangedEvent())
   await vi.waitFor(() => expect(sign.getSignDetail).toHaveBeenCalledTimes(3))
   await loaded()
   expect(state()).toBe(4)
-  // It comes back to the same person.
+  // It is the same person's turn again.
   await text.loadRequested()
   expect(state()).toBe(0)
-  // Nobody knows whether it counted, until the text tells it.
+  // Nobody knows whether the signature has counted, until the text has loaded.
   text.signed('changed')
   expect(state()).toBeUndefined()
   await loaded()
@@ -74,7 +74,7 @@ test('what a person has just done counts more than an older answer', async () =>
 })
 
 test.each(['refused', 'unclear'] as const)(
-  'what is %s takes no button away while the text loads anew',
+  'after a call that was %s, the buttons stay while the text reloads',
   async (kind) => {
     const { text, state } = await openText({}, toDo, done)
     const states = new Set([state()])
@@ -85,19 +85,19 @@ test.each(['refused', 'unclear'] as const)(
   },
 )
 
-test('what is signed is what the person has read, also when the text has come anew since', async () => {
+test('people sign the text that they have read, even if it has reloaded since', async () => {
   const titled = (title: string) => ({ ...toDo, title })
   const { text, sign } = await openText({}, titled('A'), titled('B'), titled('B'))
   const files = new DetailFileAttach({ textAttachment: [new FileModel({ attachId: 2 })] })
   sign.getDetailAttachments = async () => files
   await text.loadRequested()
   expect(text.signing.state.text).toMatchObject({ detail: { title: 'A' }, files: { textAttachment: [] } })
-  // Now they are told of it.
+  // Now the person learns of the change.
   text.signed('changed')
   await vi.waitFor(() => expect(text.signing.state.text).toMatchObject({ detail: { title: 'B' }, files }))
 })
 
-test('a mark that two devices have turned is what the bank has', async () => {
+test('if two devices have inverted a mark, the value of the bank counts', async () => {
   const { text, sign, loaded } = await openText({ type: 3 }, { importantMark: 0 }, { importantMark: 0 })
   const markImportant = vi.fn()
   Object.assign(sign, { markImportant })
@@ -107,7 +107,7 @@ test('a mark that two devices have turned is what the bank has', async () => {
   expect(text.detail.state.value?.importantMark).toBe(0)
 })
 
-test('what was done with a text counts wherever else it is open', async () => {
+test('an action on a text counts on all pages that show it', async () => {
   const below = await openText({}, toDo, done)
   const { text, sign } = await openText({}, toDo, done)
   text.signed('signed')
@@ -133,7 +133,7 @@ test.each([
   ['to sign', { type: 1 }, { stateSign: 4, state: 1 }, 4],
   ['of the person’s own', { type: 0 }, { stateSign: 0, state: 2 }, 2],
   ['from a message', {}, { stateSign: 4 }, 4],
-])('a text %s says itself how far it has got, each time it is loaded', async (_, from, answer, state) => {
+])('a text %s takes its state from each new answer', async (_, from, answer, state) => {
   const opened = await openText(from, { stateSign: 1, state: 1 }, answer)
   expect(opened.state()).toBe(1)
   await opened.text.loadRequested()
@@ -141,10 +141,10 @@ test.each([
 })
 
 test.each([
-  ['whose turn was to come', { type: 1, subType: -99 }, [true, true, false]],
+  ['that was still to come', { type: 1, subType: -99 }, [true, true, false]],
   ['that an assistant had to review', { type: 6, subType: 10 }, [false, false]],
   ['whose form the person has checked', { type: 4, subType: 4, userProcessState: 4 }, [false, false]],
-])('a text %s can be signed as soon as it has come to the person', async (_, from, isBefore) => {
+])('a text %s can be signed as soon as it is the person’s turn', async (_, from, isBefore) => {
   const person = SessionStore.current.user.employeeId
   const { text, sign, situation } = await openText(
     from,
@@ -156,13 +156,13 @@ test.each([
   await text.loadRequested()
   expect(situation()).toMatchObject({ type: 1, subType: -10, requests: [] })
   expect(sign.getSignDetail.mock.calls.map(([asked]) => asked.isBefore)).toEqual(isBefore)
-  // Once it is signed, the next one has it: it doesn't go back to where it came from.
+  // After the signature it is the next person's turn. The text doesn't return to its former list.
   sign.getSignDetail.mockResolvedValue(new DetailSignModel({ ...inCharge(person + 1), stateSign: 4 }))
   await text.loadRequested()
   expect(situation()).toMatchObject({ type: 1, userProcessState: 4 })
 })
 
-test('an opinion is asked for until it was given, here or elsewhere, and again with the next question', async () => {
+test('asks for an opinion until it was given, here or elsewhere, and again for the next question', async () => {
   const { text, sign, situation } = await openText({
     type: 1,
     subType: -70,
@@ -186,7 +186,7 @@ test('an opinion is asked for until it was given, here or elsewhere, and again w
   expect(situation()?.question).toBeNull()
 })
 
-test('beside a list a text gives way only when the person is done with it', async () => {
+test('a list opens its next text only when the person is done with this one', async () => {
   const { text } = await openText({}, toDo)
   const doneIds: unknown[] = []
   const leave = eventBus.on(SignListsChangedEvent, (event) => doneIds.push(event.doneIds))

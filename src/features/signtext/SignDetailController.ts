@@ -39,8 +39,8 @@ import {
 } from './rules'
 
 /**
- * What the services know of one text, and what the person has done with it here. Another text gets another
- * controller, so that nothing can mix.
+ * Loads everything about one text, and remembers what the person has done with it here. Each text has its own
+ * controller, so that nothing can get mixed up.
  */
 export class SignDetailController extends StateController<SignDetailState> {
   readonly detail = this.own(
@@ -68,17 +68,17 @@ export class SignDetailController extends StateController<SignDetailState> {
       return files
     }),
   )
-  /** Who has asked for further papers. */
+  /** The requests for further papers. */
   readonly requests = this.own(
     new Loaded<readonly AdditionalRequestEntry[]>((signal) =>
       this.sign.getAdditionalRequestHistory(this.text.textId, signal),
     ),
   )
-  /** The steps of its signers, who may correct what they said. */
+  /** The steps of the signers, who may correct their own comments. */
   readonly approvals = this.own(
     new Loaded<readonly WebSignStep[]>((signal) => this.sign.getWebSignInfo(this.text.textId, signal)),
   )
-  /** The ways in which it may be signed. */
+  /** The ways in which the text may be signed. */
   readonly caTypes = this.own(
     new Loaded<readonly number[]>(async (signal) => {
       const { textId } = this.text
@@ -88,7 +88,7 @@ export class SignDetailController extends StateController<SignDetailState> {
   )
 
   readonly situation: Derived<{ readonly value: Situation | null }>
-  /** What the file viewer of tablets has to know. */
+  /** Tells the file viewer of tablets how people can sign the text there. */
   readonly signing: Derived<FileSigning['state']>
 
   constructor(
@@ -105,12 +105,12 @@ export class SignDetailController extends StateController<SignDetailState> {
     this.own(eventBus.on(SignListsChangedEvent, (event) => this.#movedOn(event)))
   }
 
-  /** As the services know it. */
+  /** How the services identify the text. */
   get text(): OpenedText {
     return { textId: this.opened.textId, isBefore: this.state.place.subType === SignPart.comingSoon }
   }
 
-  /** A text that comes from no list knows its own. */
+  /** Adds the list: the one from which people have opened the text, or else its own. */
   shownWith(detail: DetailSignModel): ShownText {
     const { type, subType } = this.state.place
     return { detail, type: type ?? detail.tabId, subType }
@@ -121,17 +121,17 @@ export class SignDetailController extends StateController<SignDetailState> {
     return !this.text.isBefore && !this.opened.readOnly
   }
 
-  /** Why the person may not read it, which may have changed while it was open. */
+  /** Why the person may not read the text, or null. This may change while it is open. */
   get refusal() {
     const { status, error } = this.detail.state
     const refusal = status === 'failed' ? refusalOf(error) : null
     return refusal && unreadable.includes(refusal.code) ? refusal : null
   }
 
-  /** True when all of it is there. */
+  /** Returns true if everything has loaded. */
   loadRequested = () => this.#ask((part) => part.load())
 
-  /** For `useFailedLoad`: some parts show nowhere, but decide what can be done. */
+  /** `useFailedLoad` calls this. It includes the parts that aren't visible, because they decide what people can do. */
   retry() {
     return this.#ask((part) => part.retry())
   }
@@ -139,11 +139,11 @@ export class SignDetailController extends StateController<SignDetailState> {
   async #ask(ask: (part: Loaded<unknown>) => Promise<boolean | undefined>): Promise<boolean> {
     const { isBefore } = this.text
     const hasCome = await Promise.all(this.#parts.map(ask))
-    // When the person's turn has come, other services know more of it.
+    // If it has become the person's turn meanwhile, the services return more about the text. So load again.
     return isBefore && !this.text.isBefore ? this.loadRequested() : hasCome.every(Boolean)
   }
 
-  /** Before somebody looks for an action that may be missing only because its facts are. */
+  /** Called before the menu opens. Loads what has failed, because actions may be missing without it. */
   async missingRequested() {
     const isMissing = this.#parts.some(({ state }) => state.status === 'failed')
     if (isMissing) await whileBusy(() => this.retry())
@@ -154,7 +154,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     return [detail, signInfo, files, ...(this.isForActions ? [requests, approvals] : [])]
   }
 
-  /** The person is done with it for now, and beside a list it gives way to the next one. */
+  /** Called when the person is done with the text for now. A list beside it then opens the next one. */
   acted({ userProcessState, ...changes }: Acted = {}) {
     if (userProcessState !== undefined) {
       this.#beforeAct = this.detail.state.value
@@ -163,10 +163,10 @@ export class SignDetailController extends StateController<SignDetailState> {
     this.emit(changes)
     this.changed([this.opened.textId])
   }
-  /** What the bank said until then. */
+  /** The last answer before the person has acted. */
   #beforeAct: DetailSignModel | null = null
 
-  /** Counts in all lists, and may have changed the files too. */
+  /** Called after a change. Reloads the text and the lists, and drops the stored files, which may have changed, too. */
   changed(doneIds: readonly number[] = []) {
     this.#read = {}
     this.#lastEvent = new SignListsChangedEvent(this.opened.textId, doneIds)
@@ -175,10 +175,16 @@ export class SignDetailController extends StateController<SignDetailState> {
     void this.loadRequested()
   }
   #lastEvent: SignListsChangedEvent | null = null
-  /** What came first since the person did something. What others change may come later, while nobody looks. */
+  /**
+   * The content that the person has read: the first answers since their last action. Later ones may contain changes
+   * that nobody has noticed.
+   */
   #read: { title?: string; description?: string; files?: DetailFileAttach } = {}
 
-  /** A push message may have opened the text a second time: what was done there is not to be done here again. */
+  /**
+   * Called when texts have changed elsewhere. A push message may have opened this one a second time: what people did
+   * there must not be done here again.
+   */
   #movedOn(event: SignListsChangedEvent) {
     const isNamed = event.textIds.includes(this.opened.textId)
     if (event === this.#lastEvent || (event.textIds.length > 0 && !isNamed)) return
@@ -186,13 +192,13 @@ export class SignDetailController extends StateController<SignDetailState> {
     void this.loadRequested()
   }
 
-  /** Only the text itself can tell what it has come to. */
+  /** Forgets what the person has done, until the text has loaded again. */
   #forgetState() {
     this.#beforeAct = null
     this.emit({ place: { ...this.state.place, userProcessState: null } })
   }
 
-  /** Signing has a form of its own: a dialog on the phone, a panel at the foot of the text on the tablet. */
+  /** Opens the form for signing: a dialog on phones, a panel below the text on tablets. */
   signingRequested = this.single(async (signal, isReject: boolean) => {
     if (this.caTypes.state.status !== 'ready') await whileBusy(() => this.caTypes.show())
     const { text } = this.signing.state
@@ -202,7 +208,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     else this.signed(await navigation.showNamed('SignDialog', toSign))
   })
 
-  /** What came of it, here or in the file viewer; nothing when the person left the form. */
+  /** Called when the form has closed, here or in the file viewer. Without an `outcome`, people have only left it. */
   signed(outcome?: SignOutcome) {
     this.emit({ toSign: null })
     if (!outcome) return
@@ -211,7 +217,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     this.changed()
   }
 
-  /** On tablets the text can be signed below its own files, but not below those of a comment. */
+  /** Opens a file. On tablets people can sign the text below its own files, but not below those of a comment. */
   async openFile(file: FileModel, { isOfComment = false } = {}) {
     const result = await openAttachedFile(file, {
       ending: this.ending,
@@ -224,7 +230,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     return result
   }
 
-  /** The service turns the mark with each call. */
+  /** Sets or removes the mark. The service can only invert it. */
   importanceToggled = this.single(async () => {
     const { value: shown } = this.detail.state
     if (!shown) return
@@ -241,11 +247,11 @@ export class SignDetailController extends StateController<SignDetailState> {
     if (!isDone) return
     this.detail.change((detail) => detail.with({ importantMark: Number(wanted) }))
     signHome().importanceChanged(this.text.textId, wanted)
-    // Somebody else may have turned it, too.
+    // Somebody else may have inverted it, too.
     void this.detail.load()
   })
 
-  /** An answer that doesn't know yet what the person has done here changes nothing. */
+  /** Takes over the state from an answer, but not if the answer is still the one from before the person has acted. */
   #follow(detail: DetailSignModel) {
     if (this.#beforeAct && equal(detail, this.#beforeAct)) return
     this.#beforeAct = null
@@ -262,7 +268,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     const canSign = purposeOf(situation) === 'signature' && showsSignGroup(situation)
     const { detail, type, userProcessState } = situation
     const { status, value: requestCaTypes } = this.caTypes.state
-    // Without an answer the form offers all ways, and the service decides.
+    // If the call has failed, the form offers all ways, and the service decides.
     const isKnown = status === 'ready' || status === 'failed'
     const { files = this.files.state.value, ...words } = this.#read
     return {
@@ -274,7 +280,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     }
   }
 
-  /** The one for which the text was opened, or one that has come since. */
+  /** The question that the person has to answer: the one for which they opened the text, or one that has come since. */
   #question(): Question | null {
     const { textSignNextId, askOpinion } = this.opened
     const steps = this.signInfo.state.value?.opinionSign ?? []
@@ -310,12 +316,12 @@ export class SignDetailController extends StateController<SignDetailState> {
 }
 
 interface SignDetailState {
-  /** As it was opened, until the text itself has told. */
+  /** The place from which the text was opened, until the text itself has loaded. */
   readonly place: TextPlace
   readonly autoReview: number | null
-  /** The question to which the person has just said something. */
+  /** The question that the person has just answered. */
   readonly answeredId: number | null
-  /** What the tablet's panel is filling in. */
+  /** The text in the panel for signing. Only tablets have this panel. */
   readonly toSign: TextToSign | null
 }
 

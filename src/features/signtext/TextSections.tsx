@@ -49,7 +49,7 @@ export function TextSections({ text }: { text: SignDetailController }) {
           groupsOf: ({ opinionApprovals }) => alone(opinionApprovals),
           draw: (approval) => <ConfirmationCard approval={approval} />,
         }),
-        // Until the steps have come, it stands for all of them.
+        // Until the steps have loaded, only this one of their sections is visible.
         stepSection({
           ...steps,
           title: isPhone ? 'sign_title' : 'approve_sign',
@@ -67,7 +67,7 @@ export function TextSections({ text }: { text: SignDetailController }) {
           ...steps,
           title: 'ask_opinion',
           icon: MessageCircleQuestionMark,
-          // The tablet's preview is about the text alone.
+          // On tablets, a text that is only open for reading shows no questions.
           when: hasSteps && (isPhone || !text.opened.readOnly),
           groupsOf: ({ opinionSign }) => alone(opinionSign),
           draw: (step) => <TextStepCard text={text} step={step} isQuestion />,

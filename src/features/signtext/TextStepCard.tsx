@@ -10,7 +10,7 @@ import { formatMinutesText } from './rules'
 import type { SignDetailController } from './SignDetailController'
 import styles from './TextStepCard.module.css'
 
-/** A step of a text. Where somebody was asked for an opinion, it tells the question. */
+/** A step of a text. If the person was asked for an opinion, it shows the question. */
 export function TextStepCard({ text, step, isQuestion }: TextStepCardProps) {
   const t = useTexts()
   const { signatureType, assignerNameVof2, opinionName } = step
@@ -41,7 +41,7 @@ function questionOf({ state, stateAction, assignerComment }: DigitalSignInfoMode
   return { status: tone && { text: stateAction, tone }, comment: assignerComment ?? '' }
 }
 
-/** For somebody whose turn is still to come: how long the others take, and for what they wait. */
+/** For people whose turn is still to come: how long this step has taken, and whether it waits for papers. */
 function StepTimes({ step }: { step: DigitalSignInfoModel }) {
   const t = useTexts()
   const { remainingTime, actionDate, receiveDate, timeRequestAdd, timeRequestAdded } = step
@@ -75,7 +75,7 @@ const showStepFiles = (text: SignDetailController, { files }: DigitalSignInfoMod
     </SheetOrDialog>
   ))
 
-/** Somebody who has confirmed a text, and with what words. */
+/** A person who has confirmed a text, with their comment. */
 export function ConfirmationCard({ approval }: { approval: OpinionApproval }) {
   const { userApproval, positionApproval, result, comment, approvalDate } = approval
   return (

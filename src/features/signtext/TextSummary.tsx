@@ -9,7 +9,7 @@ import { mainFacts } from './facts'
 import type { SignDetailController } from './SignDetailController'
 import { TextTitle } from './TextTitle'
 
-/** What most people want to know of a text; the rest is a tap away. */
+/** The main facts about a text, and a button that shows all of them. */
 export function TextSummary({ text, detail }: { text: SignDetailController; detail: DetailSignModel }) {
   const size = useLayout() === 'phone' ? 'page' : 'card'
   const shown = text.shownWith(detail)

@@ -10,7 +10,7 @@ import type { SignDetailController } from './SignDetailController'
 
 type Changes = Partial<Omit<Situation, 'detail'>> & { readonly detail?: Partial<DetailSignModel> }
 
-/** A text that waits for the person's signature, by what is different. */
+/** Makes a text that waits for the person's signature, with these changes. */
 const situationOf = ({ detail, ...changes }: Changes): Situation => ({
   detail: new DetailSignModel({ stateSign: 0, ...detail }),
   type: 1,
@@ -44,16 +44,20 @@ test.each<[string, Changes, string]>([
   ['that was signed', { userProcessState: 4, detail: { stateSign: 4 } }, ''],
   ['that can only be signed', { detail: { rejectEnable: false } }, `sign_title ${further}`],
   ['from the list of initials', { detail: { tabId: 5 } }, `sign_title ${further}`],
-  ['for which one has asked for papers', { requests: request(1, 8) }, 'reject sign_title swap_flash_sign'],
-  ['for which nobody knows yet whether one has', { requests: null }, 'reject sign_title swap_flash_sign'],
-  ['for which others have', { requests: request(1, 9) }, `reject sign_title ${further}`],
+  [
+    'for which the person has asked for papers',
+    { requests: request(1, 8) },
+    'reject sign_title swap_flash_sign',
+  ],
+  ['whose requests for papers have not loaded yet', { requests: null }, 'reject sign_title swap_flash_sign'],
+  ['for which others have asked for papers', { requests: request(1, 9) }, `reject sign_title ${further}`],
   ['for which the papers have come', { requests: request(2, 8) }, `reject sign_title ${further}`],
-  ['whose turn is to come', { subType: -99 }, 'remind_sign'],
-  ['that somebody asks about', { subType: -70, isForOpinion: true, question }, 'give_opinion'],
+  ['that is still to come', { subType: -99 }, 'remind_sign'],
+  ['with a question to the person', { subType: -70, isForOpinion: true, question }, 'give_opinion'],
   ['to sign first, and then to advise on', { question }, `reject sign_title ${further}`],
   ['to advise on first, and then to sign', { isForOpinion: true, question }, 'give_opinion'],
   ['to advise on first, and then to initial', { type: 5, isForOpinion: true, question }, 'give_opinion'],
-  ['that was signed while one is still asked about it', { userProcessState: 4, question }, 'give_opinion'],
+  ['that was signed, but has an open question', { userProcessState: 4, question }, 'give_opinion'],
   ['that was answered', { subType: -70, isForOpinion: true }, ''],
   ['with an earlier opinion', { subType: -80, isForOpinion: true }, ''],
   [
@@ -62,14 +66,14 @@ test.each<[string, Changes, string]>([
     `update_opinion_approve reject sign_title ${further}`,
   ],
   [
-    'without a comment of one’s own',
+    'without a comment of the person',
     { detail: { isEditComment: true }, approvals: [] },
     `reject sign_title ${further}`,
   ],
 
-  ['one has submitted', { type: 0, subType: 1, userProcessState: 1 }, 'update_list_signer'],
-  ['with signers of its own', { type: 0, subType: 1, userProcessState: 1, detail: { typeId: 1002 } }, ''],
-  ['of one’s own that was rejected', { type: 0, subType: 2, userProcessState: 2 }, 'resubmit'],
+  ['that the person has submitted', { type: 0, subType: 1, userProcessState: 1 }, 'update_list_signer'],
+  ['with fixed signers', { type: 0, subType: 1, userProcessState: 1, detail: { typeId: 1002 } }, ''],
+  ['of the person that was rejected', { type: 0, subType: 2, userProcessState: 2 }, 'resubmit'],
   [
     'to promulgate',
     { type: 2, subType: 0, userProcessState: 3, detail: { state: 3 } },
@@ -83,7 +87,7 @@ test.each<[string, Changes, string]>([
     'reject title_opinion_assistant additional_request assignee_user_process ask_opinion',
   ],
   [
-    'whose review an answer settles',
+    'whose review ends with an answer',
     { type: 3, subType: 10, autoReview: 1 },
     'additional_request ask_opinion',
   ],
@@ -95,7 +99,7 @@ test.each<[string, Changes, string]>([
   ['that waits for the leader', { type: 3, subType: 93 }, 'additional_request'],
   ['to check', { type: 4, subType: 0 }, 'reject modality'],
   ['to initial', { type: 5, subType: 0 }, 'reject flash_sign additional_request'],
-  ['that one may not initial', { type: 5, subType: 0, userProcessState: 6 }, 'additional_request'],
+  ['that the person may not initial', { type: 5, subType: 0, userProcessState: 6 }, 'additional_request'],
 
   [
     'to sign by authorisation',
@@ -107,7 +111,7 @@ test.each<[string, Changes, string]>([
     { type: 7, backgroundSignStatus: 0, detail: { waitingSigning: true } },
     'swap_flash_sign',
   ],
-])('a text %s offers these', (_, changes, labels) => {
+])('the actions on a text %s', (_, changes, labels) => {
   expect(offered(changes)).toBe(labels)
 })
 
@@ -115,7 +119,7 @@ test.each([
   ['phone', { autoReview: 1 }],
   ['tablet', {}],
 ] as const)(
-  'a question to others takes the assistant’s own actions away on the phone alone: %s',
+  'after a question to others, assistants lose their own actions on phones, but not on tablets: %s',
   async (layout, changes) => {
     const acted = vi.fn()
     vi.spyOn(navigation, 'showNamed').mockResolvedValueOnce({ autoReview: 1 })
@@ -125,7 +129,7 @@ test.each([
   },
 )
 
-test('a rejection looks at the state of the text on the phone, of the person on the tablet', () => {
+test('rejecting depends on the state of the text on phones, and on that of the person on tablets', () => {
   const isRejected = { detail: { state: 2, stateSign: 0 } }
   expect(offered(isRejected, 'phone')).not.toContain('reject')
   expect(offered(isRejected, 'tablet')).toContain('reject')

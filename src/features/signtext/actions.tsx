@@ -29,7 +29,6 @@ import * as rules from './rules'
 import type { SignDetailController } from './SignDetailController'
 import { endsWithFinalSigner, isInParallelMode, signerNodes } from './signerOrder'
 
-/** What a person may do with this text. */
 export function textActions(text: SignDetailController, layout: Layout): readonly Action<Situation>[] {
   const serves =
     (purpose: ReturnType<typeof rules.purposeOf>, fits = (_: Situation) => true) =>
@@ -37,11 +36,11 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       rules.purposeOf(situation) === purpose && fits(situation)
   const isFurther = (fits: (situation: Situation) => boolean) =>
     serves('signature', (situation) => rules.showsMore(situation) && fits(situation))
-  /** The person is done with the text, unless the form is left. */
+  /** After the form was sent, the person is done with the text. */
   const follow = async (form: Promise<unknown>, state?: Parameters<typeof text.acted>[0]) => {
     if (await form) text.acted(state)
   }
-  /** It has changed, and stays open. */
+  /** After the form was sent, the text has changed but stays open. */
   const change = async (form: Promise<unknown>) => {
     if (await form) text.changed()
   }
@@ -172,7 +171,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       async run({ detail, autoReview }) {
         const form = { text: detail, autoReview: autoReview ?? 1 }
         const asked = await navigation.showNamed('AskOpinionDialog', form)
-        // The tablet leaves the decision to the assistant all the same.
+        // On tablets, assistants can still decide after they have asked.
         if (asked) text.acted(layout === 'phone' ? asked : {})
       },
     },
@@ -226,7 +225,7 @@ async function handOverFlashSign({ sign, text }: SignDetailController, detail: D
   return navigation.showNamed('FlashSignDelegatePicker', { text: detail, flashSignerIds })
 }
 
-/** The whole order goes back to the bank: it begins with the present one. */
+/** Loads the present order first, because all of it is sent back. */
 async function changeSigners({ sign, text }: SignDetailController, { hierarchyIds }: DetailSignModel) {
   const parts = () =>
     Promise.all([

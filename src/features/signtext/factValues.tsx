@@ -9,7 +9,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './factValues.module.css'
 import type { ShownText } from './rules'
 
-/** How far a text has got, who has it, and whether its seal is still missing. */
+/** The state of a text, who is working on it, and whether its seal is missing. */
 export function TextState({ detail, type, subType }: ShownText) {
   const { state, textState, pic, sealRequired, sealStatus, sealStatusName } = detail
   const isComing = subType === SignPart.comingSoon
@@ -31,7 +31,7 @@ export function TextState({ detail, type, subType }: ShownText) {
   )
 }
 
-/** Those before the reader, and since when they have the text. */
+/** The people whose turn is before the reader's, and when they received the text. */
 export function WaitingFor({ pic }: { pic: readonly Pic[] }) {
   const t = useTexts()
   return pic.map(({ nameProcess, typeProcess, ids, receiveDate }, index) => (

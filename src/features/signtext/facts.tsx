@@ -7,7 +7,10 @@ import type { Fact } from '../../ui_kit/rows/FactList'
 import { TextState, WaitingFor, YesOrNo } from './factValues'
 import type { ShownText } from './rules'
 
-/** The tablet's card tells the least, the phone's page more, the panel behind both everything. */
+/**
+ * How much is shown: least in the card of tablets, more on the page of phones, everything in the panel that both can
+ * open.
+ */
 export type FactSize = 'card' | 'page' | 'panel'
 
 export function mainFacts(shown: ShownText, size: FactSize): readonly Fact[] {
@@ -53,7 +56,7 @@ function creationFacts({ createDate, userInfo, title }: DetailSignModel): readon
   ]
 }
 
-/** What the classification editor changes. */
+/** The facts that `ClassificationEditor` can change. */
 export function classificationFacts(detail: DetailSignModel): readonly Fact[] {
   const { securityType, cvPriorityEntity, cvPriorityReason, reasonSla, priorityId } = detail
   const reason = cvPriorityReason?.name || reasonSla
@@ -70,7 +73,7 @@ export function classificationFacts(detail: DetailSignModel): readonly Fact[] {
   ]
 }
 
-/** The lowest and the usual priority need none. */
+/** The two ordinary priorities need no reason. */
 export const hasReason = (priorityId: number) => priorityId !== 1 && priorityId !== 7
 
 export const promulgationFacts = (shown: ShownText): readonly Fact[] => [
@@ -80,7 +83,7 @@ export const promulgationFacts = (shown: ShownText): readonly Fact[] => [
   { label: 'type_note_release', value: shown.detail.typeBookPromulgateName ?? 'N/A' },
 ]
 
-/** Who has promulgated it or refused to, and for whom. */
+/** Who has promulgated the text or refused to, and in which public collections it is. */
 export const outcomeFacts = ({ detail, type }: ShownText): readonly Fact[] => [
   {
     label: detail.state === 4 ? 'person_promulgate' : 'person_cancel_promulgate',

@@ -8,26 +8,61 @@ import { commentsTitle, formatMinutesText, placeNow } from './rules'
 const [me, another] = [8, 9].map((id) => [new Pic({ ids: [id] })])
 const group = [new Pic({ typeProcess: 1, ids: [8] })]
 
-/** Places read "list/part state", as the text was opened and as it is then; "-" is what nobody has told. */
+/** Places read "list/part state": first where the text was opened, at the end where it is now. "-" means unknown. */
 test.each([
-  ['their turn, as the list said', '1/-10 0', { tabId: 1, stateSign: 0, pic: me }, '1/-10 0'],
-  ['their next turn, from what they have done', '4/4 4', { tabId: 3, stateSign: 0, pic: me }, '3/10 0'],
-  ['their turn, from a late message', '4/- -', { tabId: 2, stateSign: 3, pic: me }, '2/- 3'],
-  ['their turn, which was to come', '1/-99 0', { tabId: 1, stateSign: 0, pic: me }, '1/-10 0'],
-  ['their turn, of which others had a part', '3/93 0', { tabId: 3, stateSign: 0, pic: me }, '3/10 0'],
-  ['still to come', '1/-99 0', { tabId: 1, stateSign: 0, pic: another }, '1/-99 4'],
-  ['come and signed elsewhere', '1/-99 0', { tabId: 1, stateSign: 4, pic: another }, '1/- 4'],
-  ['done elsewhere, and with others', '4/0 0', { tabId: 0, stateSign: 1, pic: another }, '4/0 4'],
-  ['rejected by them, and their own', '4/2 2', { tabId: 0, stateSign: 2, pic: another }, '4/2 2'],
-  ['rejected by others, and their own', '4/- -', { tabId: 0, stateSign: 2, pic: another }, '4/- 4'],
-  ['with the assistants', '6/10 0', { tabId: 1, stateSign: 0, pic: another }, '6/10 0'],
-  ['their own, and to be checked by them', '0/2 2', { tabId: 4, stateSign: 0, state: 1, pic: me }, '0/2 1'],
-  ['theirs to initial, though others are named', '4/4 4', { tabId: 5, stateSign: 0, pic: another }, '5/- 0'],
-  ['initialled, and with others', '5/0 0', { tabId: 5, stateSign: 4, pic: another }, '5/0 4'],
-  ['with nobody who is named', '1/-10 0', { tabId: 1, stateSign: 0, pic: [] }, '1/-10 0'],
-  ['with a group', '4/0 0', { tabId: 3, stateSign: 0, pic: group }, '4/0 0'],
-  ['done, and with a group', '4/4 4', { tabId: 3, stateSign: 0, pic: group }, '4/4 4'],
-])('a text is %s', (_, opened, detail, now) => {
+  ['it is their turn, as the list said', '1/-10 0', { tabId: 1, stateSign: 0, pic: me }, '1/-10 0'],
+  [
+    'it is their next turn, opened from a list of what they have done',
+    '4/4 4',
+    { tabId: 3, stateSign: 0, pic: me },
+    '3/10 0',
+  ],
+  [
+    'it is their turn, but in another list than a late message says',
+    '4/- -',
+    { tabId: 2, stateSign: 3, pic: me },
+    '2/- 3',
+  ],
+  ['it has become their turn', '1/-99 0', { tabId: 1, stateSign: 0, pic: me }, '1/-10 0'],
+  [
+    'it has become their turn to review, after it has waited for the leader',
+    '3/93 0',
+    { tabId: 3, stateSign: 0, pic: me },
+    '3/10 0',
+  ],
+  ['their turn is still to come', '1/-99 0', { tabId: 1, stateSign: 0, pic: another }, '1/-99 4'],
+  [
+    'their turn has come, and they have signed elsewhere',
+    '1/-99 0',
+    { tabId: 1, stateSign: 4, pic: another },
+    '1/- 4',
+  ],
+  [
+    'they have handled it elsewhere, and others have it',
+    '4/0 0',
+    { tabId: 0, stateSign: 1, pic: another },
+    '4/0 4',
+  ],
+  ['they have rejected a text of their own', '4/2 2', { tabId: 0, stateSign: 2, pic: another }, '4/2 2'],
+  ['others have rejected a text of theirs', '4/- -', { tabId: 0, stateSign: 2, pic: another }, '4/- 4'],
+  ['the assistants have it', '6/10 0', { tabId: 1, stateSign: 0, pic: another }, '6/10 0'],
+  [
+    'it is their own, and they also have to check it',
+    '0/2 2',
+    { tabId: 4, stateSign: 0, state: 1, pic: me },
+    '0/2 1',
+  ],
+  [
+    'it is theirs to initial, although others are named',
+    '4/4 4',
+    { tabId: 5, stateSign: 0, pic: another },
+    '5/- 0',
+  ],
+  ['they have initialled it, and others have it', '5/0 0', { tabId: 5, stateSign: 4, pic: another }, '5/0 4'],
+  ['nobody is named', '1/-10 0', { tabId: 1, stateSign: 0, pic: [] }, '1/-10 0'],
+  ['a group has it', '4/0 0', { tabId: 3, stateSign: 0, pic: group }, '4/0 0'],
+  ['they are done with it, and a group has it', '4/4 4', { tabId: 3, stateSign: 0, pic: group }, '4/4 4'],
+])('the place of a text: %s', (_, opened, detail, now) => {
   const read = (value = '-') => (value === '-' ? null : Number(value))
   const [type, subType, userProcessState] = opened.split(/[/ ]/).map(read) as [number, number, number]
   const place = placeNow({ type, subType, userProcessState }, new DetailSignModel(detail), 8)
@@ -67,6 +102,6 @@ test.each([
     { flashesSignAll: own, assistantComment: own },
     'title_opinion_assistant',
   ],
-])('for %s the comments have this title', (_, reader, steps, title) => {
+])('the title of the comments for %s', (_, reader, steps, title) => {
   expect(commentsTitle(SignInfoModel.fromJson(steps), { id: 8, hasLeaders: false, ...reader })).toBe(title)
 })

@@ -9,30 +9,31 @@ import { isPending } from '../../shared/signtext/isPending'
 import { signLabel } from '../../shared/signtext/signLabel'
 import type { Layout } from '../../ui_kit/look/layout'
 
-/** In which list the person has a text, and in which part of it: see `TextToOpen`. */
+/** A text, with the list and the part of it in which the person has it. See `TextToOpen`. */
 export interface ShownText {
   readonly detail: DetailSignModel
   readonly type: number
   readonly subType: number | null
 }
 
-/** Where the person has a text, and what they have done with it there. Null is what only the text itself can tell. */
+/** Where the person has a text, and what they have done with it there. Null if only the text itself can tell. */
 export interface TextPlace {
   readonly type: number | null
   readonly subType: number | null
-  /** 0 nothing yet, 1 submitted it, 2 rejected, 4 signed or promulgated. */
+  /** 0: nothing yet, 1: submitted, 2: rejected, 4: signed or promulgated. */
   readonly userProcessState: number | null
 }
 
 /**
- * Where the person has the text now. While it is their turn the text says for what, wherever it was opened. Otherwise what
- * they have done with it counts, and while others have it there is nothing to do.
+ * Returns where the person has the text now. If it is their turn, the text itself says in which list it is, wherever it
+ * was opened. Otherwise this depends on what they have done with it. While others have the text, there is nothing to
+ * do.
  */
 export function placeNow(former: TextPlace, detail: DetailSignModel, userId: number) {
   const { tabId, stateSign } = detail
   const { subType } = former
   const type = former.type ?? tabId
-  // An author's own texts stay the author's.
+  // Texts in the list of the author stay in that list.
   if (type === SignList.submitted) return { type, subType, userProcessState: detail.state }
   const isTheirs = isInCharge(detail, userId)
   if (isTheirs) return { type: tabId, subType: partsToDo[tabId] ?? null, userProcessState: stateSign }
@@ -44,25 +45,25 @@ export function placeNow(former: TextPlace, detail: DetailSignModel, userId: num
   return { type, subType, userProcessState: isWithOthers ? 4 : stateSign }
 }
 
-/** Where a list has what waits for the person. */
+/** The part of a list that has the texts waiting for the person. */
 const partsToDo: Readonly<Record<number, number>> = {
   [SignList.signature]: SignPart.toSign,
   [SignList.review]: SignPart.toReview,
 }
 
-/** What decides what this person may do with a text now. */
+/** Everything that decides which actions the person has for a text now. */
 export interface Situation extends ShownText {
   /** As in `TextPlace`. */
   readonly userProcessState: number
   readonly userId: number
-  /** The signers' own steps, and who has asked for papers. Null until they have come. */
+  /** The steps of the signers, and the requests for papers. Null until they have loaded. */
   readonly approvals: readonly WebSignStep[] | null
   readonly requests: readonly AdditionalRequestEntry[] | null
-  /** What somebody asks the person, and whether the person has come from a list of such questions. */
+  /** The question to the person, and whether they have opened the text from a list of such questions. */
   readonly question: Question | null
   readonly isForOpinion: boolean
   readonly autoReview: number | null
-  /** Of the signatures that go on in the background: 0 while some do, null when nobody knows of any. */
+  /** The status of signatures in the background: 0 while some are running, null if none are known. */
   readonly backgroundSignStatus: number | null
 }
 
@@ -71,36 +72,36 @@ export interface Question {
   readonly askOpinion: string
 }
 
-/** The person's own, whose comment may be corrected. */
+/** The person's own step. They may be able to correct its comment. */
 export const ownStep = ({ approvals, userId }: Situation) =>
   approvals?.find(({ empVhrId }) => empVhrId === userId)
 
-/** An assistant has it to review. */
+/** Whether an assistant has to review the text. */
 export const isReview = ({ type, subType, detail }: Situation) =>
   type === SignList.review && detail.stateSign === 0 && inReview.includes(subType ?? 0)
 
 const inReview = [SignPart.toReview, 70, 80, SignPart.papersMissing, SignPart.papersAdded]
 
-/** What the person has the text for now. Each purpose has actions of its own. */
+/** Returns what the person has to do with the text now. Each purpose has its own actions. */
 export function purposeOf(situation: Situation): Purpose | null {
   const { type, subType, userProcessState, detail, question, isForOpinion } = situation
   if (subType === SignPart.comingSoon) return 'reminder'
-  // Who has come to answer does that first, and all others once nothing else is left to do.
+  // People who have come to answer a question do that first. For all others it comes last.
   if (question && (isForOpinion || !isPending(userProcessState))) return 'opinion'
-  // Once it is done, nobody does it again before the text has been loaded anew.
+  // After promulgating a text, people can't do it again before the text has reloaded.
   if (type === SignList.promulgation && detail.state === 3) {
     return isPending(userProcessState) ? 'promulgation' : null
   }
   return isOfOpinions(subType) ? null : 'signature'
 }
 
-/** In these parts of a list lie the questions that the person is asked, and those that are answered. */
+/** Whether this part of a list holds questions to the person, open or answered. */
 export const isOfOpinions = (part: number | null | undefined) =>
   part === SignPart.opinionAsked || part === SignPart.opinionGiven
 
 type Purpose = 'reminder' | 'promulgation' | 'opinion' | 'signature'
 
-/** Nobody asks twice for further papers while the first request is open. */
+/** Whether people can ask for further papers. They can't while their first request is open. */
 export const canRequestAdditional = ({ type, detail, requests, userId }: Situation) =>
   !withoutRequests.includes(type) &&
   detail.stateSign === 0 &&
@@ -115,26 +116,26 @@ const withoutRequests: readonly number[] = [
   SignList.authorised,
 ]
 
-/** Whether the person's list leaves the text open to further actions. */
+/** Whether the text's list allows further actions. */
 export function canSignByList(situation: Situation) {
   const { type, userProcessState: state, backgroundSignStatus } = situation
   if (type === SignList.submitted) return state === 1
   if (type === SignList.signature) return isOpenToSign(state)
   if (type === SignList.authorised) return isOpenToSign(state) && backgroundSignStatus !== 0
-  // Of the rest only lists that have no name here.
+  // Of all other lists, only those that `SignList` doesn't name.
   return (type < 0 || type > 7) && isPending(state)
 }
 
 const isOpenToSign = (state: number) => ![2, 3, 4, 8, SignPart.comingSoon].includes(state)
 
-/** Whether the person signs or rejects it now. */
+/** Whether the person can sign or reject the text now. */
 export function showsSignGroup(situation: Situation) {
   const { type, subType, userProcessState: state, autoReview, backgroundSignStatus, detail } = situation
   const isAsked = ![4, SignPart.comingSoon].includes(state) && !withoutSignature.includes(type)
   if (!isAsked && !(state === SignPart.comingSoon && type === SignList.signature)) return false
   if (type === SignList.flash && state === 6) return false
   if (subType === SignPart.leaderToSign || subType === SignPart.leaderRejected) return false
-  // The answer to a question settles it too.
+  // The answer to the question that was asked also ends the review.
   if (isReview(situation) && autoReview === 1) return false
   const isSignedInBackground =
     type === SignList.authorised || (type === SignList.signature && detail.mediaType === 5)
@@ -147,13 +148,13 @@ const withoutSignature: readonly number[] = [
   SignList.assistantReview,
 ]
 
-/** On the tablet the person's own state counts, on the phone that of the text. */
+/** On tablets this depends on the person's own state, on phones on the state of the text. */
 export const isRejectable = ({ detail }: Situation, layout: Layout) =>
   detail.rejectEnable &&
   detail.tabId !== SignList.flash &&
   isPending(layout === 'tablet' ? detail.stateSign : detail.state)
 
-/** Whether there is more to do than to sign. */
+/** Whether there are actions besides signing. */
 export function showsMore(situation: Situation) {
   const { type, detail, backgroundSignStatus } = situation
   if (type === SignList.authorised) return detail.mediaType !== 5
@@ -175,14 +176,14 @@ const withoutSwap: readonly number[] = [
   SignList.flash,
 ]
 
-/** The author may add signers as long as the text is on its way. 1002 is a form with signers of its own. */
+/** Authors can add signers while the text is being signed. Texts of form 1002 have fixed signers. */
 export const canUpdateSigners = ({ type, userProcessState, detail }: Situation) =>
   type === SignList.submitted && userProcessState === 1 && detail.typeId !== 1002
 
 export const signButtonLabel = ({ type, userProcessState }: Situation) =>
   signLabel(type, userProcessState) ?? 'sign_now'
 
-/** What assistants say to their leader has another title than what leaders say. */
+/** Returns the title of the comments. Readers who are assistants see another title than all others. */
 export function commentsTitle({ assistantComment, flashesSignAll }: SignInfoModel, reader: Reader) {
   const hasSigned = flashesSignAll.some((step) => step.empVhrId === reader.id && step.signatureType === 3)
   const isAssistant =
@@ -199,7 +200,7 @@ interface Reader {
   readonly hasLeaders: boolean
 }
 
-/** 125 reads "2 giờ 5 phút". */
+/** Converts 125 to "2 giờ 5 phút", for example. */
 export function formatMinutesText(minutes: number) {
   const hours = Math.trunc(minutes / 60)
   const rest = ((minutes % 60) + 60) % 60

@@ -12,7 +12,7 @@ const step = (empVhrId: number, signLevel: number, signLevelParallel: number | n
 const placeOf = ({ isCurrent, isPending }: SignerNode) =>
   [isCurrent && 'current', isPending && 'pending'].filter(Boolean).join()
 
-test('signers stand before, at or after the present step', () => {
+test('tells who is before, at and after the present step', () => {
   const nodes = signerNodes(
     [step(1, 1, null, 4), step(2, 2), step(3, 3)],
     new DetailSignModel({ signLevel: 2 }),
@@ -21,7 +21,7 @@ test('signers stand before, at or after the present step', () => {
   expect(nodes.map(({ isSigned }) => isSigned)).toEqual([true, false, false])
 })
 
-test('those who sign side by side are one step, and levels count in parallel mode', () => {
+test('people who sign at the same time are one step, and in parallel mode its level counts', () => {
   const detail = new DetailSignModel({ signLevel: -1, signLevelParallel: 4 })
   const [group, other, lost] = signerNodes(
     [step(1, 9, 4, 4), step(2, 9, 4), step(3, 9, 5), step(5, 9)],
@@ -33,11 +33,11 @@ test('those who sign side by side are one step, and levels count in parallel mod
     [2, false],
   ])
   expect(other && placeOf(other)).toBe('pending')
-  // It has no place in this order.
+  // This step has no parallel level.
   expect(lost && placeOf(lost)).toBe('')
 })
 
-test('the last in the order may be one who only signs last', () => {
+test('tells whether the last signer may only sign last', () => {
   const steps = [
     new WebSignStep({ empVhrId: 7, signLevel: 3 }),
     new WebSignStep({ empVhrId: 6, signLevel: 1 }),

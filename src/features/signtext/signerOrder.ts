@@ -5,10 +5,10 @@ import type { SignerNode } from '../../services/sign/SignerNode'
 import type { DigitalSignInfoModel } from '../../services/sign/SignInfoModel'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
 
-/** Parallel levels tell how far the text is, not the places in the order. */
+/** Whether the progress of the text is measured in parallel levels, not in places of the order. */
 export const isInParallelMode = ({ signLevel }: DetailSignModel) => signLevel === -1
 
-/** The order in which a text is signed, and how far it has got there. */
+/** Returns the order in which people sign a text, and how far it has got. */
 export function signerNodes(
   steps: readonly DigitalSignInfoModel[],
   detail: DetailSignModel,
@@ -42,7 +42,7 @@ const nobody = {
   isSigned: false,
 }
 
-/** Whether the last one to sign may only be last. */
+/** Whether the last signer is a person who may only sign last. */
 export function endsWithFinalSigner(steps: readonly WebSignStep[], finalSigners: readonly UserInfo[]) {
   const last = [...steps].sort((one, other) => (one.signLevel ?? 0) - (other.signLevel ?? 0)).at(-1)
   return finalSigners.some(({ employeeId }) => employeeId === last?.empVhrId)

@@ -13,13 +13,13 @@ import { StateController } from '../../state/StateController'
 import { Ticked } from '../../state/Ticked'
 import { firstOf, type GroupMember, isOfPeople, membersOf } from './groupMembers'
 
-/** The search among the groups that may get a document. It begins with all of them. */
+/** The logic for searching the groups that can get a document. At first it lists all of them. */
 export class GroupController extends StateController<GroupState> {
   readonly #transfers = new TransferRepository()
   readonly #members = new Map<DocumentGroup, PagedList<GroupMember>>()
   #isSearched = false
-  /** How many pages of ten the first one had beyond its own. */
-  #ahead = 0
+  /** The pages of ten rows that the first answer contained beyond its own. */
+  #extraPages = 0
 
   readonly groups = this.own(
     new PagedList<DocumentGroup, GroupSearchRequest>({
@@ -28,24 +28,24 @@ export class GroupController extends StateController<GroupState> {
       pageSize: 10,
     }),
   )
-  /** Those whose members show: the list forgets rows that are out of sight. */
+  /** The groups whose members are shown. This is kept here, because the list drops rows that aren't visible. */
   readonly opened = this.own(new Ticked(({ groupId }: DocumentGroup) => groupId ?? 0))
 
   constructor(private readonly documentId: number) {
     const request = new GroupSearchRequest()
     super({ request, filter: null, transferredUserIds: new Set(), transferredGroupIds: new Set() })
     void this.groups.load(request)
-    // Each group tells whether it has the document.
+    // Reload the groups, because each shows whether it has the document.
     this.own(eventBus.on(DocumentTransferred, () => this.groups.outOfDate()))
   }
 
-  /** An empty keyword over an empty one asks for nothing new. */
+  /** Does nothing if the search text is empty and was empty before. */
   keywordSubmitted(keyword: string) {
     const { request } = this.state
     if (keyword || request.keyword) this.#search(keyword, choiceOf(request), [])
   }
 
-  /** A second tap on the same chip takes its choice back. */
+  /** Chooses a type or scope. A second tap on the same chip removes the choice. */
   chipTapped(keyword: string, kind: keyof GroupChoice, id: number) {
     const choice = choiceOf(this.state.request)
     this.#search(keyword, { ...choice, [kind]: choice[kind] === id ? null : id }, [])
@@ -55,7 +55,7 @@ export class GroupController extends StateController<GroupState> {
     this.#search(keyword, choice, null)
   }
 
-  /** `none` stands for what isn't chosen. */
+  /** `none` is sent for a type or scope that isn't chosen. */
   #search(keyword: string, { typeId, scopeId }: GroupChoice, none: [] | null) {
     const { filter } = this.state
     const listOf = (types: readonly GroupType[] | null | undefined, id: number | null) => {
@@ -72,15 +72,15 @@ export class GroupController extends StateController<GroupState> {
     void this.groups.load(request)
   }
 
-  /** A search begins with twenty groups and goes on by ten. */
+  /** The first page of a search has twenty groups, all other pages have ten. */
   async #load(
     number: number,
     request: GroupSearchRequest,
     signal: AbortSignal,
   ): Promise<Page<DocumentGroup>> {
-    if (number === 0) this.#ahead = this.#isSearched ? 1 : 0
+    if (number === 0) this.#extraPages = this.#isSearched ? 1 : 0
     this.#isSearched = false
-    const [page, size] = number === 0 ? [0, 10 * (this.#ahead + 1)] : [number + this.#ahead, 10]
+    const [page, size] = number === 0 ? [0, 10 * (this.#extraPages + 1)] : [number + this.#extraPages, 10]
     const [{ rows, total = 0 }, filter] = await Promise.all([
       this.#transfers.searchGroups(new PageRequest({ page, size }), request, signal),
       this.state.filter ?? this.#transfers.filterGroups(signal),
@@ -121,9 +121,9 @@ export class GroupController extends StateController<GroupState> {
 
 export interface GroupState {
   readonly request: GroupSearchRequest
-  /** The types and scopes that there are. */
+  /** All types and scopes from which people can choose. */
   readonly filter: GroupFilter | null
-  /** Those found so far who have the document already. */
+  /** People and groups that have the document already, as far as they have loaded. */
   readonly transferredUserIds: ReadonlySet<number>
   readonly transferredGroupIds: ReadonlySet<number>
 }

@@ -8,7 +8,7 @@ import styles from './GroupRow.module.css'
 import { type GroupMember, isOfPeople, sizeOf } from './groupMembers'
 import { MemberRow } from './MemberRow'
 
-/** A group to choose, with its members to look at. */
+/** A group with a check box. People can open it to see its members. */
 export function GroupRow({ group, search, isTicked, onToggle }: GroupRowProps) {
   const t = useTexts()
   const { filter, transferredGroupIds } = useControllerState(search)

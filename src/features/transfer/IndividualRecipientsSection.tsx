@@ -8,7 +8,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { TransferController } from './TransferController'
 import styles from './TransferRecipientsPanel.module.css'
 
-/** The people who get the document by their name. */
+/** The people who were chosen one by one. */
 export function IndividualRecipientsSection({ transfer }: { transfer: TransferController }) {
   const t = useTexts()
   const { people } = useControllerState(transfer)

@@ -23,8 +23,8 @@ export function MemberRow({ member, note, children }: MemberRowProps) {
 
 interface MemberRowProps {
   member: GroupMember
-  /** Something to know about it. */
+  /** Shown behind the name. */
   note?: string | undefined
-  /** What can be done with it. */
+  /** Buttons for the member. */
   children?: ReactNode
 }

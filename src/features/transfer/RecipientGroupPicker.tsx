@@ -19,7 +19,7 @@ import styles from './RecipientGroupPicker.module.css'
 import { ChosenGroup } from './Recipients'
 import type { TransferController } from './TransferController'
 
-/** Chooses the groups that get the document. Going back changes nothing. */
+/** Lets people choose the groups that get the document. Going back changes nothing. */
 export async function chooseGroups(transfer: TransferController) {
   const search = transfer.groupSearch ?? new GroupController(transfer.document.documentId)
   const groups = await openPageOrDialog<readonly ChosenGroup[]>(
@@ -33,7 +33,7 @@ export async function chooseGroups(transfer: TransferController) {
 
 function RecipientGroupPicker({ search, chosen, onConfirm }: RecipientGroupPickerProps) {
   const t = useTexts()
-  // A group that is ticked anew is complete, whoever was taken out of it before.
+  // If people untick a group and tick it again, all its members are back, even those that were removed.
   const ticked = useController(() => new Ticked(({ group }: ChosenGroup) => group.groupId ?? 0, chosen))
   const { rows, ids } = useControllerState(ticked)
   const toggle = (group: DocumentGroup) => ticked.toggle(new ChosenGroup(group))
@@ -67,12 +67,12 @@ interface RecipientGroupPickerProps {
   onConfirm(groups: readonly ChosenGroup[]): void
 }
 
-/** By name; by type and scope the phone has a filter, the tablet chips. */
+/** Searches for groups by name, type and scope. For type and scope, phones have a filter and tablets have chips. */
 function GroupSearch({ search }: { search: GroupController }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const { filter, request } = useControllerState(search)
-  // On the tablet the list is still there, as it was found.
+  // Tablets keep the last search.
   const [keyword, setKeyword] = useState(request.keyword)
   const { status } = useControllerState(search.groups)
   const choice = choiceOf(request)

@@ -5,19 +5,19 @@ import { Ticked } from '../../state/Ticked'
 import { type GroupMember, membersOf, sizeOf } from './groupMembers'
 
 /**
- * A chosen unit or group. Those whom the person has taken out are known beside its members: so the number behind its
- * name, its next page and what is sent always agree.
+ * A chosen unit or group. Removed members are stored separately, so that the number behind its name, its further pages
+ * and the request always agree.
  */
 abstract class Recipients<Member> {
   readonly takenOut: Ticked<Member>
-  /** With those who are taken out. */
+  /** Includes the removed members. */
   abstract readonly size: number
 
   constructor(private readonly idOf: (member: Member) => number) {
     this.takenOut = new Ticked(idOf)
   }
 
-  /** How many are left. */
+  /** Without the removed members. */
   get count() {
     return this.size - this.takenOut.state.rows.length
   }
@@ -34,7 +34,7 @@ abstract class Recipients<Member> {
 export class ChosenUnit extends Recipients<UserRole> {
   readonly managers: readonly UserRole[]
 
-  /** Given with its managers, of whom somebody may have two roles. */
+  /** `unit` contains its managers. Somebody with two roles is listed twice there. */
   constructor(readonly unit: SysOrganization) {
     super(({ sysUserId }) => sysUserId)
     this.managers = [...new Map(unit.listEmp.map((role) => [role.sysUserId, role])).values()]
@@ -60,7 +60,7 @@ export class ChosenGroup extends Recipients<GroupMember> {
     return sizeOf(this.group)
   }
 
-  /** A full page stays in sight while people are taken out. */
+  /** Loads more members after some were removed, so that ten of them stay visible. */
   async fillUp() {
     const isShort = () => this.members.state.rows.filter((member) => this.has(member)).length < 10
     while (isShort() && (await this.members.loadMore()));

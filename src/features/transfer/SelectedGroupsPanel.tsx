@@ -9,7 +9,7 @@ import styles from './SelectedGroupsPanel.module.css'
 import type { TransferController } from './TransferController'
 import panelStyles from './TransferRecipientsPanel.module.css'
 
-/** The chosen groups. Single members can be taken out. */
+/** The chosen groups. People can remove single members. */
 export function SelectedGroupsPanel({ transfer }: { transfer: TransferController }) {
   const { groups } = useControllerState(transfer)
   if (groups.length === 0) return null

@@ -7,7 +7,9 @@ import { SheetOrDialog } from '../../ui_kit/sheets/SheetOrDialog'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { TransferController } from './TransferController'
 
-/** Chooses the units whose managers get the document. It stays open until their managers have come. */
+/**
+ * Lets people choose the units whose managers get the document. The sheet stays open until the managers have loaded.
+ */
 export async function chooseSuperiors(transfer: TransferController) {
   const chosen = await transfer.allUnits()
   await navigation.show(

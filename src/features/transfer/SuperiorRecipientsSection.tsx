@@ -17,7 +17,7 @@ import styles from './TransferRecipientsPanel.module.css'
 export function SuperiorRecipientsSection({ transfer }: { transfer: TransferController }) {
   const t = useTexts()
   const { units, arriving } = useControllerState(transfer)
-  /** Whoever turns to the tree has given up what they typed. */
+  /** Opening the tree clears the search field. */
   const [treeVisits, setTreeVisits] = useState(0)
   const chooseFromTree = () => {
     setTreeVisits(treeVisits + 1)

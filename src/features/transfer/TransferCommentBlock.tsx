@@ -10,7 +10,6 @@ import type { TransferController } from './TransferController'
 
 const limit = 2000
 
-/** The words that come with the document. */
 export function TransferCommentBlock({ transfer }: { transfer: TransferController }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

@@ -8,8 +8,8 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './TransferConfirmDialog.module.css'
 
 /**
- * Asks before a document is sent. Gives whether those who have it already get it again, and undefined when it isn't
- * to be sent.
+ * Asks people to confirm that they want to send the document. Returns whether those who have it already get it again,
+ * or undefined if it shouldn't be sent.
  */
 export const confirmTransfer = (transfer: Omit<TransferConfirmDialogProps, 'onConfirm'>) =>
   navigation.show<boolean>((close) => <TransferConfirmDialog {...transfer} onConfirm={close} />, {
@@ -18,7 +18,7 @@ export const confirmTransfer = (transfer: Omit<TransferConfirmDialogProps, 'onCo
 
 function TransferConfirmDialog({ isTransferred, isToOne, toAll, onConfirm }: TransferConfirmDialogProps) {
   const t = useTexts()
-  // Whoever is the only one gets it again, or nobody gets it.
+  // With a single receiver there is no choice: they get the document again, or nobody does.
   const hasChoice = isTransferred && !isToOne
   const [forceSubmit, setForceSubmit] = useState(toAll || !hasChoice)
   const ofReceivers = isToOne ? 'transfer_again_confirm' : 'confirm_text_transfer'
@@ -49,10 +49,10 @@ function TransferConfirmDialog({ isTransferred, isToOne, toAll, onConfirm }: Tra
 }
 
 interface TransferConfirmDialogProps {
-  /** Whether somebody among the receivers has it. */
+  /** Whether any receiver has the document already. */
   isTransferred: boolean
   isToOne: boolean
-  /** What it begins with: that those who have it already get it again. */
+  /** The first choice: whether people who have the document already get it again. */
   toAll: boolean
   onConfirm(forceSubmit: boolean): void
 }

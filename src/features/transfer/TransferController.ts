@@ -27,15 +27,15 @@ import { GroupController } from './GroupController'
 import { type GroupMember, isOfPeople } from './groupMembers'
 import { type ChosenGroup, ChosenUnit } from './Recipients'
 
-/** Who gets a document, and with what words. */
+/** The logic for sending a document to others, with a comment. */
 export class TransferController extends StateController<TransferState> {
   readonly #transfers = new TransferRepository()
   readonly #employees = new EmployeeRepository()
-  /** Units whose managers are on their way: any number at once. Each gives whether it has come. */
+  /** Units whose managers are loading. Each promise returns whether the unit was added. */
   readonly #arriving = new Set<Promise<boolean>>()
-  /** What went out, where nobody knows who has got it. */
+  /** The request whose outcome was unclear: nobody knows who has received the document. */
   #unclear: TransferRequest | null = null
-  /** On tablets the search among the groups stands with the form, and is kept for the next look. */
+  /** The search for groups. Tablets keep it as long as the form is open. Null on phones. */
   readonly groupSearch: GroupController | null
 
   constructor(readonly document: RouteTable['transfer_document']['args']) {
@@ -66,7 +66,7 @@ export class TransferController extends StateController<TransferState> {
     const isThere = () => isChosen(this.#units, unit)
     const brought = isThere() ? null : await this.#withManagers(unit).catch(() => null)
     if (this.ending.aborted) return false
-    // The list as it is by now.
+    // The list may have changed while this was loading.
     if (brought && brought.count > 0 && !isThere()) this.emit({ units: [brought, ...this.state.units] })
     else showErrorToast(translate('message_error_not_found_manager'))
     return isThere()
@@ -81,15 +81,15 @@ export class TransferController extends StateController<TransferState> {
     return this.state.units.map(({ unit }) => unit)
   }
 
-  /** For the tree: all units, also those that are still on their way. */
+  /** Returns all units, for the tree. Waits for those that are still loading. */
   async allUnits() {
     if (this.#arriving.size > 0) await whileBusy(() => Promise.all(this.#arriving))
     return this.#units
   }
 
   /**
-   * Takes over what is ticked in the tree, but for units without managers. False when their managers didn't come.
-   * A unit that was taken out and ticked again is another object, and complete.
+   * Takes over the units that are ticked in the tree, except those without managers. Returns false if the managers
+   * couldn't be loaded. A unit that people untick and tick again is a new object, so all its managers are back.
    */
   unitsTicked = this.single(async (_, ticked: readonly SysOrganization[]) => {
     const { units } = this.state
@@ -152,9 +152,9 @@ export class TransferController extends StateController<TransferState> {
 
   // ---- sending ----
 
-  /** Whether somebody among them has the document already; null when nobody could tell. */
+  /** Returns whether any receiver has the document already. Null if nobody can tell. */
   checkRequested = this.single(async () => {
-    // Without a unit that was chosen nothing goes out. People have been told, and see who is left.
+    // If a chosen unit couldn't be added, nothing is sent. People were told, and can check who is left.
     const arrivals = await whileBusy(() => Promise.all(this.#arriving))
     if (arrivals.includes(false)) return null
     return lookUp(() => this.#isTransferred(), whyNot)
@@ -164,7 +164,7 @@ export class TransferController extends StateController<TransferState> {
     return this.#transfers.checkTransferred(this.#request(null))
   }
 
-  /** After `checkRequested`. True when the bank has begun with it. */
+  /** Call `checkRequested` before. Returns true if the bank has begun to send the document. */
   transferRequested = this.single(async (_, wasTransferred: boolean, forceSubmit: boolean) => {
     const { documentId, title } = this.document
     const request = this.#request(null)
@@ -180,9 +180,9 @@ export class TransferController extends StateController<TransferState> {
         forceSubmit ? 'submit_document_transfer_success' : 'submit_document_transfer_to_rest',
       ),
       failure: whyNot,
-      // Of several the bank only tells whether anybody has it.
+      // If there are several receivers, the bank only tells whether any of them has the document.
       ...(this.isToOne && !wasTransferred && { isDone: () => this.#isTransferred() }),
-      // A refusal has begun nothing.
+      // After a refusal, nothing was sent.
       changed: (kind) => kind === 'refused' || eventBus.fire(new DocumentTransferred(documentId)),
       about: `${documentId} - ${title}\n${receivers.join(', ')}`,
     })
@@ -190,14 +190,20 @@ export class TransferController extends StateController<TransferState> {
     return kind === 'done'
   })
 
-  /** Whether a single person gets it. A group of units has managers whom nobody has counted. */
+  /**
+   * Whether only one person gets the document. A group of units never counts as one, because it is unknown how many
+   * managers it has.
+   */
   get isToOne() {
     const { people, units, groups } = this.state
     const chosen = [...units, ...groups].reduce((sum, { count }) => sum + count, people.length)
     return chosen === 1 && groups.every(({ group }) => isOfPeople(group))
   }
 
-  /** Whether nobody knows who has got exactly this by now: those who have don't need it again. */
+  /**
+   * Whether the same request had an unclear outcome before. Then people who have received the document don't need it
+   * again.
+   */
   get isRepeated() {
     return equal(this.#unclear, this.#request(null))
   }
@@ -233,7 +239,7 @@ export interface TransferState {
   readonly units: readonly ChosenUnit[]
   readonly people: readonly StaffContact[]
   readonly groups: readonly ChosenGroup[]
-  /** How many units are still on their way. */
+  /** How many units are still loading. */
   readonly arriving: number
 }
 

@@ -13,7 +13,6 @@ import { hasRecipients, TransferController } from './TransferController'
 import { TransferRecipientsPanel } from './TransferRecipientsPanel'
 import styles from './TransferScreen.module.css'
 
-/** Hands a document on. */
 export function TransferScreen({ args, close }: ScreenProps<'transfer_document'>) {
   const t = useTexts()
   const transfer = useController(() => new TransferController(args))

@@ -5,7 +5,7 @@ import { PagedList } from '../../state/PagedList'
 
 /** A person or a unit in a group. */
 export interface GroupMember {
-  /** The number by which the services leave it out. */
+  /** The id with which the services exclude this member. */
   readonly id: number
   readonly name: string
   readonly position: string
@@ -18,7 +18,10 @@ export const isOfPeople = ({ documentGroupType }: DocumentGroup) => documentGrou
 export const sizeOf = (group: DocumentGroup) =>
   (isOfPeople(group) ? group.members : group.roleMembers)?.totalElements ?? 0
 
-/** The members of a group, which begin with those that came with it. Further ones are `found` page by page. */
+/**
+ * Lists the members of a group, beginning with those that came with it. `found` is called with each page that loads
+ * later.
+ */
 export function membersOf(
   group: DocumentGroup,
   transfers: TransferRepository,
@@ -42,7 +45,7 @@ export function membersOf(
   return list
 }
 
-/** Those that came with the group. */
+/** The members that came with the group. */
 export const firstOf = (group: DocumentGroup): readonly GroupMember[] =>
   isOfPeople(group)
     ? (group.members?.content ?? []).map(memberOfPerson)

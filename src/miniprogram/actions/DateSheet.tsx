@@ -8,7 +8,7 @@ import { textStyleOrPlain } from '../values/styles'
 import { MiniAppSheet } from '../view/MiniAppLayers'
 import styles from './DateSheet.module.css'
 
-/** What scripts say about a sheet with a date on wheels. */
+/** The options of a date sheet that scripts can set. */
 export const dateSheetTable = {
   cancelText: text,
   confirmText: text,
@@ -27,8 +27,8 @@ export const dateSheetTable = {
 type DateSheetOptions = ValuesOf<typeof dateSheetTable>
 
 /**
- * Asks for a date. The sheet has gone when its answer comes, and there is none when the person left it otherwise.
- * `onTurned` hears of each turn.
+ * Asks for a date, and resolves after the sheet has closed. There is no answer if people left the sheet without a
+ * button. `onTurned` is called for each turn of a wheel.
  */
 export async function askDate(
   stage: MiniAppStage,

@@ -3,7 +3,7 @@ import { dateText } from '../values/dateTexts'
 import { type JsonMap, read, required, text } from '../values/readers'
 import { askDate, dateSheetTable } from './DateSheet'
 
-/** The message "show_date_picker": a date on wheels, in a sheet. */
+/** Handles the message "show_date_picker": shows a sheet with wheels for a date. */
 export async function showDatePicker(host: MiniAppHost, message: JsonMap) {
   const { time_code: code } = read({ time_code: required(text) }, message)
   const post = (kind: string, message: JsonMap) =>

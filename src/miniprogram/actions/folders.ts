@@ -2,7 +2,7 @@ import type { MiniAppHost } from '../host/MiniAppHost'
 import { miniAppFiles, miniAppFolder } from '../host/miniAppFiles'
 import { type JsonMap, text } from '../values/readers'
 
-/** All that a script calls folders of the device are its own. It has no external storage. */
+/** Scripts get folders of their own instead of those of the device, and no external storage. */
 export const folders = {
   getTemporaryPath: `${miniAppFolder}/temporary`,
   getApplicationSupportPath: `${miniAppFolder}/support`,
@@ -17,7 +17,7 @@ const answers: Readonly<Record<string, unknown>> = {
   getExternalStoragePaths: [],
 }
 
-/** The message "path_provider". */
+/** Handles the message "path_provider". */
 export function answerPath(host: MiniAppHost, message: JsonMap) {
   const action = text(message, 'action') ?? ''
   if (!Object.hasOwn(answers, action)) return

@@ -16,21 +16,21 @@ const table = {
   messageText: or(text, 'null'),
 }
 
-/** The first when nothing is said. Another text than these is refused. */
+/** Reads one of two names. The first one is the default, and any other text is refused. */
 function among<const Name extends string>(...names: readonly [Name, Name]): Reader<Name> {
   return (values, key) =>
     (values?.[key] ?? null) === null ? names[0] : required(oneOf(...names))(values, key)
 }
 
-/** In seconds. Timers know no longer ones than some weeks. */
-const longest = 24 * 3600
+/** Timers can't run for longer than some weeks. */
+const maxSeconds = 24 * 3600
 
-/** At a time. The oldest gives way. */
-const most = 3
+/** If there are more, the oldest closes. */
+const maxNotices = 3
 
 /**
- * The message "show_flush_bar": a notice over the page. It goes with the page and the mini-program, however long it was
- * to stay.
+ * Handles the message "show_flush_bar": shows a notice over the page. The notice closes with the page or the
+ * mini-program, even before its time is up.
  */
 export async function showFlushBar(host: MiniAppHost, message: JsonMap) {
   const notice = read(table, message)
@@ -49,11 +49,11 @@ export async function showFlushBar(host: MiniAppHost, message: JsonMap) {
         isSteady: !notice.isDismissible,
       },
     },
-    Math.max(1, Math.min(notice.duration, longest) * 1000),
+    Math.max(1, Math.min(notice.duration, maxSeconds) * 1000),
   )
-  close(standing().slice(most))
+  close(standing().slice(maxNotices))
   host.own(closeAll)
-  // One that says the same has only begun anew.
+  // The same notice was there already, and has only started again.
   if (former.includes(id)) return
   while (standing().includes(id)) {
     await wait(1000)
@@ -61,7 +61,7 @@ export async function showFlushBar(host: MiniAppHost, message: JsonMap) {
   }
 }
 
-/** Of mini-programs, the latest first. */
+/** The notices of mini-programs on the screen, the latest first. */
 const standing = () =>
   toasts.state.toasts.filter(({ notice, isLeaving }) => notice && !isLeaving).map(({ id }) => id)
 

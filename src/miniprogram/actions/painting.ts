@@ -5,7 +5,7 @@ import { paintedPicture } from '../painting/paintedPicture'
 import { base64ToBytes } from '../values/base64'
 import { isMap, type JsonMap } from '../values/readers'
 
-/** The message "custom_paint": the script wants the picture of an element, or gives it another one. */
+/** Handles the message "custom_paint": the script asks for the picture of an element, or sends new drawing commands. */
 export async function onCustomPaint(host: MiniAppHost, { event, target, seqId, commands }: JsonMap) {
   if (event === 'fetchImage') {
     const element = host.elementStore.find(target)
@@ -21,7 +21,7 @@ export async function onCustomPaint(host: MiniAppHost, { event, target, seqId, c
   }
 }
 
-/** The message "decode_drawable": a picture for the commands "drawImage" and "drawImageRect". */
+/** Handles the message "decode_drawable": loads a picture for the commands "drawImage" and "drawImageRect". */
 export async function decodeDrawable(host: MiniAppHost, { type, target, url, data }: JsonMap) {
   if (typeof target !== 'number') return
   if (type === 'dispose') return host.images.dispose(target)

@@ -63,14 +63,14 @@ const actions: Readonly<Record<string, Answer>> = {
   isPermanentlyDenied: isStatus('permanentlyDenied'),
 }
 
-/** The message "permision_handler". */
+/** Handles the message "permision_handler". */
 export async function answerPermission(host: MiniAppHost, message: JsonMap) {
   const action = text(message, 'action') ?? ''
   const name = names.find((name) => message.permision_type === `Permission.${name}`)
-  // Nobody is asked over another page.
+  // People are asked only while the mini-program is in front.
   const asked = action === 'request' && !host.stage.isInFront ? 'status' : action
   const answer = Object.hasOwn(actions, asked) ? actions[asked] : undefined
-  // No browser opens its settings for a page.
+  // A page can't open the browser's settings.
   const result = action === 'openAppSetting' ? 'false' : name && (await answer?.(name))
   if (result === undefined) return
   host.postMessage({

@@ -12,7 +12,7 @@ const choices: Readonly<Record<string, { readonly isPhoto?: boolean; readonly mu
   pick_multiple_image_from_gallery: { multiple: true },
 }
 
-/** The message "image_picker": the person picks pictures, and the script gets their paths. */
+/** Handles the message "image_picker": people pick pictures, and the script receives the paths. */
 export async function pickImages(host: MiniAppHost, { sentTime, ...message }: JsonMap) {
   const table = { action: required(strictText), imageQuality: required(strictWhole) }
   const { action, imageQuality } = read(table, message)
@@ -23,7 +23,7 @@ export async function pickImages(host: MiniAppHost, { sentTime, ...message }: Js
   host.postMessage({ type: 'image_picker_callback', message: { result: JSON.stringify(paths), sentTime } })
 }
 
-/** In a folder of its own: names repeat. */
+/** Stores a picture in a folder of its own, because names may repeat. */
 async function keep(picture: File, quality: number) {
   const size = { width: Number.POSITIVE_INFINITY, height: Number.POSITIVE_INFINITY }
   const smaller = quality < 1 ? await shrinkPicture(picture, { ...size, quality }) : null

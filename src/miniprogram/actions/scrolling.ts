@@ -5,7 +5,7 @@ import { type JsonMap, read, required, strictDecimal, strictText } from '../valu
 
 const way = { offset: required(strictDecimal), duration: required(strictText), curve: required(strictText) }
 
-/** The message "scroll_view": moves a scroll view that is drawn. */
+/** Handles the message "scroll_view": moves a scroll view that is on the page. */
 export function scrollView({ controllers }: MiniAppHost, message: JsonMap) {
   const { event, target } = message
   const scroll = controllers.scrolls.get(target as number)

@@ -7,7 +7,7 @@ afterEach(() => vi.unstubAllGlobals())
 test.each([
   [true, ['tel:+84901234567']],
   [false, []],
-])('a number is dialled only for whoever looks at the mini-program: %s', async (isInFront, dialled) => {
+])('a number is dialled only while the mini-program is in front: %s', async (isInFront, dialled) => {
   const assign = vi.fn()
   vi.stubGlobal('location', { assign })
   registerChannels()

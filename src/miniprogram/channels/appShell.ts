@@ -43,7 +43,7 @@ const appShell: MakeChannel = (host) => {
   }
 }
 
-/** Whichever of its names the script takes, each method is there. */
+/** Scripts may use any of the names: each channel has all methods. */
 export const appShellChannels = Object.fromEntries(names.map((name) => [name, appShell]))
 
 interface Contact {

@@ -14,7 +14,7 @@ const keyboardVisibility: MakeChannel = () => ({
     watchKeyboard((result) => tell({ type: 'on_keyboard_visibility_changed', message: { result } })),
 })
 
-/** All that the application answers. A new one adds its line. */
+/** All channels that answer scripts. Add new ones here. */
 const channels = {
   platform_detection_method_channel: platformDetection,
   keyboard_visibility_event_channel: keyboardVisibility,
@@ -24,7 +24,7 @@ const channels = {
   ...downloadChannels,
 }
 
-/** Before a mini-program starts. */
+/** Call this before a mini-program starts. */
 export function registerChannels() {
   for (const [name, make] of Object.entries(channels)) MiniAppChannelRegistry.register(name, make)
 }

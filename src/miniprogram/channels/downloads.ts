@@ -11,7 +11,10 @@ import { miniAppFiles } from '../host/miniAppFiles'
 import type { MakeChannel } from '../protocol/MiniAppChannelRegistry'
 import { isMap, parseJson } from '../values/readers'
 
-/** Fetches an enciphered file in parts, with the keys of the script. Without a path the file didn't come whole. */
+/**
+ * Fetches an enciphered file in parts, with the keys of the script. The `path` in the answer is null if the file is
+ * incomplete.
+ */
 const encryptedDownload: MakeChannel = (host) => ({
   methods: {
     async mp_down_file_qx(download: Download) {
@@ -28,9 +31,9 @@ interface Download {
   readonly key: string
   readonly mIV: string
   readonly serverPublicKey: string
-  /** Where the file will be. */
+  /** Where to store the file. */
   readonly path: string
-  /** JSON text of a text that is JSON itself: the parts. */
+  /** The list of parts as JSON, written as a JSON text once more. */
   readonly data: string
   readonly uri: string
   /** JSON text of a map. */
@@ -67,7 +70,7 @@ async function fetchInParts(host: MiniAppHost, { key: secret, mIV, uri, ...downl
   return miniAppFiles().put(download.path, content)
 }
 
-/** The parts join as they are listed, whatever their numbers: here each goes by its place. */
+/** The file consists of the parts in the order of this list. So each part gets its place in the list as its number. */
 const inOrder = (info: DownloadInfoModel) =>
   info.with({
     parts: info.parts.map((_, index) => index + 1),

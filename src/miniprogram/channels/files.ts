@@ -16,7 +16,7 @@ const readBytes = async ({ filePath }: Named) =>
 const rename = ({ filePath, newPath }: Named & { newPath: string }) =>
   miniAppFiles().rename(filePath, newPath)
 
-/** Some questions are answered whatever is wrong with them. */
+/** Makes a method that returns `otherwise` instead of failing. */
 const orElse =
   <Answer>(otherwise: Answer, ask: (named: Named) => Answer) =>
   (named: Named) => {
@@ -49,10 +49,10 @@ const fileManager: MakeChannel = () => ({
   },
 })
 
-/** What the script reads as the outcome. */
+/** The numbers that tell scripts the outcome. */
 const outcomes = { done: 0, notFound: 1, elsewhere: 2 }
 
-/** PDFs and pictures show in the viewer, anything else goes to the device. */
+/** Shows PDFs and pictures in the viewer, and saves other files to the device. */
 const fileOpener: MakeChannel = (host) => ({
   methods: {
     open({ filePath }: Named) {

@@ -26,7 +26,7 @@ interface Upload {
   readonly headers?: Record<string, string>
   /** JSON text of a map. */
   readonly fields?: string
-  /** Each has one entry: the name of the field, and the path of its file. */
+  /** Each entry has the name of a field and the path of its file. */
   readonly files?: readonly Readonly<Record<string, string>>[]
 }
 
@@ -38,7 +38,7 @@ interface Download {
   readonly queryParameters?: string
 }
 
-/** A lost line is an answer without anything in it. What is wrong with the call fails. */
+/** If the connection failed, the answer contains only nulls. Throws if the call itself is wrong. */
 async function answer(send: () => Promise<Reply>, dataOf: (reply: Reply) => unknown) {
   try {
     const reply = await send()
@@ -62,7 +62,7 @@ async function fetchFile(host: MiniAppHost, { url, savePath, headers, queryParam
   return reply
 }
 
-/** Written by hand: `FormData` gives a part with a type of its own a file name. */
+/** Writes the form by hand, because `FormData` adds a file name to each part that has a type. */
 function formOf({ headers = {}, fields, files = [] }: Upload) {
   const boundary = `parley-${crypto.getRandomValues(new Uint32Array(4)).join('')}`
   const partOf = (name: string, more: string, content: BlobPart) => [
@@ -92,7 +92,7 @@ function fieldsIn(json: string | undefined) {
   return Object.entries(isMap(fields) ? fields : {})
 }
 
-/** As browsers write names in forms: nothing can end them early. */
+/** Escapes a name as browsers do in forms, so that nothing in the name can end it early. */
 const quoted = (name: string) => name.replaceAll('\n', '%0A').replaceAll('\r', '%0D').replaceAll('"', '%22')
 
 export const transferChannels = { 'miniapp_upload/mp': transfers }

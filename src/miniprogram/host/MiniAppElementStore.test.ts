@@ -23,7 +23,7 @@ beforeEach(async () => {
   })
 })
 
-test('a change replaces whole entries, and reaches who watches the element or what is around it', async () => {
+test('a change replaces whole entries, and reaches the listeners of the element and of those around it', async () => {
   const [around, beside, changed] = [vi.fn(), vi.fn(), vi.fn()]
   page.subscribe(around)
   store.find(3)?.subscribe(beside)
@@ -33,7 +33,7 @@ test('a change replaces whole entries, and reaches who watches the element or wh
   expect(store.find(4)?.state.node.attributes).toEqual({ size: 2 })
   expect([around, beside, changed].map((listener) => listener.mock.calls.length)).toEqual([1, 0, 1])
   expect(page.state).toBe(former)
-  // Once for all changes of a message.
+  // Listeners are called once for all changes of a message.
   await say('diff_data', { diffs: [word(3, 'A'), word(4, 'B')] })
   expect([around, beside, changed].map((listener) => listener.mock.calls.length)).toEqual([2, 1, 2])
 })
@@ -50,7 +50,7 @@ test('an element inside an attribute keeps its own changes when other things cha
   expect(store.find(2)?.state.node.attributes).toEqual({ text: 'new title' })
 })
 
-test('what a person has typed stays with its element until the script takes that out', async () => {
+test('what a person has typed stays until the script removes the element', async () => {
   const typed = (hashCode: number) => store.find(hashCode)?.keep('typed', () => ({}))
   const [title, row] = [typed(2), typed(3)]
   await say('diff_data', { diffs: [{ hashCode: 1, children: [word(3, 'changed')] }] })
@@ -61,7 +61,7 @@ test('what a person has typed stays with its element until the script takes that
   expect(typed(3)).not.toBe(row)
 })
 
-test('an element that is described anew stays the same one', async () => {
+test('an element stays the same one when it is described again', async () => {
   const [first, second] = page.state.children ?? []
   await say('diff_data', { diffs: [{ hashCode: 1, children: [word(4, 'B'), word(5, 'c'), word(3, 'a')] }] })
   expect(wordsIn(page)).toEqual(['B', 'c', 'a'])
@@ -69,7 +69,7 @@ test('an element that is described anew stays the same one', async () => {
   expect(page.state.node.attributes).toHaveProperty('width', 10)
 })
 
-test('elements with one number are apart, on the next page and beside one another', async () => {
+test('elements with the same number stay apart, on two pages and side by side', async () => {
   const next = store.decode({ name: 'list', hashCode: 1, children: [word(3, 'x'), word(3, 'y')] })
   await say('diff_data', { diffs: [{ hashCode: 1, children: [word(3, 'x'), word(3, 'y'), word(3, 'z')] }] })
   expect([wordsIn(page), wordsIn(next)]).toEqual([
@@ -83,7 +83,7 @@ test('elements with one number are apart, on the next page and beside one anothe
   expect(wordsIn(page)).toEqual(['A', 'b', undefined])
 })
 
-test('what the script has collected hears of no change, and stays as it is drawn', async () => {
+test('elements that the script no longer needs stay on the page, but receive no changes', async () => {
   await say('element_gc', [3, 'x', 4])
   await say('diff_data', { diffs: [word(3, 'late')] })
   expect(wordsIn(page)).toEqual(['a', 'b', undefined])

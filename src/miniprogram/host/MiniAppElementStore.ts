@@ -3,24 +3,27 @@ import { isMap, type JsonMap, toMap } from '../values/readers'
 import { type MiniAppHost, newSeqId } from './MiniAppHost'
 
 /**
- * The elements of all pages, drawn or not, by the numbers that the script gave them: a change reaches each of them,
- * also a row far down a list.
+ * Holds the elements of all pages by the numbers that the script gave them. Elements that aren't drawn are here, too,
+ * so that changes reach rows far down a list.
  */
 export class MiniAppElementStore {
-  /** Those of each page that is open, the newest last: pages may use the same numbers. */
+  /** The elements of each open page, the newest page last. Pages may use the same numbers. */
   readonly pages = new Set<NumberedElements>()
-  /** Elements that stand inside an attribute, by the node that describes them. */
+  /** The elements inside attributes, by the node that describes them. */
   readonly #parts = new WeakMap<object, MiniAppElementHolder>()
   #told: Set<() => void> | null = null
 
   constructor(readonly host: MiniAppHost) {}
 
-  /** The one with this number, on the newest page that has it. */
+  /** Returns the element with this number, from the newest page that has one. */
   find(hashCode: unknown) {
     return [...this.pages].findLast((page) => page.has(hashCode))?.get(hashCode)
   }
 
-  /** Without a parent it begins a page. The `former` element is described anew. */
+  /**
+   * Makes an element from its description. Without a parent, the element begins a page. A `former` element stays and
+   * takes the new description.
+   */
   decode(json: unknown, parent: MiniAppElementHolder | null = null, former?: MiniAppElementHolder) {
     const node = isMap(json) ? json : {}
     const holder = former?.replaced(node) ?? new MiniAppElementHolder(this, node, parent)
@@ -28,12 +31,12 @@ export class MiniAppElementStore {
     return holder
   }
 
-  /** The element that an attribute describes. */
+  /** Returns the element that an attribute describes. */
   partOf(parent: MiniAppElementHolder, json: unknown) {
     return this.#parts.get(json as object) ?? this.decode(json, parent)
   }
 
-  /** Each change replaces whole entries of a node; one for an unknown element is left out. */
+  /** Applies changes, each of which replaces whole entries of a node. Changes to unknown elements are ignored. */
   applyDiffs(diffs: readonly unknown[]) {
     const told = new Set<() => void>()
     this.#told = told
@@ -47,7 +50,7 @@ export class MiniAppElementStore {
     }
   }
 
-  /** Whoever hears of many changes of one message hears once. */
+  /** Calls listeners, but each only once for all changes of a message. */
   tell(listeners: ReadonlySet<() => void>) {
     for (const listener of [...listeners]) {
       if (this.#told) this.#told.add(listener)
@@ -55,26 +58,26 @@ export class MiniAppElementStore {
     }
   }
 
-  /** The script no longer needs these. Those that are drawn stay until their page removes them. */
+  /** Forgets elements that the script no longer needs. If they are drawn, they stay until their page removes them. */
   collect(hashCodes: readonly unknown[]) {
     for (const hashCode of hashCodes) this.find(hashCode)?.page.delete(hashCode)
   }
 }
 
-/** Of one page. */
+/** The elements of one page, by their numbers. */
 type NumberedElements = Map<unknown, MiniAppElementHolder>
 
-/** One element of a page: its present description, and what outlasts it. */
+/** One element of a page: its present description, and everything that stays when that changes. */
 export class MiniAppElementHolder {
-  /** For React: what has no number begins anew with each description. */
+  /** The key for React. An element without a number gets a new key with each description. */
   key: string
   readonly hashCode: number | null
   readonly page: NumberedElements
-  /** Replaced whole with each change. */
+  /** Each change replaces this object. */
   state: ElementState
-  /** Counts its own changes and those below it. */
+  /** Counts the changes of this element and of those inside it. */
   revision = 0
-  /** What the drawn element does when the script calls it. */
+  /** The methods of the drawn element that the script can call. */
   methods: ElementMethods = {}
   readonly #kept: Map<unknown, unknown>
   readonly #listeners = new Set<() => void>()
@@ -89,19 +92,19 @@ export class MiniAppElementHolder {
     this.page = parent?.page ?? new Map()
     if (!parent) store.pages.add(this.page)
     const other = this.page.get(this.hashCode)
-    // It may have stood elsewhere on the page until now.
+    // The element may have moved here from another place on the page.
     this.#kept = other ? other.#kept : new Map()
     if (this.hashCode !== null) this.page.set(this.hashCode, this)
     this.state = this.#stateOf(node)
   }
 
-  /** Hears of its own changes and of those below it. */
+  /** Calls the listener when this element or one inside it changes. */
   subscribe = (listener: () => void) => {
     this.#listeners.add(listener)
     return () => void this.#listeners.delete(listener)
   }
 
-  /** Described anew, with its page or the element around it. */
+  /** Takes a new description, which came with that of the page or of the parent. */
   replaced(node: JsonMap) {
     this.page.set(this.hashCode, this)
     this.#adopt(this.#stateOf(node))
@@ -113,8 +116,8 @@ export class MiniAppElementHolder {
   }
 
   /**
-   * The one `key` of this element, made on first use: what a person has typed or chosen. It outlasts all changes of the
-   * element, and a row that was scrolled away. When the script takes the element out, it goes.
+   * Returns a value that belongs to this element, such as what a person has typed or chosen. `make` makes it on first
+   * use. The value survives all changes, and a row that was scrolled away, until the script removes the element.
    */
   keep<Kept>(key: unknown, make: () => Kept): Kept {
     if (!this.#kept.has(key)) this.#kept.set(key, make())
@@ -130,14 +133,14 @@ export class MiniAppElementHolder {
     })
   }
 
-  /** The script has taken it out, with all that is in it. */
+  /** Called when the script has removed this element, with everything inside it. */
   leave() {
     if (this.page.get(this.hashCode) === this) this.page.delete(this.hashCode)
     if (!this.parent) this.store.pages.delete(this.page)
     for (const inside of insideOf(this.state)) inside.leave()
   }
 
-  /** What a change leaves out stays, with the changes that it has had itself. */
+  /** Elements that a change doesn't mention stay, with their own changes. */
   #stateOf({ children, ...node }: JsonMap, former?: ElementState): ElementState {
     const isSame = former && former.node.attributes === node.attributes
     const parts = isSame ? former.parts : this.#described(partsIn(node.attributes))
@@ -145,12 +148,12 @@ export class MiniAppElementHolder {
     return { node, parts, children: (children === undefined && former?.children) || null }
   }
 
-  /** Whoever stood in the same place under the same number stays there. */
+  /** Makes the elements for these nodes. If this element already contains one with the same number, that one stays. */
   #described(nodes: readonly unknown[]) {
     const described = new Set<MiniAppElementHolder>()
     return nodes.map((json) => {
       const known = this.page.get(toMap(json)?.hashCode)
-      // A constant one can stand there several times.
+      // The same constant element can occur several times here.
       const isAgain = known !== undefined && described.has(known)
       const holder = this.store.decode(json, this, known?.parent === this && !isAgain ? known : undefined)
       if (isAgain) holder.key = `${Math.random()}`
@@ -172,11 +175,11 @@ export class MiniAppElementHolder {
 }
 
 export interface ElementState {
-  /** As the script described it, without its children. */
+  /** The script's description, without the children. */
   readonly node: JsonMap
   /** Null when the node has none. */
   readonly children: readonly MiniAppElementHolder[] | null
-  /** Those that stand inside its attributes. */
+  /** The elements inside its attributes. */
   readonly parts: readonly MiniAppElementHolder[]
 }
 
@@ -184,7 +187,10 @@ export type ElementMethods = Readonly<Record<string, (params: never) => unknown>
 
 const insideOf = ({ children, parts }: ElementState) => [...(children ?? []), ...parts]
 
-/** Elements inside an attribute must be there before anybody sees them: changes may come first. */
+/**
+ * Finds the descriptions of elements inside an attribute. These elements are made before they are drawn, because
+ * changes to them may come first.
+ */
 function partsIn(value: unknown, found: JsonMap[] = []) {
   if (isMap(value) && typeof value.name === 'string' && Number.isInteger(value.hashCode)) found.push(value)
   else if (typeof value === 'object' && value !== null)

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 import { startHost } from './testHost'
 
-test('the script hears of the window first, then what was said before it ran', async () => {
+test('the script receives the size of the window first, then the messages from before its start', async () => {
   const { said } = await startHost({
     before: (host) => host.postMessage({ type: 'router', message: { event: 'requestRouteInit' } }),
   })
   expect(said.map(({ type }) => type)).toEqual(['window_info', 'router'])
 })
 
-test('a message that fails leaves the next ones alone', async () => {
+test('after a message that fails, the next ones still work', async () => {
   const { host, say } = await startHost()
   await host.onMessage('{')
   await say('element_gc', 7)
@@ -17,7 +17,7 @@ test('a message that fails leaves the next ones alone', async () => {
   expect(host.controllers.texts.objects.has(4)).toBe(true)
 })
 
-test('scripts of the package are loaded when they are wanted', async () => {
+test('further scripts of the package are loaded when they are needed', async () => {
   const { host } = await startHost({
     files: { 'more.js': 'const more = 2', 'broken.js': 'throw new Error("no")' },
     script: `

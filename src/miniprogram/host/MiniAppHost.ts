@@ -21,21 +21,21 @@ import { VlpkPackage } from './VlpkPackage'
 import type { WindowMetrics } from './windowMetrics'
 
 /**
- * One running mini-program: its script, and everything that it has here. All of that hangs on the host and ends
- * with it, so two of them never meet. Needs no browser.
+ * One running mini-program: its script, and everything that the script uses here. All of that ends with the host, so
+ * two mini-programs never meet. Needs no browser.
  */
 export class MiniAppHost {
   readonly appId = miniProgramId
-  /** Of the person it was started for. */
+  /** The session of the person who started the mini-program. */
   readonly session = SessionStore.current
   readonly channels: ReadonlyMap<string, MiniAppChannel>
-  /** What ends the events of a channel that the script listens to. */
+  /** Functions that stop the events of a channel which the script listens to. */
   readonly listening = new Map<unknown, () => void>()
   /** Counts the pages, dialogs, sheets and overlays that the script has opened. */
   opened = 0
   readonly #ending = new AbortController()
   readonly #calls = new Map<string, (result: unknown) => void>()
-  // After what they need themselves.
+  // These come last, because they use the fields above.
   readonly elementStore = new MiniAppElementStore(this)
   readonly navigator = new MiniAppNavigatorBridge(this)
   readonly controllers = new ScriptControllers()
@@ -44,7 +44,7 @@ export class MiniAppHost {
   readonly images = new MiniAppImageBridge(this)
   #package: VlpkPackage | null = null
   #script: ScriptContext | null = null
-  /** Null as soon as the script hears everything at once. */
+  /** Messages that wait for the script to start. Null from then on. */
   #outboundQueue: string[] | null = []
 
   constructor(
@@ -63,7 +63,7 @@ export class MiniAppHost {
     return this.#ending.signal
   }
 
-  /** Released with the mini-program. */
+  /** Calls `release` when the mini-program ends. */
   own(release: () => void) {
     if (this.ending.aborted) release()
     else this.ending.addEventListener('abort', release, { once: true })
@@ -83,7 +83,7 @@ export class MiniAppHost {
     this.#package = await VlpkPackage.read(bytes)
   }
 
-  /** Runs the main script. It hears of the window first, then what was posted meanwhile. */
+  /** Runs the main script. It receives the size of the window first, then the messages that were posted meanwhile. */
   async start(initParams: object, window: WindowMetrics) {
     const script = await this.openContext((data, type) => this.#posted(data, type))
     if (this.ending.aborted) return script.release()
@@ -102,14 +102,14 @@ export class MiniAppHost {
     for (const text of queue) this.#postText(text)
   }
 
-  /** Hands a message to the script, as soon as there is one. */
+  /** Sends a message to the script, or keeps it until the script has started. */
   postMessage(envelope: Envelope) {
     const text = JSON.stringify(envelope)
     if (this.#outboundQueue) this.#outboundQueue.push(text)
     else this.#postText(text)
   }
 
-  /** Takes a message of the script. One that can't be read, or fails, changes nothing for the next. */
+  /** Handles a message of the script. If it can't be read, or fails, the next ones still work. */
   async onMessage(text: string) {
     let type = ''
     try {
@@ -118,13 +118,13 @@ export class MiniAppHost {
       if ((envelope.message ?? null) === null) return
       await messageHandlers[type]?.(this, envelope.message as never)
     } catch (error) {
-      // What the script writes wrongly is for its author.
+      // The author of the script has to mend this. It is no error of the application.
       if (error instanceof Unreadable) Logger.info('MiniApp', `${type}: ${error.message}`)
       else if (!this.ending.aborted) Logger.error('MiniApp', error)
     }
   }
 
-  /** Calls a function of the script, which answers under the `seqId`. */
+  /** Calls a function of the script. The answer comes with the same `seqId`. */
   invokeMethod(channel: string, method: string, params: unknown) {
     const seqId = newSeqId()
     this.postMessage({
@@ -140,13 +140,13 @@ export class MiniAppHost {
     return new Promise<unknown>((resolve) => this.#calls.set(seqId, resolve))
   }
 
-  /** The script has answered a call of the host. */
+  /** Called when the script has answered a call of the host. */
   answered(seqId: string, result: unknown) {
     this.#calls.get(seqId)?.(result)
     this.#calls.delete(seqId)
   }
 
-  /** Gives what a call on the script's own objects answers, as JSON text. */
+  /** Makes a call on the script's own objects, and returns the answer as JSON text. */
   async invokeVLJS(message: unknown): Promise<string> {
     if (!this.#script) throw new Error('no context')
     const seqId = newSeqId()
@@ -166,7 +166,7 @@ export class MiniAppHost {
     this.invokeShim('onMessage', text, '$engine')
   }
 
-  /** What the shims post, by the type of its receiver. */
+  /** Passes what the shims post to its receiver, by type. */
   #posted(data: string, type = '') {
     if (this.ending.aborted) return
     try {
@@ -182,7 +182,7 @@ export class MiniAppHost {
       for (const arg of args) Logger.info('MiniApp', `[${level}] > ${arg}`)
     },
     $engine: (data) => this.onMessage(data),
-    /** Its script ran elsewhere, and what it has opened can't answer any more. */
+    /** The development tool that ran the script has disconnected. The pages of the script can't answer any more. */
     $gone: () => this.navigator.closeAll(),
     '$engine.dartDeferredLibraryLoader': (fileName) => this.#loadDeferredPart(fileName),
     '$wx.request': (data) => this.requests.onPosted(JSON.parse(data)),
@@ -193,7 +193,7 @@ export class MiniAppHost {
     },
   }
 
-  /** A script of the package: errors in it name its file. */
+  /** Runs a script of the package. Errors in it name its file. */
   async #run(fileName: string) {
     const text = this.#package?.readText(fileName)
     if (text === undefined) throw new Error(`The package has no ${fileName}`)
@@ -216,5 +216,5 @@ export interface Envelope {
   readonly message: unknown
 }
 
-/** Under which an answer finds its question. */
+/** Makes an id that connects an answer with its question. */
 export const newSeqId = () => `${Math.random()}`

@@ -1,6 +1,6 @@
 import type { MiniAppHost } from './MiniAppHost'
 
-/** Pictures that the script has had decoded, to draw them by the numbers that it gave them. */
+/** Pictures that the script has loaded for drawing, by the numbers that it gave them. */
 export class MiniAppImageBridge {
   readonly #images = new Map<unknown, ImageBitmap>()
 

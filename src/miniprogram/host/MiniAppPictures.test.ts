@@ -3,7 +3,7 @@ import { startHost } from './testHost'
 
 afterEach(() => vi.unstubAllGlobals())
 
-test('a picture that needs a token comes once, and again after a failure', async () => {
+test('a picture that needs a token is fetched once, and again after a failure', async () => {
   const fetched = vi.fn(async () => new Response('x'))
   fetched.mockResolvedValueOnce(new Response('', { status: 500 }))
   vi.stubGlobal('fetch', fetched)

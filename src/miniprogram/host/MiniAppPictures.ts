@@ -3,7 +3,7 @@ import { envValue } from '../../platform/configuration'
 import { bytesToBase64 } from '../values/base64'
 import type { MiniAppHost } from './MiniAppHost'
 
-/** The files of the package, as addresses that a page can show, and what came from elsewhere for this script alone. */
+/** Addresses for the pictures of the package, and pictures that were fetched for this script alone. */
 export class MiniAppPictures {
   readonly #addresses = new Map<string, string>()
   /** By address and headers, the newest last. */
@@ -15,16 +15,16 @@ export class MiniAppPictures {
     })
   }
 
-  /** One for each file. Undefined when the package has no such file. */
+  /** Returns the address of a file, always the same one. Undefined if the package has no such file. */
   addressOf(name: string) {
-    // A development tool has those of the script that it runs.
+    // A development tool serves the pictures of the script that it runs.
     const tool = import.meta.env.DEV && envValue('MINI_PROGRAM_PICTURES', '')
     if (tool) return `${tool}${name}`
     const known = this.#addresses.get(name)
     const bytes = known === undefined && this.host.package?.readFile(name)
     if (!bytes) return known
-    // A drawing can hold scripts. Opened in a tab of its own it runs them, but not as the application. Of the other kinds a
-    // browser finds out itself.
+    // A drawing can contain scripts. With a `data:` address they run apart from the application, even if people open
+    // the drawing in a tab of its own. The other kinds of pictures are recognised by the browser.
     const address = name.endsWith('.svg')
       ? `data:image/svg+xml;base64,${bytesToBase64(bytes)}`
       : URL.createObjectURL(new Blob([bytes]))
@@ -32,7 +32,10 @@ export class MiniAppPictures {
     return address
   }
 
-  /** One that needs headers, such as a token. The newest hundred stay: a row that was scrolled away shows its own again. */
+  /**
+   * Fetches a picture that needs headers, such as a token. The newest hundred are kept for rows that are scrolled back
+   * into sight.
+   */
   fetch(src: string, headers: Readonly<Record<string, string>>) {
     const key = JSON.stringify([src, headers])
     const picture = this.#fetched.get(key) ?? this.#download(src, headers)

@@ -3,7 +3,7 @@ import { startHost } from './testHost'
 
 afterEach(() => vi.unstubAllGlobals())
 
-/** Sends a request as the script. What it hears of it comes back as messages. */
+/** Sends a request from the script. `asked` receives the messages that tell the outcome. */
 async function send(options: object, answer: () => Promise<Response>, more = '') {
   const fetched = vi.fn((_address: string, _init: RequestInit) => answer())
   vi.stubGlobal('fetch', fetched)
@@ -75,7 +75,7 @@ test.each([
   await expect.poll(() => asked).toMatchObject([{ type: 'fail', message }])
 })
 
-test('an ended request says nothing any more', async () => {
+test('an aborted request returns nothing', async () => {
   const { asked } = await send({ url: '/' }, reply(200), "call.abort(); hear('later')(1)")
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(asked.map(({ type }) => type)).toEqual(['later'])

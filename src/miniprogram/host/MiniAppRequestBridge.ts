@@ -4,7 +4,7 @@ import { bytesToBase64 } from '../values/base64'
 import { isMap, type JsonMap } from '../values/readers'
 import type { MiniAppHost } from './MiniAppHost'
 
-/** The requests of a mini-program. They carry what it says, and nothing of the application. */
+/** Sends the requests of a mini-program. They contain what the script says, and nothing of the application. */
 export class MiniAppRequestBridge {
   readonly #running = new Map<string, AbortController>()
 
@@ -32,7 +32,7 @@ export class MiniAppRequestBridge {
       const reply = await request(url, {
         method: String(method).toUpperCase(),
         headers,
-        // No browser sends one with these.
+        // Browsers send no body with these methods.
         body: /^(get|head)$/i.test(String(method)) ? undefined : bodyOf(data, headers),
         signal: AbortSignal.any([running.signal, this.host.ending]),
       })
@@ -54,13 +54,13 @@ const replyOf = ({ status, headers, bytes }: Reply) => ({
 
 const noReply = { data: null, header: null, statusCode: null }
 
-/** There each header has a list of values. */
+/** After a failure, scripts expect a list of values for each header. */
 const failureOf = (reply: Reply) => ({
   ...replyOf(reply),
   header: Object.fromEntries([...reply.headers].map(([name, value]) => [name, value.split(betweenValues)])),
 })
 
-/** Not the comma in a date. */
+/** A comma, but not the one in a date. */
 const betweenValues = /, (?!\d{2} \w{3} \d{4})/
 
 const headersOf = (header: unknown) =>

@@ -4,7 +4,7 @@ import { VlpkPackage, writeVlpkPackage } from './VlpkPackage'
 
 const bytes = (text: string) => new TextEncoder().encode(text)
 
-/** A package by hand: its index, the four digits of that one's length, and the rest. */
+/** Builds a package by hand from the index, the four digits of its length, and the data. */
 const packed = (index: string, digits: readonly number[], data = '') =>
   new Uint8Array([
     ...bytes('vlpk'),
@@ -20,7 +20,7 @@ test('the length of the index is written in base 255', async () => {
   expect(read.readFile('constructor')).toBeUndefined()
 })
 
-test('what was written is read', async () => {
+test('a package that was written can be read', async () => {
   const names = Array.from({ length: 40 }, (_, index) => `tranh ảnh/${index}.svg`)
   const files = new Map(names.map((name) => [name, bytes(`<svg>${name}</svg>`)]))
   const read = await VlpkPackage.read(await writeVlpkPackage(files))

@@ -21,7 +21,7 @@ export class VlpkPackage {
     return new VlpkPackage(index, content.subarray(8 + length))
   }
 
-  /** Undefined when there is none of that name. */
+  /** Undefined if there is no file of that name. */
   readFile(name: string) {
     if (!Object.hasOwn(this.fileIndexData, name)) return undefined
     const { location, length } = this.fileIndexData[name] as { location: number; length: number }
@@ -46,7 +46,7 @@ export async function writeVlpkPackage(files: ReadonlyMap<string, Uint8Array<Arr
   })
   const index = new TextEncoder().encode(JSON.stringify(Object.fromEntries(places)))
   const head = new Uint8Array(8)
-  // Four digits of base 255.
+  // The length of the index, in four digits of base 255.
   for (let rest = index.length, place = 7; place >= 4; rest = Math.floor(rest / 255), place--) {
     head[place] = rest % 255
   }

@@ -1,7 +1,7 @@
 import { SessionFileStore } from '../../platform/SessionFileStore'
 import { perSession } from '../../state/Session'
 
-/** All files of mini-programs lie below it. */
+/** Contains all files of mini-programs. */
 export const miniAppFolder = '/mini-program'
 
 /** The files and folders that mini-programs have made or fetched. They last as long as the session. */
@@ -16,7 +16,7 @@ class MiniAppFiles {
     return file
   }
 
-  /** With all folders around it. Gives its path. */
+  /** Stores a file, makes the folders around it, and returns its path. */
   put(path: unknown, content: Blob) {
     const file = pathInside(path)
     if (this.#folders.has(file)) throw new Error('There is a folder of that name')
@@ -35,7 +35,7 @@ class MiniAppFiles {
     return folder
   }
 
-  /** Everything below a folder. */
+  /** Returns everything below a folder. */
   list(path: unknown) {
     const folder = this.#existing(path)
     return [...this.#folders, ...this.#paths].filter((each) => each.startsWith(`${folder}/`)).sort()
@@ -53,7 +53,7 @@ class MiniAppFiles {
     return removed
   }
 
-  /** With everything in it. */
+  /** Moves a file, or a folder with everything in it. */
   rename(path: unknown, newPath: unknown) {
     const [from, to] = [this.#existing(path), pathInside(newPath)]
     if (from === miniAppFolder || to.startsWith(`${from}/`)) throw new Error('This folder can not go there')
@@ -83,7 +83,10 @@ export const miniAppFiles = perSession(() => new MiniAppFiles())
 
 const folderOf = (path: string) => path.slice(0, path.lastIndexOf('/'))
 
-/** A path that a script names, without its detours. One that leads elsewhere fails. */
+/**
+ * Returns the full path for one that a script names, without "." and "..". Throws if it leads out of the mini-program's
+ * folder.
+ */
 export function pathInside(path: unknown) {
   if (typeof path !== 'string' || path === '') throw new Error('A path is missing')
   const steps: string[] = []

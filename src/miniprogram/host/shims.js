@@ -1,17 +1,17 @@
 // biome-ignore-all lint/correctness/noUnusedVariables: the host and the mini-program call them by name
-// What a mini-program finds around it. Runs in its own context, before the scripts of its package; the host then calls
-// `installShims`. Whatever goes to the host leaves through `postMessage`, under the type of its receiver. All of it
-// stands on the global object, where compiled scripts look.
+// The surroundings of a mini-program. They run in its own context, before the scripts of its package. Then the host
+// calls `installShims`. Messages to the host go through `postMessage`, with the type of their receiver. Everything is
+// on the global object, because compiled scripts look for it there.
 const self = globalThis
 
-/** Here the host's messages arrive; the runtime of the mini-program supplies their receiver. */
+/** Receives the messages of the host. The mini-program sets `engineScope.postMessage` to get them. */
 function onMessage(message, type) {
   if (type === '$engine') engineScope.postMessage(message)
 }
 
 function installShims({ initParams, window, contextName, storedValues }) {
   const post = (type, message) => postMessage(JSON.stringify(message), type)
-  /** Whatever is to be printed, the script must go on. */
+  /** Returns any value as text. Never throws, because printing must not stop the script. */
   const textOf = (value) => {
     if (typeof value !== 'object') return String(value)
     try {
@@ -49,7 +49,7 @@ function installShims({ initParams, window, contextName, storedValues }) {
 
   let requests = 0
   globalThis.wx = {
-    /** The bytes of a reply come as base64 text already. */
+    /** The host sends the bytes of a reply as base64 text already. */
     arrayBufferToBase64: (value) => (typeof value === 'string' ? value : undefined),
 
     request(options) {
@@ -103,7 +103,7 @@ function settleDeferredPart(fileName, outcome) {
   dartDeferredLoaderPromiser[fileName][outcome](null)
 }
 
-// ---- the way to objects of the script ----
+// ---- calls of the host on objects of the script ----
 
 const vljs = {
   objectRefs: {},
@@ -145,7 +145,7 @@ const vljs = {
       funcCallback(JSON.stringify({ funcId: value, arguments: given.map((item) => this.wrap(item)) }))
   },
 
-  /** What JSON can't carry stays here, and goes by a name. */
+  /** Values that JSON can't express stay here. The host gets a name for them. */
   wrap(value) {
     if (/string|number|boolean/.test(typeof value)) return value
     if (typeof value === 'bigint') return String(value)
@@ -155,7 +155,7 @@ const vljs = {
   },
 }
 
-/** Answers the host under its `seqId`; without a text when the call gave none. */
+/** Handles a call of the host, and answers with its `seqId`. A failed call has no `answer`. */
 function callVLJS(seqId, message) {
   let answer
   try {

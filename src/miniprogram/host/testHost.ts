@@ -4,7 +4,7 @@ import type { MiniAppStage } from '../protocol/MiniAppStage'
 import { type Envelope, MiniAppHost } from './MiniAppHost'
 import { writeVlpkPackage } from './VlpkPackage'
 
-/** For tests: Node runs the scripts, in a context of their own. */
+/** Runs scripts in Node for tests, each in a context of its own. */
 const openNodeContext: OpenScriptContext = async (onPost) => {
   const post = (data: unknown, type?: string) => queueMicrotask(() => onPost(String(data), type))
   const context = createContext({ postMessage: post, setTimeout })
@@ -21,7 +21,7 @@ const metrics = {
   darkMode: false,
 }
 
-/** Shows nothing, and counts what is open. */
+/** A stage that shows nothing. */
 export const bareStage = (): MiniAppStage => ({
   isInFront: true,
   viewport: { width: 390, height: 844 },
@@ -31,8 +31,8 @@ export const bareStage = (): MiniAppStage => ({
 })
 
 /**
- * A host without a browser. `said` holds what it has told the script, `asked` what the script has told it, and `say`
- * hands it a message as if the script had.
+ * Starts a host without a browser. `said` holds the messages to the script, `asked` those from the script. `say` hands
+ * the host a message as if the script had sent it.
  *
  *   const { host, said, say } = await startHost()
  *   await say('diff_data', { diffs: [{ hashCode: 7, attributes: {} }] })
@@ -65,11 +65,11 @@ export async function startHost({ script = '', stage = bareStage(), files = {}, 
 }
 
 interface TestedHost {
-  /** Runs as the main script, with a runtime that hears nothing. */
+  /** Runs as the main script. Messages of the host are ignored by default. */
   readonly script?: string
   readonly stage?: MiniAppStage
   /** Further files of the package. */
   readonly files?: Readonly<Record<string, string>>
-  /** Before the script starts. */
+  /** Called before the script starts. */
   before?(host: MiniAppHost): void
 }

@@ -1,11 +1,11 @@
 import { screenSize } from '../../ui_kit/look/layout'
 
-/** What a mini-program learns of the window, once, as it starts. */
+/** What a mini-program is told about the window once, when it starts. */
 export interface WindowMetrics {
   readonly window: {
     readonly width: number
     readonly height: number
-    /** What the device itself covers. */
+    /** The height that the device itself covers. */
     readonly padding: { readonly top: number; readonly bottom: number }
   }
   readonly devicePixelRatio: number
@@ -21,7 +21,7 @@ export function windowMetrics(): WindowMetrics {
   }
 }
 
-/** Only CSS knows. */
+/** Only CSS knows these sizes. */
 function coveredByDevice() {
   const probe = document.createElement('div')
   probe.style.padding = 'env(safe-area-inset-top) 0 env(safe-area-inset-bottom)'

@@ -12,7 +12,10 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-/** A script that posts through `post`, with what hears it and its end. */
+/**
+ * Starts a script that posts messages through `post`. `heard` receives them, and `onFlood` is called when the script
+ * has to end.
+ */
 async function watched(heard = vi.fn()) {
   const onFlood = vi.fn()
   let post = (_data: string) => {}
@@ -25,7 +28,7 @@ async function watched(heard = vi.fn()) {
 
 const othersHadTheirTurn = () => new Promise((resolve) => setTimeout(resolve, 5))
 
-/** In milliseconds: how much later each message comes, and whether anything else had its turn before. */
+/** `later`: how many milliseconds pass before each message. `isAlone`: whether nothing else has its turn in between. */
 test.each([
   ['without pause', 40, { later: 100, isAlone: true }, true],
   ['with room for others', 40, { later: 100, isAlone: false }, false],
@@ -40,7 +43,7 @@ test.each([
   expect([onFlood.mock.calls.length > 0, heard.mock.calls.length === count]).toEqual([isEnded, !isEnded])
 })
 
-/** In milliseconds: what each message takes, and for how long the page is free before it. */
+/** In milliseconds: how long each message takes, and how long the page is free before it. */
 test.each([
   ['a heavy one every second', 10, { takes: 900, free: 100 }, true],
   ['some that take minutes', 2, { takes: 200_000, free: 1000 }, true],

@@ -1,19 +1,20 @@
 import type { OpenScriptContext } from '../../platform/scriptContext'
 
-/** For how long a script may keep everything else waiting, in milliseconds. */
+/** How long a script may keep everything else waiting, in milliseconds. */
 const patience = 3000
 
 /**
- * How much of the page's time it may take before it has left the page alone for so long, in milliseconds. What is over
- * `soon` keeps nobody waiting, even if more follows at once: a slow phone has much to do with a chart that moves.
+ * The script has to end when the page was busy for `busy` milliseconds, and free for no more than `free` in between.
+ * Work that takes less than `soon` counts as free time, because it keeps nobody waiting: on a slow phone, a moving
+ * chart takes many such short steps.
  */
 const most = { busy: 8000, free: 2000 }
 const soon = 300
 
 /**
- * Hears of a script that sends messages without pause: they leave no time for anything else, such as timers, replies of
- * the bank and the sign-out. Frames don't tell, since browsers may go on drawing. It hears of few messages, too, when
- * they keep the page busy for eight of ten seconds.
+ * Calls `onFlood` when a script sends messages without a pause. Such messages leave no time for anything else, such as
+ * timers, replies of the bank and the sign-out. Frames are no sign of that, because browsers may go on drawing.
+ * `onFlood` is also called when a few messages keep the page busy for eight of ten seconds.
  */
 export const withFloodWatch =
   (open: OpenScriptContext, onFlood: () => void): OpenScriptContext =>
@@ -24,7 +25,7 @@ export const withFloodWatch =
     const pageWasBusy = watchShare(onFlood)
     return open((data, type) => {
       const now = performance.now()
-      // A device that has slept counts for little.
+      // Counts one second at most, because the device may have slept.
       waited = isWaiting ? waited + Math.min(now - heardAt, 1000) : 0
       heardAt = now
       if (waited > patience) return onFlood()
@@ -39,7 +40,10 @@ export const withFloodWatch =
     })
   }
 
-/** Is told since when the page was busy with messages, and adds what drawing their changes takes. */
+/**
+ * Returns a function that is told since when messages have kept the page busy. It adds the time for drawing their
+ * changes.
+ */
 function watchShare(onFlood: () => void) {
   let busy = 0
   let free = 0
@@ -50,7 +54,7 @@ function watchShare(onFlood: () => void) {
     const began = Math.max(since, countedUntil)
     free += (now - began < soon ? now : began) - countedUntil
     if (free > most.free) busy = free = 0
-    // Here, too, a device may have slept.
+    // Here, too, the device may have slept.
     if (now - began >= soon) busy += Math.min(now - began, most.busy / 2)
     countedUntil = now
     if (busy >= most.busy) onFlood()
@@ -69,7 +73,10 @@ function watchShare(onFlood: () => void) {
   }
 }
 
-/** Unlike a timer it also comes in time while the window is hidden. */
+/**
+ * Runs the function after everything that is waiting now. Unlike a timer, this isn't delayed while the window is
+ * hidden.
+ */
 function whenOthersHadTheirTurn(run: () => void) {
   const { port1, port2 } = new MessageChannel()
   port1.onmessage = () => {

@@ -6,7 +6,7 @@ import { parseTextStyle } from '../values/styles'
 import { readPaint } from './paints'
 import { numberAt, pathText } from './paths'
 
-/** Draws a list of commands. One that can't be read ends the picture there. */
+/** Draws a list of commands, up to the first one that can't be read. */
 export class MiniAppCanvasReplay {
   constructor(
     private readonly commands: readonly unknown[] | undefined,
@@ -87,7 +87,7 @@ function draw(canvas: CanvasRenderingContext2D, command: JsonMap, path: Path2D, 
     canvas.fill(path, rule)
     return
   }
-  // The thinnest line that the screen can show.
+  // Without a width, the line is as thin as the screen can show.
   Object.assign(canvas, line, { strokeStyle: color, lineWidth: lineWidth || 1 / devicePixelRatio })
   canvas.stroke(path)
 }
@@ -100,7 +100,7 @@ function withAlphaOf(canvas: CanvasRenderingContext2D, { paint }: JsonMap, draw:
   canvas.restore()
 }
 
-/** The middle of its height stands at the place. */
+/** Draws a text at `offset`, with half of its height above that point. */
 function drawText(canvas: CanvasRenderingContext2D, { text, offset, style }: JsonMap) {
   if (typeof text !== 'string' || !isMap(offset)) throw new Unreadable('A text has no words or no place')
   const look = parseTextStyle(isMap(style) ? style : {})

@@ -4,7 +4,7 @@ import { readNodeSize } from '../values/lengths'
 import { isMap } from '../values/readers'
 import { MiniAppCanvasReplay } from './MiniAppCanvasReplay'
 
-/** What a "custom_paint" shows, as a PNG in base64; empty when it has no size. */
+/** Returns the picture that a "custom_paint" shows, as PNG in base64. Empty if the element has no size. */
 export async function paintedPicture({ state, store }: MiniAppElementHolder) {
   const size = readNodeSize(state.node)
   const canvas = document.createElement('canvas')

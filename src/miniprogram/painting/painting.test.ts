@@ -25,7 +25,7 @@ test.each([
   expect(pathText(path)).toBe(text)
 })
 
-test('a path with a nameless step is none', () => {
+test('a path with a step without a name is refused', () => {
   expect(() => pathText({ commands: [{ x: 1 }] })).toThrow()
 })
 

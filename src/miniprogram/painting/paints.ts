@@ -2,7 +2,7 @@ import { parseColour } from '../values/colours'
 import { isMap, type JsonMap } from '../values/readers'
 import { numberAt } from './paths'
 
-/** How something is drawn. Each command says it whole. */
+/** Reads how to draw something. Each command says all of it. */
 export function readPaint(paint: unknown): Paint {
   const values: JsonMap = isMap(paint) ? paint : {}
   const miterLimit = numberAt(values, 'miterLimit')
@@ -11,7 +11,7 @@ export function readPaint(paint: unknown): Paint {
     isFilled: values.style === 'PaintingStyle.fill',
     lineWidth: numberAt(values, 'strokeWidth'),
     lineCap: nameIn(['round', 'square'], values.strokeCap, 'StrokeCap') ?? 'butt',
-    // A pointed corner that may not stick out at all is cut off.
+    // With a limit below 1, a pointed corner may not stick out at all, so it is cut off.
     lineJoin: join === 'miter' && miterLimit < 1 ? 'bevel' : join,
     miterLimit: Math.max(1, miterLimit),
     color: withAlpha(parseColour(values.color), alphaOf(values)),
@@ -26,7 +26,7 @@ export interface Paint {
   readonly lineJoin: CanvasLineJoin
   readonly miterLimit: number
   readonly color: string
-  /** For pictures, which have colours of their own. */
+  /** For pictures, which have no `color`. It is part of `color` already. */
   readonly alpha: number
 }
 

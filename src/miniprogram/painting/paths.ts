@@ -1,12 +1,12 @@
 import { isMap, type JsonMap, Unreadable } from '../values/readers'
 
-/** 0 for what is no number. */
+/** Returns 0 if the value is no number. */
 export const numberAt = (values: JsonMap, key: string) => {
   const value = values[key]
   return typeof value === 'number' ? value : 0
 }
 
-/** The map of a path, as the `d` of an SVG path has it. */
+/** Converts a path to the `d` of an SVG path. */
 export function pathText(path: unknown) {
   const commands = isMap(path) && Array.isArray(path.commands) ? path.commands : []
   const steps = commands.filter(isMap).map((command) => {
@@ -14,7 +14,7 @@ export function pathText(path: unknown) {
     return Object.hasOwn(steppers, command.action) ? steppers[command.action]?.(command) : ''
   })
   const text = steps.join('')
-  // Without a place to begin, it begins at the corner.
+  // A path without a first point begins at the top left corner.
   return text === '' || text.startsWith('M') ? text : `M0 0${text}`
 }
 
@@ -34,7 +34,7 @@ const steppers: Readonly<Record<string, (step: JsonMap) => string>> = {
 
 const points = (step: JsonMap, ...keys: readonly string[]) => keys.map((key) => numberAt(step, key)).join(' ')
 
-/** In two halves: an arc that ends where it begins would be none. */
+/** Draws the arc in two halves, because SVG draws nothing if an arc ends where it begins. */
 function arcOfOval(step: JsonMap) {
   const [x, y] = [numberAt(step, 'x'), numberAt(step, 'y')]
   const [radiusX, radiusY] = [numberAt(step, 'width') / 2, numberAt(step, 'height') / 2]

@@ -17,10 +17,10 @@ const channels = new Map<string, MakeChannel>()
 export type MakeChannel = (host: MiniAppHost) => MiniAppChannel
 
 export interface MiniAppChannel {
-  /** What it answers. A method that fails tells the script why. */
+  /** The methods that scripts can call. If one fails, the script is told why. */
   readonly methods?: Readonly<Record<string, (params: never) => unknown>>
-  /** For methods that it doesn't have; without it they fail. */
+  /** Answers calls of unknown methods. Without it, such calls fail. */
   otherwise?(): unknown
-  /** Tells what happens, from a "listen" of the script to its "cancel". Gives what ends it. */
+  /** Calls `tell` for each event, from a "listen" of the script to its "cancel". Returns a function that ends this. */
   listen?(tell: (event: unknown) => void): () => void
 }

@@ -5,7 +5,7 @@ import { toMap } from '../values/readers'
 import type { MiniAppPageState } from './MiniAppPageState'
 import type { LayerFrame } from './MiniAppStage'
 
-/** What is open over the first page, and how. */
+/** The pages, dialogs and sheets over the first page. */
 let open: { readonly frame: LayerFrame; readonly page: MiniAppPageState; close(): void }[]
 let isInFront: boolean
 let said: Envelope[]
@@ -58,7 +58,7 @@ const disposed = async () => {
   })
 }
 
-test('a page opens with its first frame, and takes those that follow', async () => {
+test('a page opens with its first frame, and shows those that follow', async () => {
   await say('route', { event: 'didPush', routeId: 2 })
   await say('frame_data', { routeId: 3, scaffold: {} })
   expect(open).toEqual([])
@@ -68,12 +68,12 @@ test('a page opens with its first frame, and takes those that follow', async () 
   expect(open[0]?.page.state.overlays).toHaveLength(1)
 })
 
-test('the script hears once of each page that is gone, unless it has closed that itself', async () => {
+test('the script is told once of each page that has closed, unless it has closed the page itself', async () => {
   for (const routeId of [2, 3, 4]) await push(routeId)
   open[1]?.close()
   await say('route', { event: 'didPop' })
   expect(shown()).toEqual([2])
-  // It has left this one already.
+  // Page 3 has been closed before.
   await say('route', { event: 'didPop', routeId: 3 })
   expect(shown()).toEqual([2])
   expect(await disposed()).toEqual([3])
@@ -82,17 +82,17 @@ test('the script hears once of each page that is gone, unless it has closed that
   expect(await disposed()).toEqual([3])
 })
 
-test('with no page of its own open, the script closes its screen', async () => {
+test('if only its first page is open, the script closes its screen', async () => {
   await say('route', { event: 'didPop' })
   expect(hasLeft).toBe(true)
 })
 
-test('nothing opens while the person is elsewhere, and the script learns of it', async () => {
+test('nothing opens while the person is elsewhere, and the script is told', async () => {
   await push(5)
   isInFront = false
   await push(2)
   expect(await disposed()).toEqual([2])
-  // The page that is there still hears of changes.
+  // The page that is open still receives changes.
   await say('diff_data', { diffs: [{ hashCode: 1, attributes: { routeId: 6 } }] })
   expect(shown()).toEqual([6])
 })

@@ -5,25 +5,25 @@ import { MiniAppPageState } from './MiniAppPageState'
 import type { LayerFrame, OpenLayer } from './MiniAppStage'
 
 /**
- * Turns the routes of the script into pages, dialogs and sheets. The script numbers them. It says first that one
- * opens, and then sends what it shows: so nobody sees an empty page.
+ * Turns the routes of the script into pages, dialogs and sheets. The script numbers them. It first announces a route,
+ * and then sends the content. The route opens only then, so that nobody sees an empty page.
  */
 export class MiniAppNavigatorBridge {
   readonly #receivers = new Map<number, FrameReceiver>()
   readonly #routeRequests = new Map<string, (routeId: number) => void>()
-  /** Over the first page, the last one on top. */
+  /** The routes over the first page, the top one last. */
   #open: readonly OpenRoute[] = []
 
   constructor(private readonly host: MiniAppHost) {
     host.own(() => this.closeAll())
   }
 
-  /** What lies over the first page. */
+  /** Closes everything over the first page. */
   closeAll() {
     for (const { layer } of this.#open) layer.close()
   }
 
-  /** For the first page: asks the script for its number, and then hears of its frames. */
+  /** Asks the script for the number of the first page. From then on, the page receives the frames with that number. */
   firstPageShown(page: MiniAppPageState) {
     const requestId = newSeqId()
     this.#routeRequests.set(requestId, (routeId) => this.#receivers.set(routeId, page))
@@ -41,7 +41,7 @@ export class MiniAppNavigatorBridge {
     this.#receivers.get(routeId as number)?.receiveFrame(frame)
   }
 
-  /** One step back, as the application wants it: the script hears of it. */
+  /** Goes one step back, and tells the script which page has closed. */
   back() {
     const top = this.#open.at(-1)
     if (top) top.layer.close()
@@ -71,7 +71,10 @@ export class MiniAppNavigatorBridge {
     this.#awaitFrame(message, frameOf?.(params) ?? { kind: 'page' })
   }
 
-  /** What it replaces goes after it has come, so that nothing below shows in between. */
+  /**
+   * Opens the route when its first frame comes. The routes that it replaces close after that, so that nothing below
+   * them shows in between.
+   */
   #awaitFrame({ routeId }: JsonMap, frame: LayerFrame, replaced: () => readonly OpenRoute[] = () => []) {
     if (!Number.isInteger(routeId)) return
     const id = routeId as number
@@ -108,7 +111,7 @@ export class MiniAppNavigatorBridge {
     if (!isPopped && !this.host.ending.aborted) this.#post({ event: 'disposeRoute', routeId })
   }
 
-  /** The top one, or the one that the script names: it may have gone by now, and then no other one closes. */
+  /** Closes the top route, or the one that the script names. If that one has gone already, no other route closes. */
   #popped(routeId: unknown) {
     const route =
       routeId === undefined ? this.#open.at(-1) : this.#open.find((open) => open.routeId === routeId)
@@ -118,12 +121,12 @@ export class MiniAppNavigatorBridge {
     route.layer.close()
   }
 
-  /** All for a number that none has. */
+  /** Returns all routes if none of them has this number. */
   #routesAbove(untilId: unknown) {
     return this.#open.slice(this.#open.findLastIndex(({ routeId }) => routeId === untilId) + 1)
   }
 
-  /** A mini-program opens no other one. */
+  /** A mini-program can't open another one. */
   #refuseMiniApp(params?: JsonMap) {
     const { sentTime } = read({ sentTime: required(strictWhole) }, params)
     this.host.postMessage({ type: 'open_mini_app_result', message: { result: false, sentTime } })
@@ -147,6 +150,6 @@ interface FrameReceiver {
 interface OpenRoute {
   readonly routeId: number
   readonly layer: OpenLayer
-  /** By the script, which then needs no word of it. */
+  /** Whether the script has closed the route itself. Then it isn't told. */
   isPopped: boolean
 }

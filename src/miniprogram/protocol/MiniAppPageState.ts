@@ -3,9 +3,9 @@ import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import type { MiniAppHost } from '../host/MiniAppHost'
 import { isMap, type JsonMap } from '../values/readers'
 
-/** What a page, dialog or sheet of a mini-program shows: as its last frame described it. */
+/** The content of a page, dialog or sheet of a mini-program, as its last frame described it. */
 export class MiniAppPageState extends StateController<PageContent> {
-  /** Around the scaffold, and around what lies over it. */
+  /** The parents of the scaffold, and of the overlays. */
   readonly #page: MiniAppElementHolder
   readonly #overlays: MiniAppElementHolder
 
@@ -41,6 +41,6 @@ const countOf = ({ scaffold, overlays }: PageContent) => Number(scaffold !== nul
 interface PageContent {
   /** Null before the first frame. */
   readonly scaffold: MiniAppElementHolder | null
-  /** Over it, the last one on top. */
+  /** Over the scaffold, the top one last. */
   readonly overlays: readonly MiniAppElementHolder[]
 }

@@ -6,21 +6,21 @@ import type { MiniAppPageState } from './MiniAppPageState'
 
 /** Where a mini-program shows its pages, dialogs and sheets. */
 export interface MiniAppStage {
-  /** Whether the person looks at the mini-program, and nothing of others lies over it. */
+  /** Whether the person sees the mini-program, with nothing else of the application over it. */
   readonly isInFront: boolean
-  /** Null while the person is elsewhere: nothing may open there. */
+  /** Returns null while the person is elsewhere, because nothing may open then. */
   open(page: MiniAppPageState, frame: LayerFrame): OpenLayer | null
   /**
-   * Lays a dialog or sheet of the application over the mini-program. Undefined when the person went back, and at
-   * once when they are elsewhere.
+   * Shows a dialog or sheet of the application over the mini-program. Returns undefined if the person went back, and at
+   * once if they are elsewhere.
    */
   show<Result = void>(
     render: (close: (result?: Result) => void) => ReactNode,
     leaveBy?: LeaveBy,
   ): Promise<Result | undefined>
-  /** Closes the screen of the mini-program itself, where it can be closed. */
+  /** Closes the screen of the mini-program itself, if it can be closed. */
   leave(): void
-  /** Width and height that a page has. */
+  /** The size of a page. */
   readonly viewport: { readonly width: number; readonly height: number }
 }
 

@@ -3,23 +3,23 @@ import type { MiniAppTabController, TabSettings } from './tabControllers'
 import type { MiniAppTextController } from './textControllers'
 
 /**
- * What the script steers by messages, and elements show: each has the number that the script gave it. An element is
- * linked to its own by the element's number.
+ * The objects that the script controls by messages, and that elements show. The script gives each object a number, and
+ * links elements to it by their own numbers.
  */
 export class ScriptControllers {
   readonly focusNodes = new LinkedObjects<MiniAppFocusNode>()
   readonly texts = new LinkedObjects<MiniAppTextController>()
   readonly tabs = new LinkedObjects<MiniAppTabController>()
   readonly tabSettings = new Map<number, TabSettings>()
-  /** Of the pages that are drawn. */
+  /** The drawers of the pages that are drawn. */
   readonly drawers = new Map<number, Drawers>()
-  /** Of the scroll views that are drawn. */
+  /** The scroll views that are drawn. */
   readonly scrolls = new Map<number, ScrollCommands>()
 }
 
 export class LinkedObjects<Type> {
   readonly objects = new Map<number, Type>()
-  /** From an element to the object that it shows. */
+  /** The number of the linked object, by the number of the element. */
   readonly #links = new Map<number, number>()
   readonly #listeners = new Set<() => void>()
 
@@ -42,7 +42,7 @@ export class LinkedObjects<Type> {
     return linked === undefined ? undefined : this.objects.get(linked)
   }
 
-  /** Hears of what is made or linked: elements may be drawn by then. */
+  /** Calls the listener when an object is added or linked. Elements may be drawn before that. */
   subscribe = (listener: () => void) => {
     this.#listeners.add(listener)
     return () => void this.#listeners.delete(listener)

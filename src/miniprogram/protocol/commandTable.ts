@@ -1,7 +1,7 @@
 import type { MiniAppHost } from '../host/MiniAppHost'
 import { type JsonMap, read, required, strictMap, strictText, strictWhole } from '../values/readers'
 
-/** Messages that name a method and the object of the script it is for. Other methods mean nothing. */
+/** Handles messages that name a method and the number of the script's object. Unknown methods are ignored. */
 export const commandTable =
   (methods: Readonly<Record<string, Command>>) => (host: MiniAppHost, message: JsonMap) => {
     const { method, hashCode, params } = read(command, message)

@@ -2,11 +2,11 @@ import type { MiniAppHost } from '../host/MiniAppHost'
 import { type JsonMap, read, required, strictFlag, strictText, strictWhole } from '../values/readers'
 import { commandTable } from './commandTable'
 
-/** Through it the script gives a field the focus, and takes it away. */
+/** Lets the script give a field the focus, or take it away. */
 export class MiniAppFocusNode {
-  /** The field that is drawn. */
+  /** Null while the field isn't drawn. */
   field: { focus(): void; blur(): void } | null = null
-  /** The focus was asked for before the field was drawn. */
+  /** Whether the script asked for the focus before the field was drawn. */
   isAwaited = false
 
   constructor(readonly settings: { readonly skipTraversal: boolean; readonly canRequestFocus: boolean }) {}
@@ -29,12 +29,12 @@ const settings = {
   descendantsAreFocusable: required(strictFlag),
 }
 
-/** The messages "focus_node". */
+/** Handles the messages "focus_node". */
 export const onFocusNode = commandTable({
   constructor: ({ controllers }: MiniAppHost, hashCode: number, params?: JsonMap) =>
     controllers.focusNodes.add(hashCode, new MiniAppFocusNode(read(settings, params))),
   addTextFieldListener({ controllers }, hashCode, params) {
-    // The field's number, whatever its key says.
+    // In spite of its name, this is the number of the text field.
     const { focusNodeHashCode } = read({ focusNodeHashCode: required(strictWhole) }, params)
     controllers.focusNodes.link(focusNodeHashCode, hashCode)
   },

@@ -2,8 +2,6 @@ import { alignment } from '../values/alignments'
 import { parseColour } from '../values/colours'
 import { flag, mapOf, number, oneOf, or, type Reader, required, strictDecimal, text } from '../values/readers'
 
-/** How a mini-program lets its sheets and dialogs look. */
-
 const colour: Reader<string | undefined> = (values, key) =>
   values?.[key] === undefined || values[key] === null ? undefined : parseColour(values[key])
 

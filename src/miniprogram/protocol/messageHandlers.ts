@@ -15,7 +15,7 @@ import type { Drawers } from './ScriptControllers'
 import { onTabController } from './tabControllers'
 import { onTextController } from './textControllers'
 
-/** What the script can ask for, by the type of its message. Other types mean nothing. */
+/** The handlers for messages of the script, by type. Other types are ignored. */
 export const messageHandlers: Readonly<Record<string, (host: MiniAppHost, message: never) => unknown>> = {
   frame_data: ({ navigator }, frame: JsonMap) => navigator.frameReceived(frame),
   diff_data: ({ elementStore }, { diffs }: { diffs: readonly unknown[] }) => elementStore.applyDiffs(diffs),
@@ -40,7 +40,7 @@ export const messageHandlers: Readonly<Record<string, (host: MiniAppHost, messag
   decode_drawable: decodeDrawable,
 }
 
-/** The script reaches its own objects through the host. */
+/** Handles the message "vljs": the script reaches its own objects through the host. */
 async function answerVLJS(host: MiniAppHost, call: JsonMap) {
   const message = await host.invokeVLJS(call).then(
     (text) => ({ requestId: call.requestId, result: JSON.parse(text)?.value }),

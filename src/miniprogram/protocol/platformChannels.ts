@@ -2,7 +2,10 @@ import type { MiniAppHost } from '../host/MiniAppHost'
 import type { JsonMap } from '../values/readers'
 import type { MiniAppChannel } from './MiniAppChannelRegistry'
 
-/** The messages "platform_channel": the script calls a channel of the application, or answers a call of it. */
+/**
+ * Handles the messages "platform_channel": the script calls a channel of the application, or answers a call of the
+ * host.
+ */
 export async function onPlatformChannel(host: MiniAppHost, message: JsonMap) {
   const { event, method: name, beInvokeMethod: method, beInvokeParams: params, seqId } = message
   if (event === 'callbackResult') return host.answered(seqId as string, message.result)
@@ -26,7 +29,7 @@ export async function onPlatformChannel(host: MiniAppHost, message: JsonMap) {
   }
 }
 
-/** Only what is registered answers: the names of others lead nowhere. */
+/** Calls a method of a registered channel. Unknown channels and methods fail, unless the channel has an `otherwise`. */
 function call(channel: MiniAppChannel | undefined, method: string, params: unknown) {
   if (!channel) throw new Error('There is no such channel')
   const { methods = {}, otherwise = notImplemented } = channel

@@ -1,7 +1,10 @@
 import type { MiniAppHost } from '../host/MiniAppHost'
 import type { JsonMap } from '../values/readers'
 
-/** The messages "platform_view": the script calls a method of an element. Only some kinds take calls. */
+/**
+ * Handles the messages "platform_view": the script calls a method of an element. Only some kinds of elements take
+ * calls.
+ */
 export async function onPlatformView(host: MiniAppHost, message: JsonMap) {
   const { event, hashCode, method, params, requireResult, seqId } = message
   const element = host.elementStore.find(hashCode)
@@ -19,7 +22,7 @@ export async function onPlatformView(host: MiniAppHost, message: JsonMap) {
   }
 }
 
-/** Those that also report what the person does. They answer null to a method that they don't have. */
+/** These kinds also report what the person does. They answer null to a method that they don't have. */
 const takesCalls = new Set([
   'mp_date_picker',
   'mp_date_cupertino_picker',

@@ -16,14 +16,14 @@ test.each([
   expect(values.size).toEqual(JSON.parse(written))
 })
 
-test('texts and places in lists stay what they are', () => {
+test('texts that look like decimals stay as they are, and decimals in lists are known', () => {
   const text = String.raw`{"a":["\"1.0\" \\",2.0,{"b":"3.0"}],"1.0":4}`
   const values = readMessage(text) as { a: unknown[] }
   expect(values).toEqual(JSON.parse(text))
   expect([isDecimal(values.a, '1'), isDecimal(values.a, '0')]).toEqual([true, false])
 })
 
-test('each letter is looked at once, however a long message is written', () => {
+test('a long message is read in one go, whatever it contains', () => {
   const long = 1_000_000
   expect(() => readMessage(`"${'\\"'.repeat(long)}`)).toThrow(SyntaxError)
   const numbers = `{"a":1.0,"b":${'1'.repeat(long)},"c":1.${'0'.repeat(long)}5}`

@@ -1,11 +1,11 @@
 /**
- * Reads JSON as mini-programs write it. Some of their values must be written as decimals, 120.0 and not 120, which
- * are one number once they are read: `isDecimal` still knows.
+ * Reads JSON as mini-programs write it. Some values must be written as decimals, such as 120.0. After reading, 120.0
+ * and 120 are the same number, but `isDecimal` still knows which one was written.
  */
 export function readMessage(text: string): unknown {
-  // Refuses a text without its end, for which the patterns below would look again and again.
+  // Refuses a text that breaks off. The patterns below would take very long for such a text.
   const message = JSON.parse(text)
-  // Most messages have none.
+  // Most messages have no such decimals.
   if (!decimal.test(text.replaceAll(texts, ''))) return message
   const marked = text.replaceAll(textOrNumber, (token) =>
     token.startsWith('"') || !/[.eE]/.test(token) ? token : `{"${mark}":${token}}`,
@@ -13,7 +13,7 @@ export function readMessage(text: string): unknown {
   return withoutMarks(JSON.parse(marked))
 }
 
-/** Takes the marks out, and remembers where they were. */
+/** Removes the marks, and remembers where they were. */
 function withoutMarks(values: Record<string, unknown>) {
   for (const key in values) {
     const value = values[key]
@@ -38,5 +38,5 @@ const decimals = new WeakMap<object, Set<string>>()
 const mark = ' written as a decimal'
 const decimal = /\d(?:\.0+(?!\d)|(?:\.\d+)?[eE][+-]?\d)/
 const texts = /"[^"\\]*(?:\\.[^"\\]*)*"/g
-/** Whole numbers, too: a pattern for decimals alone would begin anew at each of their digits. */
+/** Also finds whole numbers. A pattern for decimals alone would start again at each digit of a whole number. */
 const textOrNumber = new RegExp(`${texts.source}|-?\\d[\\d.eE+-]*`, 'g')

@@ -8,7 +8,7 @@ let said: Envelope[]
 let say: (type: string, message: unknown) => Promise<void>
 beforeEach(async () => ({ host, said, say } = await startHost()))
 
-test('the script hears of every change of its text, also by itself', async () => {
+test('the script is told of every change of its text, also of its own changes', async () => {
   const command = (method: string, params?: object) =>
     say('text_editing_controller', { method, hashCode: 4, params })
   await command('constructor', { text: 'Chào' })
@@ -39,7 +39,7 @@ test('the script moves the focus of the field that is drawn', async () => {
   expect([field.focus, field.blur].map((call) => call.mock.calls.length)).toEqual([1, 1])
 })
 
-test('a row of tabs and its pages share a controller, there from the first that asks', async () => {
+test('a row of tabs and its pages share a controller, which is made when the first of them asks', async () => {
   const command = (method: string, params: object) => say('tab_controller', { method, hashCode: 6, params })
   const settings = { length: 3, animationDuration: '0:00:00.250000', initialIndex: 1 }
   for (const tabHashCode of [20, 21]) await command('addTabListener', { tabHashCode, ...settings })
@@ -52,7 +52,7 @@ test('a row of tabs and its pages share a controller, there from the first that 
   await command('setIndex', { value: 0 })
   expect(tabs?.state).toEqual({ index: 0, duration: 0 })
   expect(tabControllerFor(host.controllers, 22)).toBeUndefined()
-  // A page that closes keeps its tab, and the next one may have a controller with the same number.
+  // A page that is closing still shows its tab. The next page may have a controller with the same number.
   await command('dispose', {})
   expect(tabControllerFor(host.controllers, 20)).toBe(tabs)
   await command('addTabListener', { tabHashCode: 20, ...settings })

@@ -4,7 +4,7 @@ import { read, required, strictText, strictWhole } from '../values/readers'
 import { commandTable } from './commandTable'
 import type { ScriptControllers } from './ScriptControllers'
 
-/** Which tab shows, in a row of tabs and in the pages that belong to it. */
+/** The selected tab, shared by a row of tabs and the pages that belong to it. */
 export class MiniAppTabController extends StateController<TabState> {
   constructor(private settings: TabSettings) {
     super({ index: settings.initialIndex, duration: 0 })
@@ -14,7 +14,7 @@ export class MiniAppTabController extends StateController<TabState> {
     if (index >= 0 && index < this.settings.length) this.emit({ index, duration })
   }
 
-  /** There may be other tabs by now. */
+  /** The number of tabs may have changed. */
   settingsChanged(settings: TabSettings) {
     this.settings = settings
     this.emit({ index: Math.max(0, Math.min(this.state.index, settings.length - 1)) })
@@ -23,7 +23,7 @@ export class MiniAppTabController extends StateController<TabState> {
 
 interface TabState {
   readonly index: number
-  /** How many milliseconds the pages take on their way to it. */
+  /** How long the pages take to move to this tab, in milliseconds. */
   readonly duration: number
 }
 
@@ -33,7 +33,7 @@ export interface TabSettings {
   readonly initialIndex: number
 }
 
-/** The controller that the script has linked to this element: there from the first element that asks. */
+/** Returns the controller that the script has linked to this element. It is made when the first element asks for it. */
 export function tabControllerFor({ tabs, tabSettings }: ScriptControllers, element: number | null) {
   const hashCode = tabs.linkOf(element)
   const settings = hashCode === undefined ? undefined : tabSettings.get(hashCode)
@@ -51,12 +51,12 @@ const listener = {
 }
 const target = { value: required(strictWhole) }
 
-/** The messages "tab_controller". */
+/** Handles the messages "tab_controller". */
 export const onTabController = commandTable({
   addTabListener({ controllers }, hashCode, params) {
     const { tabHashCode, length, animationDuration, initialIndex } = read(listener, params)
     const duration = parseDurationTextStrict(animationDuration)
-    // The page before can have had one with the same number.
+    // The previous page may have had a controller with the same number.
     if (controllers.tabs.objects.get(hashCode)?.ending.aborted) controllers.tabs.objects.delete(hashCode)
     if (length !== undefined && initialIndex !== undefined)
       controllers.tabSettings.set(hashCode, { length, animationDuration: duration, initialIndex })
@@ -66,6 +66,6 @@ export const onTabController = commandTable({
     controllers.tabs.objects.get(hashCode)?.tabSelected(read(target, params).value),
   setIndex: ({ controllers }, hashCode, params) =>
     controllers.tabs.objects.get(hashCode)?.tabSelected(read(target, params).value, 0),
-  // It stays there for what is still closing.
+  // The controller stays, because a closing page may still show it.
   dispose: ({ controllers }, hashCode) => controllers.tabs.objects.get(hashCode)?.dispose(),
 })

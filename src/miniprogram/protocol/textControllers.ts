@@ -3,7 +3,7 @@ import type { MiniAppHost } from '../host/MiniAppHost'
 import { type JsonMap, read, required, strictFlag, strictText, strictWhole } from '../values/readers'
 import { commandTable } from './commandTable'
 
-/** The text of a field that belongs to the script. It hears of every change, also of its own. */
+/** The text of a field. If the script controls the text, it is told of every change, also of its own. */
 export class MiniAppTextController extends StateController<TextValue> {
   constructor(text: string, changed: (value: TextValue) => void) {
     super({ ...nothing, text })
@@ -21,11 +21,11 @@ export class MiniAppTextController extends StateController<TextValue> {
 
 export interface TextValue {
   readonly text: string
-  /** Where the selection began; -1 when there is none. */
+  /** Where the selection began. -1 if nothing is selected. */
   readonly selectionBase: number
   readonly selectionExtent: number
   readonly selectionIsDirectional: boolean
-  /** What the keyboard still composes. */
+  /** The letters that the keyboard is still composing. -1 if none. */
   readonly composingBase: number
   readonly composingExtent: number
 }
@@ -45,7 +45,7 @@ const selection = {
   isDirectional: required(strictFlag),
 }
 
-/** The messages "text_editing_controller". */
+/** Handles the messages "text_editing_controller". */
 export const onTextController = commandTable({
   constructor(host: MiniAppHost, hashCode: number, params?: JsonMap) {
     const { text = '' } = read({ text: strictText }, params)

@@ -5,31 +5,31 @@ import tapStyles from './passesTaps.module.css'
 import { placeAt } from './placeAt'
 
 /**
- * The outer box of an element. Scripts think of sizes as limits that go down from the page, and each element chooses its
- * size within them. CSS asks from below, too: a box is as large as its content, until a limit around it cuts that.
+ * The outer box of an element. For scripts, limits go down from the page, and each element chooses its size within
+ * them. In CSS, a box is as large as its content, until a limit around it cuts that.
  *
  *   <Box width={80}>{child}</Box>                       80 wide, with a child of the same size
  *   <Box width={Infinity}>{child}</Box>                 as wide as it may be
  *   <Box at={{ x: 0, y: 0 }}>{child}</Box>              the child may be smaller, and stands in the middle
  *
- * What a box may choose says the room that it has:
+ * `Room` tells which sizes a box may choose:
  *
- * - `tight`: nothing. What is around it has set its size.
- * - `loose`: any size up to that of its surroundings, which CSS must know: it cuts an infinite one there.
- * - `open`: any size, as along a scroll view. An infinite one has no meaning.
+ * - `tight`: none. The box around it has set its size.
+ * - `loose`: any size up to that of the box around it. CSS must know that size, because it cuts an infinite one there.
+ * - `open`: any size, as along a scroll view. An infinite size has no meaning.
  */
 export type Room = 'tight' | 'loose' | 'open'
 
 export interface Rooms {
   readonly x: Room
   readonly y: Room
-  /** It has one size with the box around it. Its own one says how large that box would be. */
+  /** The box always has the size of the one around it. Its own size only tells how large that one would like to be. */
   readonly isWrapped?: boolean
-  /** A least height may make it higher than its content. */
+  /** A least height may make the box higher than its content. */
   readonly isStretched?: boolean
 }
 
-/** For what shows elements in a place of its own. */
+/** The room of an element. Only elements that place others without a `Box` provide it. */
 export const RoomContext = createContext<Rooms>({ x: 'tight', y: 'tight' })
 
 export const useRooms = () => useContext(RoomContext)
@@ -48,7 +48,7 @@ export function Box({
   children,
   ...div
 }: BoxProps) {
-  // They take the same.
+  // All of them take the same attributes.
   const Frame = as as 'div'
   const around = useRooms()
   const { x, y, isWrapped = false } = { ...around, ...room }
@@ -57,14 +57,15 @@ export function Box({
   const limited = isWrapped
     ? styles.wrapped
     : `${x === 'loose' ? styles.narrow : ''} ${y === 'loose' ? styles.low : ''}`
-  // In a height that the content makes, WebKit knows no percentages.
+  // If the content decides the height, WebKit ignores percentages. So only the top, the middle and the bottom are
+  // possible.
   const place = at && placeAt(y === 'open' ? { x: at.x, y: Math.round(at.y) } : at)
   const content = {
     x: roomInside(x, width, limits?.maxWidth),
     y: roomInside(y, height, limits?.maxHeight),
   }
   const rooms = inside ?? (at ? loosened(content) : { ...content, isWrapped: true, isStretched })
-  // Most boxes of a long page are as high as their content: CSS lays them out in half the time without a cell.
+  // Most boxes of a long page are as high as their content. Without a grid, CSS lays them out in half the time.
   const isPlain = y === 'open' && rooms.y === 'open' && !isStretched && !at && !className
   return (
     <Frame
@@ -86,7 +87,9 @@ export function Box({
   )
 }
 
-/** A cell in the box: each element of CSS has one largest size, and that of the box is the room around it. */
+/**
+ * Sets limits inside the box. In CSS, an element has only one largest size, and that of the box is the room around it.
+ */
 const Limited = ({ minWidth, maxWidth, minHeight, maxHeight, children }: LimitedProps) => (
   <div
     className={styles.limited}
@@ -115,19 +118,19 @@ export interface Limits {
   readonly maxHeight?: number | undefined
 }
 
-/** Pictures must know it to say how wide they are. */
+/** Returns the value of `--high`, by which pictures find out how wide they are. */
 function heightInside(around: Room, own: number | string | undefined, inside: Room) {
   if (typeof own === 'number' && own < endless) return `${own}px`
   return inside === 'open' && around !== 'open' ? 'initial' : undefined
 }
 
-/** For content that may be smaller than its surroundings. */
+/** Returns the room of content that may be smaller than its surroundings. */
 export function loosened({ x, y }: Rooms): Rooms {
   const loose = (room: Room) => (room === 'open' ? 'open' : 'loose')
   return { x: loose(x), y: loose(y) }
 }
 
-/** Only what there is: React writes each undefined entry into the page, and there are many. */
+/** Removes undefined entries. React writes each of them into the page, and there are many. */
 export function given(style: BoxStyle): BoxStyle {
   return Object.fromEntries(Object.entries(style).filter(([, value]) => value !== undefined))
 }
@@ -138,20 +141,19 @@ export type BoxStyle = CSSProperties & {
 
 interface BoxProps extends Omit<ComponentProps<'div'> & ComponentProps<'img'>, 'width' | 'height' | 'ref'> {
   ref?: ComponentProps<'div'>['ref']
-  /** A plain one unless told. */
   as?: 'div' | 'button' | 'img'
-  /** Its own size, in pixels. An infinite one takes all the room. */
+  /** The box's own size, in pixels. An infinite size takes all the room. */
   width?: number | undefined
   height?: number | undefined
-  /** For a size that its content chooses. */
+  /** Limits for a size that the content chooses. */
   limits?: Limits
-  /** Its content may be smaller, and stands at this point of it. */
+  /** The content may be smaller than the box, and is placed at this point. */
   at?: Point
-  /** Its room, where what is around it gives another one than usual. */
+  /** The box's room, if it differs from that of the elements around. */
   room?: Partial<Rooms>
-  /** What it leaves to the elements inside, when it places them in a way of its own. */
+  /** The room of the elements inside, if the box places them in a way of its own. */
   inside?: Rooms | undefined
-  /** It only places or sizes: what lies below takes the taps beside its content. */
+  /** The box only places or sizes its content. Taps beside the content go to the elements below. */
   passesTaps?: boolean
   style?: BoxStyle
 }
@@ -163,7 +165,7 @@ function sizeIn(room: Room, size: number | undefined, isWrapped: boolean) {
   return room === 'loose' ? endless : undefined
 }
 
-/** Larger than any screen. What is around it is asked for as much, up to the first limit. */
+/** Larger than any screen. The boxes around want to be as large, up to the first limit. */
 const endless = 100_000
 
 const endlessIn = (least?: number) => (least === Number.POSITIVE_INFINITY ? least : undefined)

@@ -7,8 +7,8 @@ import { kindOf } from './kinds'
 import { readElement } from './readElement'
 
 /**
- * Draws an element, and draws it anew when its description changes. One that can't be drawn leaves a small mark; all
- * others stay.
+ * Draws an element, and draws it again when its description changes. An element that can't be drawn is replaced by a
+ * small mark, and all others stay.
  */
 export function ElementView({ element }: { element: MiniAppElementHolder }) {
   const state = useSyncExternalStore(element.subscribe, () => element.state)
@@ -23,19 +23,19 @@ export function ElementView({ element }: { element: MiniAppElementHolder }) {
   )
 }
 
-/** It takes the room that it may; an unknown element takes none. */
+/** Takes all the room. An element with an unknown name takes none. */
 export const EmptyContainer = () => (
   <Box passesTaps width={Number.POSITIVE_INFINITY} height={Number.POSITIVE_INFINITY} />
 )
 
-/** In place of an element that can't be drawn. */
+/** Replaces an element that can't be drawn. */
 export const Unbuildable = () => (
   <span className={styles.unbuildable}>
     <CircleAlert size={16} aria-hidden />
   </span>
 )
 
-/** The next description gets another try. */
+/** Shows the mark if drawing fails, and tries again with the next description. */
 class ElementGuard extends Component<GuardProps, { hasFailed: boolean; shown?: ElementState }> {
   override state = { hasFailed: false }
 

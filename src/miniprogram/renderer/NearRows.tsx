@@ -11,10 +11,13 @@ import {
 import { VirtualRows } from '../../ui_kit/lists/VirtualRows'
 import styles from './NearRows.module.css'
 
-/** What scrolls around an element, from the top down. */
+/** The scroll view around an element. Null if it scrolls sideways or begins at its end. */
 export const Scroller = createContext<RefObject<HTMLElement | null> | null>(null)
 
-/** Rows anywhere in what scrolls: only those near the screen are drawn. Across or from the end all of them are. */
+/**
+ * Rows inside a scroll view. Only those near the screen are drawn, unless the view scrolls sideways or begins at its
+ * end.
+ */
 export function NearRows<Row extends NearRow>({ rows, isAlone, rowStyle, children }: NearRowsProps<Row>) {
   const scroller = useContext(Scroller)
   const place = useRef<HTMLDivElement>(null)
@@ -45,13 +48,13 @@ interface NearRow {
 
 interface NearRowsProps<Row> {
   rows: readonly Row[]
-  /** Nothing else scrolls with them: then they are found again where they were left. */
+  /** Nothing else scrolls with the rows. Then their scroll position is kept when they are shown again. */
   isAlone?: boolean
   rowStyle?: CSSProperties
   children(row: Row): ReactNode
 }
 
-/** How far it is from the start of what scrolls, in pixels. */
+/** Returns how far the element is from the top of the scrolling content, in pixels. */
 function useRoomAbove(place: RefObject<HTMLElement | null>, scroller: RefObject<HTMLElement | null> | null) {
   const [above, setAbove] = useState(0)
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import styles from './Pager.module.css'
 
-/** Pages side by side, or one below the other, that a finger turns. */
+/** Pages side by side, or one below the other, that people turn with a finger. */
 export function Pager({
   index,
   duration,
@@ -14,7 +14,7 @@ export function Pager({
   const pages = useRef<HTMLDivElement>(null)
   const shown = useRef(-1)
   const settled = useRef(0)
-  /** The page that a finger moves. */
+  /** The page that the finger moves. Null if there is none. */
   const touched = useRef<number>(null)
 
   const placeOf = (page: HTMLElement) => (isVertical ? page.offsetTop : page.offsetLeft)
@@ -30,7 +30,7 @@ export function Pager({
     shown.current = index
   }, [index, duration])
 
-  /** Not all browsers tell when scrolling has ended. */
+  /** Waits until nothing moves any more, because not all browsers tell when scrolling has ended. */
   const scrolled = () => {
     clearTimeout(settled.current)
     settled.current = window.setTimeout(() => {
@@ -44,7 +44,7 @@ export function Pager({
     }, 100)
   }
 
-  /** Where everything is drawn turned, Chromium leaves them between two places. They go on the way of the finger. */
+  /** On a rotated page, Chromium may stop between two pages. This moves on in the direction of the finger. */
   const scrollEnded = () => {
     const { current: view } = pages
     const { current: from } = touched
@@ -82,14 +82,14 @@ export function Pager({
 
 interface PagerProps {
   index: number
-  /** 0 jumps to the page. */
+  /** 0 shows the page at once, without scrolling. */
   duration: number
   isVertical?: boolean
-  /** Only `index` turns them. */
+  /** Only `index` turns the pages, not a finger. */
   isFixed?: boolean
-  /** Of the room that one page takes. */
+  /** The part of the room that one page takes. */
   part?: number
-  /** A finger has brought another page. */
+  /** Called when a finger has turned to another page. */
   onTurned(index: number): void
   children: readonly ReactNode[]
 }

@@ -8,10 +8,10 @@ import { Box, useRooms } from './Box'
 import { Scroller } from './NearRows'
 import styles from './ScrollBox.module.css'
 
-/** What a refresher puts before and behind the content of what scrolls next inside it. */
+/** What a refresher puts before and after the content of the next scroll view inside it. */
 export const ScrollEnds = createContext<{ readonly start: ReactNode; readonly end: ReactNode } | null>(null)
 
-/** What all elements that scroll share. Where nothing limits them they are as long as their content. */
+/** The part that all scrolling elements share. If nothing limits the view, it is as long as its content. */
 export function ScrollBox({
   element,
   isHorizontal,
@@ -27,7 +27,7 @@ export function ScrollBox({
   const isFixed = physics === 'NeverScrollableScrollPhysics'
   const around = useContext(Scroller)
   const ends = useContext(ScrollEnds)
-  // One that is as long as its content leaves the scrolling to what is around it.
+  // If the view is as long as its content, the view around it scrolls instead.
   const scrolling = rooms.y === 'open' ? around : scroller
   useEffect(() => {
     const { hashCode, store } = element
@@ -39,7 +39,7 @@ export function ScrollBox({
       if (scrolls.get(hashCode) === commands) scrolls.delete(hashCode)
     }
   }, [element, isHorizontal, isReverse])
-  // One that has nothing to scroll leaves the finger to what is around it.
+  // If there is nothing to scroll, the finger moves the view around this one.
   useEffect(() => {
     const view = scroller.current
     if (!view || isFixed) return
@@ -51,7 +51,7 @@ export function ScrollBox({
     for (const part of [view, ...view.children]) sizes.observe(part)
     return () => sizes.disconnect()
   })
-  // A row that was scrolled away stands as it was left. Long lists see to that themselves.
+  // A horizontal view keeps its position while its row is scrolled away. Long lists do that themselves.
   useLayoutEffect(() => {
     const view = scroller.current
     if (!view || !isHorizontal) return
@@ -80,7 +80,7 @@ export function ScrollBox({
       inside={{ ...(isList ? { x: 'tight', y: 'tight' } : { ...rooms, isWrapped: true }), [way]: 'open' }}
       onScroll={view.onScroll && (({ currentTarget }) => view.onScroll?.(currentTarget))}
       onTouchMove={view.closesKeyboard ? closeKeyboard : undefined}
-      // Also without anything in it that takes the focus.
+      // Keys can scroll the view even if nothing inside takes the focus.
       tabIndex={0}
     >
       {ends?.start}
@@ -95,11 +95,11 @@ export function ScrollBox({
 interface ScrollBoxProps {
   element: MiniAppElementHolder
   isHorizontal?: boolean
-  /** It begins at its end. */
+  /** The view begins at its end. */
   isReverse?: boolean
   padding?: Insets
   physics?: ScrollPhysics
-  /** It takes all the room, and its rows are as wide. Else it is as wide as its content. */
+  /** The view takes all the room, and its rows are as wide as the view. Otherwise it is as wide as its content. */
   isList?: boolean
   /** A list that is only as long as its rows. */
   isShort?: boolean
@@ -109,7 +109,7 @@ interface ScrollBoxProps {
   children: ReactNode
 }
 
-/** Offsets count from where the view begins: backwards on one that begins at its end. */
+/** Offsets count from where the view begins. In a view that begins at its end they count backwards. */
 function commandsFor(scroller: HTMLElement, side: 'left' | 'top', isReverse: boolean): ScrollCommands {
   const jumpTo = (offset: number) => scroller.scrollTo({ [side]: isReverse ? -offset : offset })
   let newest = 0

@@ -21,7 +21,7 @@ import { Box, RoomContext } from './Box'
 import styles from './TextInput.module.css'
 import { keepsPresses } from './taps'
 
-/** The field of both elements for text. They differ in whose the text is, and in what they report. */
+/** The field that both text elements share. They differ in who controls the text, and in what they report. */
 export function TextInput(input: TextInputProps) {
   const { controller, decoration = {}, isMultiline, letters } = input
   const id = useId()
@@ -35,7 +35,7 @@ export function TextInput(input: TextInputProps) {
   const { maxLength = -1 } = input
   const counter = maxLength >= 0 && `${[...text].length}/${maxLength}`
   const leastHeight = decoration.isCollapsed ? 0 : decoration.isDense && !label ? '40px' : '48px'
-  // It floats over the text, and makes way for none.
+  // The label moves above the text as soon as there is text or the field has the focus.
   const isFloating = text !== '' || hasFocus
 
   const attributes = {
@@ -107,7 +107,7 @@ export function TextInput(input: TextInputProps) {
           {isMultiline ? (
             <span
               className={styles.lines}
-              // As high as its text, up to its most lines.
+              // An invisible copy of the text makes the field as high, up to `maxLines`.
               data-text={`${text} `}
               style={
                 {
@@ -123,7 +123,8 @@ export function TextInput(input: TextInputProps) {
             <input
               {...(attributes as object)}
               type={input.isHidden ? 'password' : 'text'}
-              // Or the browser puts the person's own password here, for the script to read, and offers texts to the next person.
+              // Otherwise the browser would fill in the person's own password, which the script could read, and would
+              // suggest earlier texts to the next person.
               autoComplete={input.isHidden ? 'new-password' : 'off'}
             />
           )}
@@ -160,20 +161,20 @@ export interface TextInputProps {
   maxLines?: number | undefined
   minLines?: number | undefined
   maxLength?: number | undefined
-  /** It is as high as its surroundings. */
+  /** The field is as high as its surroundings. */
   isExpanding?: boolean
-  /** Where the text stands in a field that is higher. */
+  /** Where the text stands if the field is higher than the text. */
   verticalPlace?: 'start' | 'center' | 'end' | undefined
   isHidden?: boolean
   isReadOnly?: boolean
   isDisabled?: boolean
   autofocus?: boolean
-  /** Of the text that is typed. */
+  /** The style of the typed text. */
   letters?: CSSProperties | undefined
   inputStyle?: CSSProperties
   keyboard: HTMLAttributes<HTMLElement>
   decoration?: FieldDecoration | undefined
-  /** Whether the Enter key ends the input, and doesn't begin a line. */
+  /** Whether the Enter key ends the input instead of starting a new line. */
   isSubmitted: boolean
   onTyped(text: string): void
   onSubmitted(text: string): void
@@ -181,21 +182,21 @@ export interface TextInputProps {
   onTap?(): void
 }
 
-/** What stands around the text. */
+/** Everything around the text. */
 export interface FieldDecoration {
   icon?: ReactNode
   iconColor?: string | undefined
   label?: ReactNode
   labelText?: string | undefined
   labelStyle?: CSSProperties | undefined
-  /** While it floats over the text. */
+  /** The style of the label while it is above the text. */
   floatingLabelStyle?: CSSProperties | undefined
   hintText?: string | undefined
   hintStyle?: CSSProperties | undefined
   helperText?: string | undefined
   errorText?: string | undefined
   belowStyle?: CSSProperties | undefined
-  /** At most so many. */
+  /** The most lines that the text below the field may have. */
   belowLines?: number | undefined
   prefixIcon?: ReactNode
   prefixIconColor?: string | undefined
@@ -238,15 +239,15 @@ const Part = ({ colour, isWithText, look, children }: PartProps) =>
   ) : null
 
 interface PartProps {
-  /** Of an icon. */
+  /** The colour of an icon. */
   colour?: string | undefined
-  /** It shows only where there may be text, not under a label. */
+  /** Whether the part is hidden while the label stands in the place of the text. */
   isWithText?: boolean
   look?: CSSProperties | undefined
   children: ReactNode
 }
 
-/** For both states the frame is drawn by CSS, which knows where the focus is. */
+/** Sets the frame for one state. CSS chooses between the two, because it knows where the focus is. */
 function frameStyle(state: string, border: FieldBorder | undefined) {
   if (!border) return undefined
   const { borderRadius, boxShadow } = borderStyle(border)
@@ -255,10 +256,10 @@ function frameStyle(state: string, border: FieldBorder | undefined) {
 
 type TextElement = HTMLInputElement | HTMLTextAreaElement
 
-/** Carries what is typed to the controller, and what the script does there back to the field. */
+/** Passes typed text to the controller, and changes by the script to the field. */
 function useField({ controller, focusNode, formatters, ...input }: TextInputProps) {
   const field = useRef<TextElement>(null)
-  /** The text before the letters that the keyboard still composes. */
+  /** The text before the keyboard began to compose a letter or word. Null while it composes none. */
   const composedOver = useRef<string>(null)
   const [hasFocus, setFocus] = useState(false)
   const { text, selectionBase, selectionExtent } = useControllerState(controller)
@@ -286,7 +287,7 @@ function useField({ controller, focusNode, formatters, ...input }: TextInputProp
     if (!present) return
     const caret = present.selectionStart ?? present.value.length
     const raw = { text: present.value, caret }
-    // A letter with its marks comes in several steps, and nothing may change in between.
+    // A letter with its accents is typed in several steps. The text must not be changed in between.
     const isComplete = composedOver.current === null
     const edit = isComplete ? formatters.reduce((edit, format) => format(edit, former), raw) : raw
     if (edit.text !== present.value) {
@@ -326,7 +327,7 @@ function useField({ controller, focusNode, formatters, ...input }: TextInputProp
     onKeyDown(event: KeyboardEvent) {
       if (pressedKey(event) !== 'Enter' || !input.isSubmitted) return
       event.preventDefault()
-      // The next field or message follows.
+      // The next field or message follows, so the keyboard stays.
       if (!/next|previous|send/.test(input.keyboard.enterKeyHint ?? '')) closeKeyboard()
       input.onSubmitted(controller.state.text)
     },

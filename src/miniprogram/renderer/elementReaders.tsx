@@ -5,9 +5,9 @@ import { isMap, strictList, strictMap, Unreadable } from '../values/readers'
 import { ElementView } from './ElementView'
 import { type ElementReader, type ElementTable, type ElementValues, readTable } from './kinds'
 
-/** What a kind reads of the elements inside its own. The others are in `values/`. */
+/** Readers for the elements inside an element. The readers for other values are in `values/`. */
 
-/** The only child. In place of several stands an empty box. */
+/** Returns the only child. If there are several, returns an empty box. */
 export const child: ElementReader<ReactNode> = (_attributes, _key, { state: { node, children } }) => {
   const [first, ...others] = children ?? []
   if (others.length === 0) return first && drawn(first)
@@ -18,21 +18,21 @@ export const child: ElementReader<ReactNode> = (_attributes, _key, { state: { no
 export const children: ElementReader<readonly ReactNode[]> = (_attributes, _key, { state }) =>
   state.children?.map(drawn) ?? []
 
-/** The same for long lists, which draw only some of them. */
+/** Returns the children before they are drawn, for long lists that draw only some of them. */
 export const holders: ElementReader<readonly MiniAppElementHolder[]> = (_attributes, _key, { state }) =>
   state.children ?? []
 
-/** The element that an attribute describes. Anything else is none. */
+/** Draws the element that an attribute describes. Undefined if the attribute is no map. */
 export const part: ElementReader<ReactNode> = (attributes, key, element) => {
   const json = attributes?.[key]
   return isMap(json) ? drawn(element.store.partOf(element, json)) : undefined
 }
 
-/** Elements that an attribute lists. */
+/** Draws the elements that an attribute lists. */
 export const parts: ElementReader<readonly ReactNode[] | undefined> = (attributes, key, element) =>
   strictList(attributes, key)?.map((json) => drawn(element.store.partOf(element, json)))
 
-/** There must be one: `child: needed(child)`. */
+/** Refuses an element without this part: `child: needed(child)`. */
 export const needed =
   (reader: ElementReader<ReactNode>): ElementReader<ReactNode> =>
   (attributes, key, element) => {
@@ -41,13 +41,13 @@ export const needed =
     return node
   }
 
-/** An element in an attribute that may hold nothing else. */
+/** Like `part`, but refuses an attribute of another kind. */
 export const strictPart: ElementReader<ReactNode> = (attributes, key, element) => {
   strictMap(attributes, key)
   return part(attributes, key, element)
 }
 
-/** A map with a table of its own, which may name elements too. */
+/** Reads a map with a table of its own, which may also contain elements. */
 export const partsIn =
   <Table extends ElementTable>(table: Table): ElementReader<ElementValues<Table> | undefined> =>
   (attributes, key, element) => {

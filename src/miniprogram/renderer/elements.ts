@@ -19,7 +19,7 @@ import { textInputElements } from './elements/textInput'
 import { tileElements } from './elements/tiles'
 import { MiniAppElementRegistry } from './kinds'
 
-/** All families. A new one adds its line. */
+/** All families of elements. Add new ones here. */
 const elements = {
   ...layoutElements,
   ...boxElements,
@@ -42,5 +42,5 @@ const elements = {
   ...statusElements,
 }
 
-/** Before a mini-program starts. */
+/** Call this before a mini-program starts. */
 export const registerElements = () => MiniAppElementRegistry.register(elements)

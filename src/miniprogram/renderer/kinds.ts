@@ -3,8 +3,8 @@ import type { ElementState, MiniAppElementHolder } from '../host/MiniAppElementS
 import type { JsonMap } from '../values/readers'
 
 /**
- * The kinds of elements by the names that scripts use. A kind is a table of what it reads, and a component that gets
- * these values:
+ * The kinds of elements, by the names that scripts use. A kind is a table of the values that it reads, and a component
+ * that receives them:
  *
  *   const opacity = { opacity: or(number, 1), child }
  *
@@ -29,13 +29,16 @@ export interface ElementKind {
 }
 
 export interface KindOptions {
-  /** It can't be drawn without any attributes, even when it could do without each single one. */
+  /** The element needs `attributes`, even though each single one is optional. */
   readonly needsAttributes?: boolean
-  /** It draws only the rows near the screen, which takes more than other elements do. */
+  /**
+   * The element draws only the rows near the screen. This takes more than other elements do, so fewer of them may be
+   * nested.
+   */
   readonly isList?: boolean
 }
 
-/** Reads a value from the attributes, or from what else describes the element. */
+/** Reads a value from the attributes, or from anything else that describes the element. */
 export type ElementReader<Value> = (
   attributes: JsonMap | undefined,
   key: string,
@@ -57,7 +60,7 @@ export const readTable = <Table extends ElementTable>(
     Object.entries(table).map(([key, reader]) => [key, reader(values, key, element)]),
   ) as ElementValues<Table>
 
-/** What the component of a kind gets. */
+/** The props of a kind's component. */
 export type Drawn<Table extends ElementTable> = ElementValues<Table> & {
   readonly element: MiniAppElementHolder
 }

@@ -2,7 +2,7 @@ import type { Point } from '../values/alignments'
 import type { BoxStyle } from './Box'
 import styles from './placeAt.module.css'
 
-/** Puts content that is smaller than its box at this point of it. */
+/** Returns styles that place content at this point of a box that is larger. */
 export function placeAt({ x, y }: Point): { className: string; style: BoxStyle } {
   const placeItems = `${names[y] ?? 'start'} ${names[x] ?? 'start'}`
   if (names[x] && names[y]) return { className: styles.place ?? '', style: { placeItems } }

@@ -3,11 +3,11 @@ import type { ElementState, MiniAppElementHolder } from '../host/MiniAppElementS
 import { toMap, Unreadable } from '../values/readers'
 import { type ElementKind, kindOf, readTable } from './kinds'
 
-/** What an element is to show: its kind and values, read once for each change; null when they can't be read. */
+/** Returns the kind of an element and its values, which are read once for each change. Null if they can't be read. */
 export function readElement(element: MiniAppElementHolder, state = element.state): ReadElement | null {
   const isTooDeep = liesTooDeep(element)
   const known = readStates.get(state)
-  // What lies around it may have changed since.
+  // The element may be at another depth now, because the elements around it have changed.
   if (known?.isTooDeep === isTooDeep) return known.read
   const kind = kindOf(state)
   const read = kind ? tryToRead(kind, element, isTooDeep) : null
@@ -23,7 +23,7 @@ interface ReadElement {
 
 const readStates = new WeakMap<ElementState, { isTooDeep: boolean; read: ReadElement | null }>()
 
-/** Inside one another. Some more would end all drawing, also that of the application. */
+/** How many may be nested. With some more, nothing could be drawn any more, not even the application. */
 const most = { elements: 200, lists: 50 }
 
 function liesTooDeep(element: MiniAppElementHolder) {

@@ -1,18 +1,21 @@
 import type { KeyboardEvent, MouseEvent, SyntheticEvent } from 'react'
 
-/** A tap leaves the focus in the field where somebody types, unless it is for another field. */
+/** Leaves the focus in the field where people are typing, unless they tap another field. */
 export function keepFocus(event: MouseEvent) {
   if (!(event.target as Element).closest('input, textarea')) event.preventDefault()
 }
 
 const stop = (event: SyntheticEvent) => event.stopPropagation()
 
-/** For a control that answers taps by itself: nothing around it hears of them. */
+/** For a control that handles taps itself, so that the elements around it don't receive them. */
 export const keepsTaps = { onClick: stop }
-/** The same for one that also answers long presses or drags. */
+/** Like `keepsTaps`, for a control that also handles long presses or drags. */
 export const keepsPresses = { ...keepsTaps, onPointerDown: stop }
 
-/** For what a person can tap that is no button: also by its keys. The innermost one takes the tap. */
+/**
+ * Lets people tap something that is no button, or press it with a key. Only the innermost such element receives the
+ * tap.
+ */
 export function tappable(run: () => void, role: 'button' | 'link' = 'button') {
   const take = (event: SyntheticEvent) => {
     event.stopPropagation()

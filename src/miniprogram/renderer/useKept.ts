@@ -2,7 +2,7 @@ import { useControllerState } from '../../state/hooks'
 import { StateController } from '../../state/StateController'
 import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 
-/** As `useState`, for what a person has chosen in an element: a row that was scrolled away shows it again. */
+/** Like `useState`, for something that a person has chosen in an element. It is kept while the row is scrolled away. */
 export function useKept<Value>(element: MiniAppElementHolder, name: string, initial: Value) {
   const kept = element.keep(name, () => new Kept<Value>({ value: initial }))
   return [useControllerState(kept).value, kept.changed] as const

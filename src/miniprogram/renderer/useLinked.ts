@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react'
 import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import type { LinkedObjects } from '../protocol/ScriptControllers'
 
-/** The object that the script has linked to this element, also when it does so later. */
+/** Returns the object that the script has linked to this element. The script may also link it later. */
 export const useLinked = <Type>(
   objects: LinkedObjects<Type>,
   { hashCode }: MiniAppElementHolder,

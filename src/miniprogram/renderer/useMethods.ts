@@ -2,7 +2,7 @@ import { useLayoutEffect } from 'react'
 import type { ElementMethods, MiniAppElementHolder } from '../host/MiniAppElementStore'
 
 /**
- * What the script can call on an element while it is drawn. Parameters that aren't a map reach no method.
+ * Offers methods that the script can call on an element while it is drawn.
  *
  *   useMethods(element, { jumpToPage: ({ page }) => … })
  */

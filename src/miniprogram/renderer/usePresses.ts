@@ -6,7 +6,7 @@ const longEnough = 500
 const farEnough = 12
 
 /**
- * Tells taps, long presses and drags apart. Each is for the innermost element that hears it.
+ * Tells taps, long presses and drags apart. Each goes to the innermost element that handles it.
  *
  *   <button {...usePresses({ onTap, onLongPress })}>
  */
@@ -19,11 +19,11 @@ export function usePresses(heard: Presses) {
     clearTimeout(timer)
     if (stage === 'long') heard.onLongPressEnd?.(placeOf(event))
     if (stage === 'dragged') heard.onDragEnd?.()
-    // A finger is lifted first, and leaves after that.
+    // This runs twice for a finger: first it is lifted, then it leaves.
     press.current.stage = /long|dragged|taken/.test(stage) ? 'taken' : 'over'
   }
   return {
-    // Also where an element inside keeps the press.
+    // This also runs if an element inside keeps the press for itself.
     onPointerDownCapture(event: PointerEvent) {
       if (!event.isPrimary) return
       clearTimeout(press.current.timer)
@@ -67,7 +67,8 @@ export function usePresses(heard: Presses) {
     onPointerCancel: end,
     onPointerLeave: end,
     onClickCapture(event: MouseEvent) {
-      // It is no tap for what lies inside either. Keys press a button too.
+      // After a long press or drag, the elements inside receive no tap either. A click by key has a `detail` of 0, and
+      // always counts.
       if (press.current.stage !== 'taken' || event.detail === 0) return
       event.preventDefault()
       event.stopPropagation()
@@ -77,25 +78,25 @@ export function usePresses(heard: Presses) {
       event.stopPropagation()
       heard.onTap()
     },
-    // Phones would open a menu in its place.
+    // Otherwise phones would open a menu on a long press.
     onContextMenu: hearsLong && ((event: SyntheticEvent) => event.preventDefault()),
   }
 }
 
-/** Whether something inside scrolls the way that the finger goes: the browser takes it for that. */
+/** Whether something inside scrolls in the direction of the finger. Then the browser uses the finger for scrolling. */
 function isScrolled({ target, currentTarget }: PointerEvent, { x, y }: { x: number; y: number }) {
   const scroller = (target as Element).closest(`[data-scrolls="${Math.abs(x) > Math.abs(y) ? 'x' : 'y'}"]`)
   return scroller !== null && scroller !== currentTarget && currentTarget.contains(scroller)
 }
 
-/** The same for what is no button by itself: its keys work too. */
+/** Like `usePresses`, for something that is no button by itself. Keys can press it, too. */
 export function usePressable(heard: Presses) {
   const pressed = usePresses(heard)
   return { ...tappable(() => heard.onTap?.()), ...pressed }
 }
 
 interface Press {
-  /** What was taken for a long press or a drag is no tap any more. */
+  /** `taken`: there was a long press or a drag, so no tap follows. */
   stage: 'down' | 'long' | 'dragged' | 'taken' | 'over'
   timer: number
   x: number
@@ -103,7 +104,7 @@ interface Press {
   readonly finger: Finger
 }
 
-/** Whose its long press is, and whose its drag, of all the elements that it has gone down on. */
+/** Of all elements below the finger, the one that receives its long press, and the one that receives its drag. */
 interface Finger {
   long?: Press | undefined
   drag?: Press | undefined
@@ -121,7 +122,7 @@ export interface Presses {
   onDragEnd?: (() => void) | undefined
 }
 
-/** On the screen, and from the corner of the element. */
+/** The place on the screen, and its distance from the corner of the element. */
 export interface PressPlace {
   readonly globalX: number
   readonly globalY: number

@@ -2,14 +2,11 @@ import { useLayoutEffect, useRef } from 'react'
 import { useScreenSize } from '../../ui_kit/look/useLayout'
 import { useRooms } from './Box'
 
-/**
- * Makes what is broken into lines, in a box of its own, no wider than the longest one. CSS leaves it as wide as its
- * surroundings.
- */
+/** Makes a box with several lines only as wide as its longest line. CSS would make it as wide as its surroundings. */
 export function useTightWidth<Lines extends HTMLElement>(isWanted: boolean) {
   const lines = useRef<Lines>(null)
   const isLoose = useRooms().x === 'loose'
-  // There may be more room by now.
+  // Draws again when the screen changes: there may be more room.
   useScreenSize()
   useLayoutEffect(() => {
     const { current } = lines
@@ -28,7 +25,9 @@ export function useTightWidth<Lines extends HTMLElement>(isWanted: boolean) {
 
 const linesAround = new WeakMap<Element, HTMLElement>()
 
-/** All at once: a browser lays the page out anew for each that is measured after another one was changed. */
+/**
+ * Measures all boxes together. If each one was changed and then measured, the browser would lay out the page each time.
+ */
 const sizes = new ResizeObserver((changes) => {
   const changed = [...new Set(changes.flatMap(({ target }) => linesAround.get(target) ?? []))]
   const placed = changed.map(({ style }) => style.justifyContent)
@@ -41,7 +40,10 @@ const sizes = new ResizeObserver((changes) => {
     Object.assign(style, { width: widths[index], justifyContent: placed[index] })
 })
 
-/** Of the longest line. What is around it may be drawn larger or smaller, also for a moment. */
+/**
+ * Returns the width of the longest line. Something around it may be scaled, even if only for a moment, so only
+ * proportions are measured.
+ */
 function widthOf(lines: HTMLElement) {
   const content = document.createRange()
   content.selectNodeContents(lines)

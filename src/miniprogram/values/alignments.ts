@@ -1,6 +1,6 @@
 import { type Reader, strictText, Unreadable } from './readers'
 
-/** From -1, left and top, to 1. */
+/** A place in a box: -1 is left or top, 1 is right or bottom. */
 export interface Point {
   readonly x: number
   readonly y: number
@@ -23,14 +23,14 @@ const centre: Point = { x: 0, y: 0 }
 export const pointNamed = (name: unknown, initial = centre) =>
   (typeof name === 'string' && Object.hasOwn(points, name) && points[name]) || initial
 
-/** One of nine names; the centre for anything else. */
+/** Reads one of nine names. Anything else is the centre. */
 export const alignmentFromName: Reader<Point> = (values, key) => pointNamed(strictText(values, key))
 
-/** Where a gradient begins or ends: there "center" is no name, and the corner counts. */
+/** Reads where a gradient begins or ends. Here "center" is an unknown name, and those mean the top left corner. */
 export const gradientPoint: Reader<Point> = (values, key) =>
   values?.[key] === 'center' ? (points.topLeft as Point) : pointNamed(values?.[key], points.topLeft)
 
-/** A name, or a point as in "Alignment(0.5, -1)". */
+/** Reads a name, or a point such as "Alignment(0.5, -1)". */
 export const alignment: Reader<Point> = (values, key) => parseAlignmentText(strictText(values, key))
 
 export function parseAlignmentText(text = ''): Point {
@@ -40,7 +40,7 @@ export function parseAlignmentText(text = ''): Point {
   return { x, y }
 }
 
-/** Of a text such as "Offset(2, 3)"; 0 for a part that is none. */
+/** Returns the numbers in a text such as "Offset(2, 3)", with 0 for a part that is none. */
 export const numbersIn = (text: string, opening: string) =>
   text
     .replaceAll(opening, '')

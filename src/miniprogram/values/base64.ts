@@ -1,7 +1,6 @@
-/** As JSON carries bytes. */
 export function bytesToBase64(bytes: Uint8Array) {
   let binary = ''
-  // As many as a call takes at once.
+  // A call can't take all bytes of a large file at once.
   for (let start = 0; start < bytes.length; start += 8192) {
     binary += String.fromCharCode(...bytes.subarray(start, start + 8192))
   }

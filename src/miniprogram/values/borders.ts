@@ -35,7 +35,7 @@ export function borderStyle({ kind, width, color, radius }: FieldBorder): CSSPro
 
 const lineTable = { color: colourOrClear, width: or(number, 1), style: required(choice('none', 'solid')) }
 
-/** In the decoration of a "text_field". Each kind must say what its line is like, also the one without any. */
+/** Reads a border in the decoration of a "text_field". Every kind must describe its line, even the one without any. */
 export const fieldBorder: Reader<FieldBorder | undefined> = (values, key) => {
   const border = strictMap(values, key)
   if (!border) return undefined
@@ -49,7 +49,7 @@ export const fieldBorder: Reader<FieldBorder | undefined> = (values, key) => {
 }
 
 /**
- * The same in another form, for "editable_text" and "expansion_tile". Whatever its key, it stands inside the
+ * Reads a border of an "editable_text" or "expansion_tile", which is written differently. It is always inside the
  * `decoration` of the element.
  */
 export const decorationBorder: Reader<FieldBorder | undefined> = (values, key) => {

@@ -3,7 +3,7 @@ import { buttonStyle } from './buttonStyles'
 
 const styleOf = (style: unknown) => buttonStyle({ style }, 'style')
 
-test('with the name of its kind, a style has plain values, and absent colours are clear', () => {
+test('a style that names its kind of button has plain values, and missing colours are transparent', () => {
   expect(
     styleOf({
       type: 'TextButton',
@@ -28,7 +28,7 @@ test('with the name of its kind, a style has plain values, and absent colours ar
   expect(styleOf({ type: 'TextButton', padding: 'x' })?.padding).toEqual([0, 0, 0, 0])
 })
 
-test('without it, texts hold the values, and absent ones are left open', () => {
+test('in any other style the values are texts, and missing ones stay undefined', () => {
   expect(
     styleOf({
       backgroundColor: 'MaterialStatePropertyAll(-1)',

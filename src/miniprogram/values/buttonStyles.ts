@@ -19,12 +19,12 @@ import {
 } from './readers'
 import { parseTextStyle, textStyleOrPlain } from './styles'
 
-/** How a script wants a button. What it leaves open is that of the application. */
+/** How a script wants a button to look. The application decides what is undefined. */
 export type ButtonStyle = Partial<
   ValuesOf<typeof typedTable> & ValuesOf<typeof typedIcons> & ValuesOf<typeof generalTable>
 >
 
-/** With the name of its kind it has plain values, and without it texts that hold them. */
+/** Reads the style of a button. If it names a kind of button, it has plain values. Otherwise its values are texts. */
 export const buttonStyle: Reader<ButtonStyle | undefined> = (values, key) => {
   const style = strictMap(values, key)
   if (!style) return undefined
@@ -36,7 +36,7 @@ export const buttonStyle: Reader<ButtonStyle | undefined> = (values, key) => {
   )
 }
 
-/** "MaterialStatePropertyAll(4294967295)" holds a value for all states of the button. */
+/** Returns the value in "MaterialStatePropertyAll(4294967295)". It holds for all states of the button. */
 const unwrapped = (value: unknown) =>
   typeof value === 'string' && value.startsWith('MaterialStatePropertyAll(') ? value.slice(25, -1) : value
 
@@ -44,7 +44,7 @@ const unwrapped = (value: unknown) =>
 
 const sideTable = { color: colourOrClear, width: required(number), style: raw }
 
-/** Undefined for a line that isn't drawn. */
+/** A line that isn't drawn has a width of 0. */
 const side = (value: JsonMap) => {
   const { color, width, style } = read(sideTable, value)
   return { color, width: style === 'solid' ? width : 0 }
@@ -69,7 +69,7 @@ function shape({ borderSide, borderRadius, type }: JsonMap) {
 
 // ---- sizes and insets ----
 
-/** Any five letters, two numbers and a last letter: "Size(64, 36)". */
+/** Reads a text such as "Size(64, 36)". The first five letters and the last one may be any. */
 function buttonSize(text: string) {
   const [width, height] = text.slice(5, -1).split(',').map(toNumber)
   if (width === undefined || height === undefined) throw new Unreadable('A size needs two numbers')
@@ -83,9 +83,9 @@ function buttonInsets(text: string): Insets | undefined {
   return parseInsets(text)
 }
 
-// ---- both forms ----
+// ---- for both forms of a style ----
 
-/** A value that is read from a text, if there is one. */
+/** Reads a value from a text. Undefined if there is none. */
 const from =
   <Value>(convert: (text: string) => Value): Reader<Value | undefined> =>
   (values, key) => {
@@ -100,7 +100,7 @@ const fromMap =
     return map && convert(map)
   }
 
-/** A map that comes as JSON text. */
+/** Reads a map that is written as JSON text. */
 const fromJson = <Value>(convert: (map: JsonMap) => Value) =>
   from((text) => {
     const map = parseJson(text)
@@ -126,7 +126,7 @@ const typedTable = {
   animationDuration: from(parseDurationText),
 }
 
-/** Only flat buttons say something of their icons. */
+/** Only text buttons have colours for their icons. */
 const typedIcons = { iconColor: colourOrClear, disabledIconColor: colourOrClear }
 
 const colourIn = from(parseColour)

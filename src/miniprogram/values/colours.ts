@@ -1,16 +1,16 @@
 import { type Reader, toWholeNumber } from './readers'
 
-/** The colour that a whole number stands for, or a text that holds one: alpha, red, green and blue. */
+/** Converts a whole number, or a text that holds one, to a colour. Its bytes are alpha, red, green and blue. */
 export const parseColour = (value: unknown) => {
   const argb = ((toWholeNumber(value) ?? 0) >>> 0).toString(16).padStart(8, '0')
   return `#${argb.slice(2)}${argb.slice(0, 2)}`
 }
 
-/** Of an element: only a text is a colour. */
+/** Reads a colour of an element. Only texts count as colours. */
 export const colour: Reader<string | undefined> = (values, key) => {
   const value = values?.[key]
   return typeof value === 'string' && value !== 'null' ? parseColour(value) : undefined
 }
 
-/** Inside of styles and decorations: a number too, and transparent when there is none. */
+/** Reads a colour in a style or decoration. Numbers count, too. Transparent if there is none. */
 export const colourOrClear: Reader<string> = (values, key) => parseColour(values?.[key])

@@ -1,4 +1,4 @@
-/** How far something is on its way, by how much of the time has passed. Both go from 0 to 1. */
+/** Returns how far something has moved after a part of the time. Both go from 0 to 1. */
 export type Curve = (part: number) => number
 
 const linear: Curve = (part) => part
@@ -20,13 +20,13 @@ const elastic =
   (part) =>
     2 ** (-10 * part) * Math.sin(((part - period / 4) * 2 * Math.PI) / period) + 1
 
-/** The same way, seen from its end. */
+/** The same curve, from its end to its start. */
 const reversed =
   (curve: Curve): Curve =>
   (part) =>
     1 - curve(1 - part)
 
-/** One way for the first half, and its mirror for the second. */
+/** The reversed curve for the first half, and the curve itself for the second. */
 const bothWays =
   (curve: Curve): Curve =>
   (part) =>
@@ -43,7 +43,7 @@ const curves: Readonly<Record<string, Curve>> = {
   'ElasticInOutCurve(0.4)': bothWays(elastic(0.4)),
 }
 
-/** By the name that scripts have for it; linear for any other. Undefined for a "Cubic" without its four numbers. */
+/** Returns the curve with this name, `linear` for an unknown one. Undefined for a "Cubic" without its four numbers. */
 export function parseCurve(text: string): Curve | undefined {
   if (!text.startsWith('Cubic')) return (Object.hasOwn(curves, text) && curves[text]) || linear
   const numbers = text.slice(6, -1).split(',').map(Number)
@@ -52,7 +52,7 @@ export function parseCurve(text: string): Curve | undefined {
     : undefined
 }
 
-/** With two points between (0, 0) and (1, 1) that draw the way towards them. */
+/** A Bézier curve from (0, 0) to (1, 1). The numbers are its two control points. */
 function cubic([a, b, c, d]: readonly [number, number, number, number]): Curve {
   const between = (first: number, second: number, at: number) =>
     3 * first * (1 - at) ** 2 * at + 3 * second * (1 - at) * at ** 2 + at ** 3

@@ -1,6 +1,6 @@
 import { type Reader, Unreadable } from './readers'
 
-/** Milliseconds in a text such as "0:00:01.500000". Hours and minutes may be missing. */
+/** Returns the milliseconds in a text such as "0:00:01.500000". Hours and minutes may be missing. */
 export function parseDurationTextStrict(text: string) {
   const [seconds = '', minutes = '0', hours = '0'] = text.split(':').reverse()
   if (!/^\d+$/.test(hours) || !/^\d+$/.test(minutes) || !/^\d+(\.\d+)?$/.test(seconds)) {
@@ -9,7 +9,7 @@ export function parseDurationTextStrict(text: string) {
   return Math.round((Number(hours) * 3600 + Number(minutes) * 60 + Number(seconds)) * 1e6) / 1000
 }
 
-/** 0 for a text that is none. */
+/** Returns 0 for a text that is no duration. */
 export function parseDurationText(text?: string) {
   try {
     return text === undefined ? undefined : parseDurationTextStrict(text)
@@ -18,7 +18,7 @@ export function parseDurationText(text?: string) {
   }
 }
 
-/** Must be there: "null" says that there is none. */
+/** Reads a duration. There must be a text, but "null" means that there is none. */
 export const duration: Reader<number | undefined> = (values, key) => {
   if (!values || values[key] === 'null') return undefined
   if (typeof values[key] !== 'string') throw new Unreadable(`${key} is missing`)

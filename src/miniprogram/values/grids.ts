@@ -11,15 +11,15 @@ import {
   Unreadable,
 } from './readers'
 
-/** Cells in lines across the way that a view scrolls. */
+/** Cells in lines. The lines run across the direction in which the view scrolls. */
 export interface GridLayout {
-  /** How many stand in a line, or else how long each may be at most. */
+  /** How many cells a line has, or else how long each cell may be at most. */
   readonly count?: number
   readonly extent?: number
-  /** Between the lines, and between the cells of a line. */
+  /** The gaps between the lines, and between the cells of a line. */
   readonly mainAxisSpacing: number
   readonly crossAxisSpacing: number
-  /** Of a cell: its length across, divided by its length along the way. */
+  /** The length of a cell along its line, divided by its length in the direction of scrolling. */
   readonly childAspectRatio: number
 }
 
@@ -40,7 +40,7 @@ const layoutReader =
     return other(layout)
   }
 
-/** In a "grid_view". One of an unknown type has two columns of squares. */
+/** Reads the layout of a "grid_view". An unknown type means two columns of squares. */
 export const gridLayout = layoutReader(number, () => ({
   count: 2,
   mainAxisSpacing: 0,
@@ -48,7 +48,7 @@ export const gridLayout = layoutReader(number, () => ({
   childAspectRatio: 1,
 }))
 
-/** In a "sliver_grid". */
+/** Reads the layout of a "sliver_grid". */
 export const strictGridLayout = layoutReader(strictDecimal, ({ type }) => {
   throw new Unreadable(`${type} is no grid`)
 })

@@ -4,12 +4,12 @@ import { isMap, type JsonMap, type Reader, strictText, toNumber, Unreadable } fr
 
 // ---- insets ----
 
-/** As `padding` takes them, from the top clockwise. */
+/** In the order of CSS: from the top clockwise. */
 export type Insets = readonly [top: number, right: number, bottom: number, left: number]
 
 export const paddingOf = (insets?: Insets) => insets?.map((side) => `${side}px`).join(' ')
 
-/** "EdgeInsets.all(8)", "EdgeInsets(1, 2, 3, 4)" from the left, or a text that ends with "zero". */
+/** Reads "EdgeInsets.all(8)", "EdgeInsets(1, 2, 3, 4)", which begins at the left, or a text that ends with "zero". */
 export function parseInsets(text: string): Insets | undefined {
   if (text.startsWith('EdgeInsets.all(')) {
     const [side = 0] = numbersIn(text, 'EdgeInsets.all(')
@@ -25,17 +25,19 @@ export function fourSides(text: string, opening: string): Insets | undefined {
   return bottom === undefined ? undefined : [top, right, bottom, left]
 }
 
-/** An element with a `decoration` has its insets there, under a name that only some elements know. */
+/**
+ * Reads the insets of an element. If the element has a `decoration`, its insets are there, under a name of their own.
+ */
 export const insets: Reader<Insets | undefined> = (values, key) => {
   const value = values?.[key]
   return typeof value === 'string' && !values?.decoration ? parseInsets(value) : undefined
 }
 
-/** Those of the `decoration` itself. */
+/** Reads the insets in the `decoration` of an element. */
 export const contentPadding: Reader<Insets | undefined> = (values) =>
   isMap(values?.decoration) ? insets(values.decoration, 'contentPadding') : undefined
 
-/** Inside the decoration of a field, where insets may also follow the direction of the text. */
+/** Reads insets in the decoration of a field. They may also depend on the direction of the text. */
 export function parseInsetsText(text = ''): CSSProperties | undefined {
   const directional = 'EdgeInsetsDirectional('
   if (text.length < 4) return undefined
@@ -48,7 +50,7 @@ export function parseInsetsText(text = ''): CSSProperties | undefined {
 
 // ---- corners ----
 
-/** As `border-radius` takes them. */
+/** Converts corners to a CSS `border-radius`. */
 export function parseBorderRadius(text: string): string | undefined {
   for (const opening of ['BorderRadius.circular(', 'BorderRadius.all(']) {
     if (text.startsWith(opening)) return `${numberIn(text.replaceAll(opening, '').replaceAll(')', ''))}px`
@@ -67,7 +69,7 @@ export const radius: Reader<string | undefined> = (values, key) => {
   return typeof value === 'string' ? parseBorderRadius(value) : undefined
 }
 
-/** Must be a text, if it is there. */
+/** Like `radius`, but refuses a value that is no text. */
 export const strictRadius: Reader<string | undefined> = (values, key) => {
   const text = strictText(values, key)
   return text === undefined ? undefined : parseBorderRadius(text)
@@ -77,14 +79,14 @@ const numberIn = (text = '') => Math.max(0, toNumber(text) ?? 0)
 
 // ---- sizes ----
 
-/** The size that a node says it has, beside its attributes. */
+/** Returns the size that a node has beside its attributes. */
 export function readNodeSize({ constraints }: JsonMap) {
   const width = isMap(constraints) ? toNumber(constraints.w) : undefined
   const height = isMap(constraints) ? toNumber(constraints.h) : undefined
   return width === undefined || height === undefined ? { width: 0, height: 0 } : { width, height }
 }
 
-/** "Size(Infinity, 56)". */
+/** Reads a text such as "Size(Infinity, 56)". */
 export const size: Reader<{ width: number; height: number } | undefined> = (values, key) => {
   const text = values?.[key]
   if (typeof text !== 'string' || !text.startsWith('Size(')) return undefined
@@ -93,7 +95,7 @@ export const size: Reader<{ width: number; height: number } | undefined> = (valu
   return { width, height }
 }
 
-/** Width and height limits: "BoxConstraints(w=40.0, 0.0<=h<=56.0)". */
+/** Reads limits of width and height: "BoxConstraints(w=40.0, 0.0<=h<=56.0)". */
 export function parseConstraintsText(text?: string) {
   if (!text || text === 'null') return undefined
   const infinite = Number.POSITIVE_INFINITY
@@ -105,7 +107,7 @@ export function parseConstraintsText(text?: string) {
   return { minWidth, maxWidth, minHeight, maxHeight }
 }
 
-/** The same as CSS takes them. */
+/** Reads the same limits as CSS properties. */
 export const sizeLimits: Reader<CSSProperties | undefined> = (values, key) => {
   const limits = Object.entries(parseConstraintsText(strictText(values, key)) ?? {})
   if (limits.length === 0) return undefined

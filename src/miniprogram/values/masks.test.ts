@@ -58,7 +58,7 @@ test.each<
   },
 )
 
-test('letters are letters, and a mask is a text', () => {
+test('"A" takes only letters, and a mask must be a text', () => {
   expect(formatter('A').format({ text: '_', caret: 1 }).text).toBe('')
   expect(() => compileMask('7')).toThrow('Unknown mask type')
 })

@@ -7,22 +7,24 @@ export interface Edit {
 }
 
 export interface MaskOptions {
-  /** From the end, as amounts are typed. */
+  /** Whether the mask is filled from its end, as for amounts of money. */
   readonly reverse: boolean
   readonly placeholder: string
-  /** None below 1. */
+  /** No limit if it is below 1. */
   readonly maxLength: number
-  /** Up to so many places are filled with the placeholder. */
+  /** If people have typed fewer characters than this, the placeholder fills the rest. */
   readonly maxPlaceHolders: number
 }
 
 interface Token {
-  /** Fixed characters are written before the next one that is typed, forced ones always. */
+  /** A fixed character is written before the next typed one, a forced character always. */
   readonly type: 'fixedChar' | 'forcedChar' | 'token' | 'optionalToken' | 'multiple'
   readonly value: string
 }
 
-/** "9" is a digit, "A" a letter, "N" either and "X" anything; "*", "+", "?" and "!" say more of what stands before. */
+/**
+ * "9" is a digit, "A" a letter, "N" either and "X" anything. "*", "+", "?" and "!" change the character before them.
+ */
 const patterns: Readonly<Record<string, string>> = { 9: '\\d', A: '[a-zA-Z]', N: '[a-zA-Z0-9]', X: '.' }
 
 const modifiers: Readonly<Record<string, readonly [before: Token['type'], now: Token['type']]>> = {
@@ -32,7 +34,7 @@ const modifiers: Readonly<Record<string, readonly [before: Token['type'], now: T
   '!': ['fixedChar', 'forcedChar'],
 }
 
-/** The JSON text of one mask or of several: "(99) 9999-9999". The one with the fewest places is tried first. */
+/** Reads the JSON text of one mask or several: "(99) 9999-9999". The shortest mask is tried first. */
 export function compileMask(json: string): readonly (readonly Token[])[] {
   const masks = [parseJson(json)].flat()
   if (!masks.every((mask) => typeof mask === 'string')) throw new Unreadable('Unknown mask type')
@@ -57,7 +59,7 @@ function tokensOf(mask: string) {
   return tokens
 }
 
-/** Formats a text after a mask while it is typed, and keeps the caret where the person expects it. */
+/** Puts a text into a mask while people type it, and keeps the caret where they expect it. */
 export class MaskTextFormatter {
   constructor(
     private readonly masks: readonly (readonly Token[])[],
@@ -78,7 +80,7 @@ export class MaskTextFormatter {
     return result
   }
 
-  /** What the person has typed: neither the fixed characters nor the placeholders. */
+  /** Returns only what the person has typed, without fixed characters and placeholders. */
   #withoutMask(tokens: readonly Token[], edit: Edit): Edit {
     let { text, caret } = edit
     const { reverse, placeholder } = this.options
@@ -102,14 +104,14 @@ export class MaskTextFormatter {
   }
 }
 
-/** One way of a text through a mask. */
+/** Puts a text into a mask once. */
 class MaskPass {
   result = ''
   overflow = false
   caret: number
   readonly #step: number
   #index: number
-  /** Of the character that is taken. */
+  /** The place of the present character in the typed text. */
   #place: number
   #shift = 0
   #taken = 0
@@ -165,7 +167,7 @@ class MaskPass {
       else this.#next()
       return
     } else if (type === 'token' || (type === 'multiple' && !this.#hasRead.has(token))) {
-      // Not for this place: it is left out.
+      // This character doesn't fit here, so it is left out.
       this.#move(-1)
       return
     }
@@ -184,7 +186,7 @@ class MaskPass {
     this.#pending = ''
   }
 
-  /** The caret goes along with what is written before it. */
+  /** Moves the caret along with characters that are written before it. */
   #move(count: number) {
     if (this.caret - 1 >= this.#place) this.#shift += count
   }

@@ -1,14 +1,14 @@
 import { isDecimal } from '../protocol/readMessage'
 
 /**
- * How the values of an element or a message are read. A table names them; `read` gives them all, or fails with
- * `Unreadable`, and then that element or message alone is left out.
+ * Readers take values from an element or a message. A table names the values, and `read` returns them all. If one is
+ * wrong, `read` throws `Unreadable`, and only that element or message is left out.
  *
  *   const slider = { min: or(number, 0), step: number, labels: required(list) }
  *   const { min, step, labels } = read(slider, attributes)
  *
- * A reader gives undefined for what is absent. Most take a value of another kind for an absent one; those called
- * strict refuse it.
+ * A reader returns undefined for a missing value. For most readers, a value of another kind counts as missing. Those
+ * called strict refuse it.
  */
 export type Reader<Value> = (values: JsonMap | undefined, key: string) => Value
 
@@ -27,7 +27,7 @@ export const read = <Table extends ReaderTable>(table: Table, values: JsonMap | 
     Object.entries(table).map(([key, reader]) => [key, reader(values, key)]),
   ) as ValuesOf<Table>
 
-/** With a value in place of an absent one. */
+/** Returns `initial` for a missing value. */
 export const or =
   <Value, const Initial>(reader: Reader<Value>, initial: Initial): Reader<NonNullable<Value> | Initial> =>
   (values, key) =>
@@ -38,20 +38,20 @@ export const required =
   (values, key) =>
     reader(values, key) ?? refuse(key, 'is missing')
 
-// ---- what counts as absent when it is of another kind ----
+// ---- a value of another kind counts as missing ----
 
 export const raw: Reader<unknown> = (values, key) => values?.[key]
 export const text: Reader<string | undefined> = (values, key) => ofType('string', values?.[key])
-/** The texts "true" and "false" are none. */
+/** The texts "true" and "false" count as missing. */
 export const flag: Reader<boolean | undefined> = (values, key) => ofType('boolean', values?.[key])
-/** Also from a text that holds one; the fraction is cut off. */
+/** Also reads a text with a whole number. The fraction of a number is cut off. */
 export const whole: Reader<number | undefined> = (values, key) => toWholeNumber(values?.[key])
-/** Also from a text that holds one. */
+/** Also reads a text with a number. */
 export const number: Reader<number | undefined> = (values, key) => toNumber(values?.[key])
 
-// ---- what must be of its kind ----
+// ---- a value of another kind is refused ----
 
-/** A reader for a value that must be of its kind when it is there. Without any values nothing can be read. */
+/** Makes a reader that refuses a value of another kind. It also throws if there are no `values` at all. */
 export const strict =
   <Value>(
     convert: (value: unknown, values: JsonMap, key: string) => Value | undefined,
@@ -78,14 +78,14 @@ export const strictList = strict((value) =>
 )
 export const strictMap = strict(toMap)
 
-/** A map with a table of its own. */
+/** Reads a map with a table of its own. */
 export const mapOf = <Table extends ReaderTable>(table: Table) =>
   strict((value) => {
     const values = toMap(value)
     return values && read(table, values)
   })
 
-/** One of these names after any other word and a point: "Axis.horizontal". Another text is none of them. */
+/** Reads one of these names after any word and a point: "Axis.horizontal". Undefined for any other text. */
 export const choice =
   <const Name extends string>(...names: readonly Name[]): Reader<Name | undefined> =>
   (values, key) => {
@@ -93,7 +93,7 @@ export const choice =
     return names.find((other) => name === `.${other}`)
   }
 
-/** One of these whole texts. */
+/** Reads one of these texts. Undefined for anything else. */
 export const oneOf =
   <const Name extends string>(...names: readonly Name[]): Reader<Name | undefined> =>
   (values, key) =>
@@ -123,7 +123,7 @@ export function toNumber(value: unknown): number | undefined {
   return Number.isNaN(number) ? undefined : number
 }
 
-/** Some values are JSON texts. */
+/** Some values are JSON texts inside the message. */
 export function parseJson(text: unknown): unknown {
   try {
     return JSON.parse(String(text))

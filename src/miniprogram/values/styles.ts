@@ -20,7 +20,10 @@ import {
 
 const weights = ['100', '200', '300', '400', '500', '600', '700', '800', '900'] as const
 
-/** The style of a text. What it leaves open follows the surroundings. */
+/**
+ * Converts the style of a text. By default, the text is black and 14 pixels high. Everything else follows the
+ * surroundings.
+ */
 export function parseTextStyle(style: JsonMap = {}): CSSProperties {
   const { fontSize, fontFamily, fontWeight, letterSpacing, wordSpacing, height } = style
   return {
@@ -41,7 +44,7 @@ export function parseTextStyle(style: JsonMap = {}): CSSProperties {
 export const parseFontWeight = (text: string) =>
   weights.find((weight) => text === `FontWeight.w${weight}`) ?? '100'
 
-/** Of an element: undefined when there is none. */
+/** Undefined if the element has no such style. */
 export const textStyle: Reader<CSSProperties | undefined> = (values, key) => {
   const style = strictMap(values, key)
   return style && parseTextStyle(style)
@@ -65,7 +68,10 @@ const decorationTable = {
 
 export const boxDecoration = mapOf(decorationTable)
 
-/** For a layer of its own, behind or in front of the content: a frame takes no room from it. */
+/**
+ * Returns styles for a layer of its own, behind or in front of the content. There a frame takes no room from the
+ * content.
+ */
 export const decorationStyle = (
   decoration: ReturnType<typeof boxDecoration>,
   fill = decoration?.color,
@@ -91,7 +97,7 @@ function shadowOf(value: unknown) {
   return `${x}px ${y}px ${toNumber(value.blurRadius) ?? 0}px ${parseColour(value.color)}`
 }
 
-/** "Offset(2, 3)"; no offset for another text. */
+/** Reads a text such as "Offset(2, 3)". Any other text means no offset. */
 export function parseOffset(text?: string): readonly [x: number, y: number] {
   if (!text?.startsWith('Offset(')) return [0, 0]
   const [x, y] = numbersIn(text, 'Offset(')
@@ -118,7 +124,7 @@ function readGradient(values: JsonMap | undefined, key: string) {
   return `radial-gradient(circle closest-side, ${stopsOf(colours, places)})`
 }
 
-/** As `background-image` takes it. Beyond its ends the first and the last colour go on. */
+/** Returns a CSS `background-image`. The first and last colours continue beyond the ends. */
 export function linearGradient(
   begin: Point,
   end: Point,
@@ -128,7 +134,7 @@ export function linearGradient(
   const [x, y] = [Math.sign(end.x - begin.x), Math.sign(end.y - begin.y)]
   if (x === 0 && y === 0) return `linear-gradient(${colours.at(-1)} 0 0)`
   const direction = [['top', '', 'bottom'][y + 1], ['left', '', 'right'][x + 1]].filter(Boolean).join(' ')
-  // How far from the side or corner where CSS begins.
+  // The part of the way from the side or corner where CSS begins.
   const placeOf = (point: Point) => ((point.x * x + point.y * y) / (Math.abs(x) + Math.abs(y)) + 1) / 2
   return `linear-gradient(to ${direction}, ${stopsOf(colours, stops, placeOf(begin), placeOf(end))})`
 }

@@ -21,7 +21,7 @@ test.each([
   [[{ type: 'LengthLimitingTextInputFormatter' }, { type: 'Other' }], 'Đàn', 'Đàn'],
   [[{ type: 'LengthLimitingTextInputFormatter', maxLength: -1 }], 'Đàn', 'Đàn'],
   [[{ type: 'EasyMask', mask: '"99/99"' }, ...filter({ allow: true })], '1234', '1234'],
-])('%j makes of "%s" "%s"', (described, text, expected) => {
+])('%j turns "%s" into "%s"', (described, text, expected) => {
   expect(format(described, text)).toMatchObject({ text: expected, caret: expected.length })
 })
 
@@ -32,10 +32,10 @@ test.each([
   // Pasted over "bc".
   ['abcde', 'aXYZde', 4, 'aXYde', 3],
   ['aaaa', 'aaXYaa', 4, 'aaXaa', 3],
-  // What the script had set stays, however long it is.
+  // If the script has set a longer text, that stays.
   ['abcdefg', 'abcdXefg', 5, 'abcdefg', 4],
   ['abcdefg', 'abcdeg', 5, 'abcdeg', 5],
-])('a field for five letters with "%s" makes of "%s" "%s"', (former, text, caret, expected, left) => {
+])('a field for five letters with "%s" turns "%s" into "%s"', (former, text, caret, expected, left) => {
   expect(limit({ text, caret }, former)).toEqual({ text: expected, caret: left })
 })
 
@@ -50,7 +50,7 @@ test.each([
   expect(() => format(described, '')).toThrow()
 })
 
-test('the simpler field has limits of length alone', () => {
+test('an "editable_text" can only limit the length', () => {
   const limits = (value: unknown) => lengthLimits({ inputFormatters: value }, 'inputFormatters')
   expect(limits({})).toEqual([])
   const [limit] = limits({

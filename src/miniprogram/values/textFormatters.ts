@@ -16,10 +16,10 @@ import {
   Unreadable,
 } from './readers'
 
-/** Changes what somebody types, before anybody sees it. `former` is the text that stood there before. */
+/** Changes typed text before it is shown. `former` is the text before the change. */
 export type TextFormatter = (edit: Edit, former?: string) => Edit
 
-/** Those of a "text_field": a JSON text with a list of them. Unknown ones change nothing. */
+/** Reads the formatters of a "text_field": a JSON text with a list. Unknown ones change nothing. */
 export const textFormatters: Reader<readonly TextFormatter[]> = (values, key) => {
   const json = strictText(values, key)
   const described = json === undefined ? [] : parseJson(json)
@@ -30,7 +30,7 @@ export const textFormatters: Reader<readonly TextFormatter[]> = (values, key) =>
   })
 }
 
-/** Those of an "editable_text", which has limits of length alone. */
+/** Reads the formatters of an "editable_text", which can only limit the length. */
 export const lengthLimits: Reader<readonly TextFormatter[]> = (values, key) => {
   const described = strictMap(values, key)
   if (!described || Object.keys(described).length === 0) return []
@@ -46,8 +46,8 @@ export const lengthLimits: Reader<readonly TextFormatter[]> = (values, key) => {
 }
 
 /**
- * What has no room is left out of the letters that were typed or pasted, never of those that stood there. A length
- * below 0 is no limit.
+ * Limits the length of a text. Letters that were typed or pasted are left out if they don't fit, but never those that
+ * were there before. A length below 0 is no limit.
  */
 export const limitLength =
   (length = -1): TextFormatter =>
@@ -61,7 +61,7 @@ export const limitLength =
     return { text: kept + behind, caret: kept.length }
   }
 
-/** How many letters are the same in both from the start on. */
+/** Returns how many letters both texts have in common at their start. */
 function sharedStart(one: string, other: string) {
   let length = 0
   while (length < one.length && one[length] === other[length]) length++
@@ -110,7 +110,7 @@ const makers: Readonly<Record<string, (described: JsonMap) => TextFormatter>> = 
       allow === true
         ? keepMatches(text, pattern, replacementString)
         : text.replaceAll(pattern, () => replacementString)
-    // The caret stays behind what is left of the text before it.
+    // The caret stays behind the letters before it. So these are filtered alone, to count how many are left.
     return ({ text, caret }) => ({ text: filter(text), caret: filter(text.slice(0, caret)).length })
   },
 

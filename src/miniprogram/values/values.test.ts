@@ -21,7 +21,7 @@ import { boxDecoration, decorationStyle, parseTextStyle } from './styles'
 
 const refused = 'refused'
 
-/** What a reader makes of a value, or that it refuses it. */
+/** Returns the value as the reader reads it, or `refused`. */
 function readValue(reader: Reader<unknown>, value: unknown) {
   try {
     return reader({ value }, 'value')
@@ -238,17 +238,17 @@ test.each<[name: string, reader: Reader<unknown>, cases: readonly (readonly [unk
   expect(cases.map(([value]) => readValue(reader, value))).toEqual(cases.map(([, expected]) => expected))
 })
 
-test('an element with a decoration has its insets there', () => {
+test('if an element has a decoration, its insets are there', () => {
   expect(insets({ padding: 'EdgeInsets.all(8)', decoration: {} }, 'padding')).toBeUndefined()
   expect(parseInsets('EdgeInsets.all(x)')).toEqual([0, 0, 0, 0])
 })
 
-test('without any attributes nothing strict can be read', () => {
+test('strict readers refuse an element without attributes', () => {
   expect(() => axis(undefined, 'direction')).toThrow()
   expect(text(undefined, 'title')).toBeUndefined()
 })
 
-test('a duration that may be wrong is none', () => {
+test('a wrong duration counts as 0', () => {
   expect(['0:00:00.250000', 'soon', undefined].map(parseDurationText)).toEqual([250, 0, undefined])
 })
 

@@ -53,11 +53,11 @@ export class MiniAppController extends StateController<MiniAppState> {
 
 interface MiniAppState {
   readonly firstPage: MiniAppPageState | null
-  /** Why it doesn't run. */
+  /** Why the mini-program doesn't run. */
   readonly failure: TextKey | null
 }
 
-/** It is handed tokens and keys, so nothing runs but what was built with the application. */
+/** Refuses packages that weren't built with the application, because a mini-program receives tokens and keys. */
 async function known(given: Uint8Array | null) {
   const bytes = given && new Uint8Array(given)
   if (!bytes || !packageDigests.includes(bytesToHex(await digestOf(bytes)))) {
@@ -66,6 +66,6 @@ async function known(given: Uint8Array | null) {
   return bytes
 }
 
-/** The browser is many times faster, but can't on plain http. */
+/** The browser's own function is many times faster, but is missing on plain http. */
 const digestOf = async (bytes: Uint8Array<ArrayBuffer>) =>
   globalThis.crypto.subtle ? new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)) : sha256(bytes)

@@ -9,7 +9,7 @@ import { RoomContext } from '../renderer/Box'
 import type { ValuesOf } from '../values/readers'
 import styles from './MiniAppLayers.module.css'
 
-/** A sheet as the script wants it. Nothing is drawn but its content, unless it has a colour. */
+/** A sheet that looks as the script wants. Without a colour, only its content is visible. */
 export function MiniAppSheet({ label, radius, children, ...sheet }: MiniAppSheetProps) {
   const t = useTexts()
   const { constraints, elevation = 1, clipBehavior = 'none' } = sheet
@@ -44,7 +44,7 @@ interface MiniAppSheetProps extends Partial<ValuesOf<typeof sheetOptions>> {
   children: ReactNode
 }
 
-/** Pulls the sheet inside of this element away. Below its upper edge the finger scrolls. */
+/** Lets people pull the sheet inside this element down by its upper edge. Below that edge, the finger scrolls. */
 function usePullDown(isOn: boolean) {
   const layer = useRef<HTMLDivElement>(null)
   useEffect(() => {
@@ -52,7 +52,7 @@ function usePullDown(isOn: boolean) {
     let sheet: HTMLElement | null = null
     const pull = (distance: number) => sheet?.style.setProperty('translate', `0 ${distance}px`)
     const release = (distance: number) => {
-      // Where something would be lost the person may stay.
+      // If something would be lost, the person is asked, and may stay.
       sheet?.style.removeProperty('translate')
       if (distance >= 80) navigation.leave()
     }
@@ -64,7 +64,7 @@ function usePullDown(isOn: boolean) {
   return layer
 }
 
-/** A dialog that looks as those of the application. */
+/** A dialog that looks like those of the application. */
 export function MiniAppAlert({ barrierColor, barrierLabel, children }: MiniAppAlertProps) {
   const t = useTexts()
   return (

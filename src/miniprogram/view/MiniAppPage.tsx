@@ -38,7 +38,7 @@ export function MiniAppPage({ page, isDialog = false, placeholder }: MiniAppPage
 interface MiniAppPageProps {
   page: MiniAppPageState
   isDialog?: boolean
-  /** Until the script has described the page. */
+  /** Shown until the script has described the page. */
   placeholder?: ReactNode
 }
 

@@ -10,7 +10,7 @@ import { MiniAppController } from './MiniAppController'
 import { MiniAppPage } from './MiniAppPage'
 import styles from './MiniAppView.module.css'
 
-/** A mini-program, from its package on. */
+/** Runs a mini-program from its package, and shows it. */
 export function MiniAppView({ packageBytes, initParams, close }: MiniAppViewProps) {
   const t = useTexts()
   const { layer, level, isShown } = useContext(Place)
@@ -41,7 +41,7 @@ export function MiniAppView({ packageBytes, initParams, close }: MiniAppViewProp
 
 interface MiniAppViewProps {
   packageBytes: Uint8Array | null
-  /** What the script finds as `initParams`. */
+  /** The script receives this object as `initParams`. */
   initParams: object
   close(): void
 }

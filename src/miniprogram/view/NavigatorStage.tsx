@@ -7,9 +7,12 @@ import type { LayerFrame, MiniAppStage, OpenLayer } from '../protocol/MiniAppSta
 import { MiniAppAlert, MiniAppDialog, MiniAppSheet } from './MiniAppLayers'
 import { MiniAppPage } from './MiniAppPage'
 
-/** Shows what a mini-program opens on the stack of the application, but never over what isn't its own. */
+/**
+ * Opens pages, dialogs and sheets of a mini-program in the navigator, but never over something that isn't the
+ * mini-program's.
+ */
 export class NavigatorStage implements MiniAppStage {
-  /** Told by the screen of the mini-program, with each change. */
+  /** The screen of the mini-program sets this after each change. */
   screen: MiniAppScreen | null = null
   readonly #layers = new Set<number>()
 
@@ -57,7 +60,7 @@ export class NavigatorStage implements MiniAppStage {
     return gone && { close: () => close(), gone }
   }
 
-  /** What lies on top is known by its number from now on. */
+  /** Opens a layer, and remembers its number, so that `isInFront` knows it as the mini-program's. */
   #follow<Result>(open: () => Promise<Result>) {
     if (!this.isInFront) return null
     const gone = open()
@@ -77,7 +80,7 @@ export class NavigatorStage implements MiniAppStage {
 
 interface MiniAppScreen {
   readonly layer: number | undefined
-  /** Not while another tab shows. */
+  /** False while another tab is shown. */
   readonly isShown: boolean
   close(): void
 }

@@ -1,7 +1,7 @@
 import openSqlite, { type Database, type SqlValue } from '@sqlite.org/sqlite-wasm'
 import sqliteCode from '@sqlite.org/sqlite-wasm/sqlite3.wasm?url'
 
-/** The pictures of this device: files of the browser's private file system, with an index that SQLite keeps there. */
+/** The pictures of this device. They are files in the browser's private file system, with an SQLite index. */
 export class PictureStore {
   private constructor(
     private readonly files: FileSystemDirectoryHandle,
@@ -9,14 +9,14 @@ export class PictureStore {
     private readonly leave: () => void,
   ) {}
 
-  /** Null in a second tab: only one can have the index. */
+  /** Null in a second tab, because only one tab can use the index. */
   static async open() {
     return (await isAlone()) ? PictureStore.#open() : null
   }
 
   static async #open() {
-    // The build gives the code another name than the library looks for. What it warns of is not used here: a way to
-    // store that needs special response headers.
+    // The build renames the library's code, so its name has to be set here. The warning is about a storage method that
+    // isn't used, and that would need special response headers.
     Object.assign(sqlite3InitModuleState, { wasmFilename: sqliteCode })
     Object.assign(globalThis, { sqlite3ApiConfig: { warn: () => {} } })
     const sqlite = await openSqlite()
@@ -45,13 +45,14 @@ export class PictureStore {
     return row as unknown as StoredPicture | undefined
   }
 
-  /** Nothing when the browser has given its place to something else, or had too little for all of it. */
+  /** Returns undefined if the browser has deleted the file, or stored only a part of it. */
   async read({ file, type, size }: StoredPicture): Promise<Blob | undefined> {
     try {
       const content = await (await this.files.getFileHandle(`${file}`)).getFile()
       if (content.size !== size) return undefined
       this.#change('update picture set used_at = ? where file = ?', Date.now(), file)
-      // The file may go while somebody still looks at the picture. It doesn't know its type.
+      // Copy the content, because the file may be deleted while the picture is on the screen. Set its type, which the
+      // file doesn't know.
       return new Blob([await content.arrayBuffer()], { type })
     } catch {
       return undefined
@@ -85,7 +86,7 @@ export class PictureStore {
     this.leave()
   }
 
-  /** The longest unused go first. */
+  /** Removes the pictures that haven't been used for the longest time. */
   async #makeRoom() {
     while (Number(this.index.selectValue('select sum(size) from picture')) > mostBytes) {
       const file = this.index.selectValue('select file from picture order by used_at limit 1') as number
@@ -101,7 +102,10 @@ export class PictureStore {
 
 declare const sqlite3InitModuleState: object
 
-/** The lock ends with this worker. There is none where the browser may store nothing. */
+/**
+ * Whether no other tab uses the pictures. The lock ends with this worker. Without permission to store anything there
+ * are no locks.
+ */
 const isAlone = () =>
   new Promise<boolean>((settle, refuse) => {
     const held = (lock: Lock | null) => {
@@ -111,7 +115,7 @@ const isAlone = () =>
     navigator.locks.request(folder, { ifAvailable: true }, held).catch(refuse)
   })
 
-/** What a file offers in workers only. */
+/** The part of a file handle that exists only in workers. */
 interface WorkerFileHandle {
   createSyncAccessHandle(): Promise<{
     truncate(size: number): void
@@ -121,20 +125,20 @@ interface WorkerFileHandle {
 }
 
 export interface Validity {
-  /** By which the server knows the picture again, where it has one and lets the page read it. */
+  /** The server's tag for this version of the picture. Null if there is none, or the page may not read it. */
   readonly etag: string | null
   /** Milliseconds since 1970. */
   readonly validUntil: number
 }
 
 interface StoredPicture extends Validity {
-  /** Its name. */
+  /** The name of the file. */
   readonly file: number
   readonly type: string
   readonly size: number
 }
 
-/** In the private file system. */
+/** The name of the folder in the private file system. */
 export const folder = 'pictures'
 
 const mostBytes = 100_000_000

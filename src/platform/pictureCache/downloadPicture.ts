@@ -1,10 +1,10 @@
 import type { Validity } from './PictureStore'
 
-/** Without content the picture is still the one with this tag. */
+/** Downloads a picture. If it still has this `etag`, the result has no content. */
 export async function downloadPicture(address: string, etag?: string | null): Promise<DownloadedPicture> {
   const ask = (headers?: HeadersInit) =>
     fetch(address, { headers, credentials: 'omit', cache: 'no-store', signal: AbortSignal.timeout(30_000) })
-  // Another server has to allow the header. Where it doesn't, the picture comes anew.
+  // Other servers have to allow this header. If they don't, download the whole picture.
   const reply = etag ? await ask({ 'If-None-Match': etag }).catch(() => ask()) : await ask()
   if (!reply.ok && reply.status !== 304) throw new Error(`status ${reply.status} for ${address}`)
   const age = /max-age=(\d+)/.exec(reply.headers.get('Cache-Control') ?? '')?.[1]
@@ -19,5 +19,5 @@ interface DownloadedPicture extends Validity {
   readonly content: Blob | null
 }
 
-/** In seconds. */
+/** How long a picture is valid if the server doesn't say, in seconds. */
 const week = 7 * 24 * 60 * 60

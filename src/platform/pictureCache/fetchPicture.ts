@@ -4,8 +4,9 @@ import { downloadPicture } from './downloadPicture'
 import workerAddress from './pictureWorker?worker&url'
 
 /**
- * A picture from any address. It stays on this device as long as its server says, else a week, and is then asked
- * about again. Pictures that come inside a reply don't belong here.
+ * Returns a picture from any address, and stores it on this device. It stays valid as long as its server says, by
+ * default a week. After that the server is asked whether it has changed. Don't use this for pictures that come inside a
+ * reply.
  *
  *   const picture = await fetchPicture('https://example.com/banner.png')
  */
@@ -19,26 +20,26 @@ export async function fetchPicture(address: string): Promise<Blob> {
   return ask(worker, address)
 }
 
-/** At sign-out, and before another person signs in. */
+/** Removes all pictures. Call this at sign-out, and before another person signs in. */
 export function clearPictures() {
   clearing = clearing.then(removeAll)
   return clearing
 }
 
-// Facts about the device, not about a person: one worker has its pictures.
+// These belong to the device, not to a person: one worker has all pictures.
 let worker: Worker | undefined
 let clearing = Promise.resolve()
 
 function startPictureWorker() {
   const started = startWorker(workerAddress)
-  // Its code didn't come: no network, or a newer version has replaced it. The next picture tries again.
+  // The worker's code has failed to load, without a connection or after a newer version. The next picture tries again.
   started.addEventListener('error', () => {
     if (worker === started) worker = undefined
   })
   return started
 }
 
-/** Plain http has no private file system. */
+/** On plain http there is no private file system. */
 const hasFiles = () => Boolean(globalThis.navigator?.storage?.getDirectory)
 
 async function removeAll() {
@@ -46,7 +47,8 @@ async function removeAll() {
   const running = worker
   worker = undefined
   if (running) {
-    // It closes its index. The next person's pictures don't wait long for one whose code is still on its way.
+    // Let the worker close its index. Don't wait long: its code may still be loading, and the next person's pictures
+    // wait for this.
     await inTime(ask(running, null), 5000).catch(() => {})
     running.terminate()
   }
@@ -54,6 +56,6 @@ async function removeAll() {
     const root = await navigator.storage.getDirectory()
     await root.removeEntry('pictures', { recursive: true })
   } catch {
-    // There are none, or another tab of the same person uses them, and will remove them.
+    // There are none, or another tab of the same person still uses them. That tab will remove them.
   }
 }

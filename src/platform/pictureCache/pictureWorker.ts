@@ -2,15 +2,15 @@ import { answerQuestions } from '../threads'
 import { downloadPicture } from './downloadPicture'
 import { PictureStore } from './PictureStore'
 
-// The index lives in a worker: only there the private file system answers at once.
+// The index is in a worker, because only there the private file system is synchronous.
 
-/** Null where the pictures can only be downloaded. */
+/** Null if pictures can't be stored here, only downloaded. */
 const opening = PictureStore.open().catch(() => null)
 
-/** Two who want the same picture share it. */
+/** The running downloads. Several requests for the same picture share one. */
 const running = new Map<string, Promise<Blob>>()
 
-/** Null closes the index. */
+/** The address `null` closes the index. */
 answerQuestions<string | null>(async (address) => {
   if (address !== null) return share(address)
   ;(await opening)?.close()
@@ -33,7 +33,7 @@ async function fetchPicture(address: string): Promise<Blob> {
     return stored
   }
   if (!content) throw new Error(`No picture came from ${address}`)
-  // Where the device has no room for it, it is there all the same.
+  // If the device has no room for the picture, it is returned all the same.
   await store?.write(address, content, validity).catch(() => {})
   return content
 }

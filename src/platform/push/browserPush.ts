@@ -1,7 +1,7 @@
 import type { PushClient, PushMessage } from '../PushService'
 import { only, type PushNews, pushReceiver, tappedPush } from './pushMail'
 
-/** Push messages by way of the browser. A worker receives them, and hands them over or shows them. */
+/** The push service of a browser. A worker receives the messages, and passes them to the page or shows them. */
 export const browserPush: PushClient = {
   permission: () => Notification.permission,
   requestPermission: () => Notification.requestPermission(),
@@ -20,12 +20,12 @@ export const browserPush: PushClient = {
 
   async belongsTo(receiver) {
     const former = (await pushReceiver.get(only))?.employeeId
-    // Where there is no room for the new one, nobody reads anything.
+    // If the new receiver can't be stored, delete the old one, so that no content is shown to anybody.
     await pushReceiver.put(only, receiver).catch(() => pushReceiver.delete(only))
     if (!former || former === receiver.employeeId) return
     const registration = await navigator.serviceWorker.getRegistration()
     for (const notification of (await registration?.getNotifications()) ?? []) {
-      // What the device still shows of the former person is nobody else's business.
+      // Close notifications of the former person, which nobody else may read.
       if (notification.body !== receiver.hint) notification.close()
     }
   },

@@ -3,9 +3,12 @@ import { getMessaging, getToken } from '@firebase/messaging'
 import { envValue } from '../configuration'
 import { inTime } from '../inTime'
 
-/** The text under which the push service reaches this browser. The push service's own code comes with this file. */
+/**
+ * Returns the token under which the push service reaches this browser. The code of the push service loads only with
+ * this file.
+ */
 export async function fetchPushToken() {
-  // A worker stays when the application is replaced, so the browser asks for it anew each time.
+  // The worker outlives a new release of the application, so the browser must check for a newer one each time.
   await navigator.serviceWorker.register('pushWorker.js', { updateViaCache: 'none' })
   return getToken(getMessaging(initializeApp(pushServiceOptions())), {
     vapidKey: envValue('PUSH_WEB_KEY'),

@@ -3,8 +3,8 @@ import type { PushMessage } from '../PushService'
 import { only, type PushNews, pushReceiver, tappedPush } from './pushMail'
 import { receiverOf } from './receiverOf'
 
-// Receives push messages, also while no page is open. It keeps neither pages nor requests: the application needs a
-// connection. It stands beside the application as pushWorker.js and can be older or newer than an open page.
+// Receives push messages, also while no page is open. It caches neither pages nor requests, because the application
+// needs a connection anyway. It is a separate file, pushWorker.js, and can be older or newer than an open page.
 
 const worker = globalThis as unknown as PushWorker
 
@@ -14,8 +14,8 @@ worker.addEventListener('push', (event) => event.waitUntil(receive(event.data)))
 worker.addEventListener('notificationclick', (event) => event.waitUntil(open(event.notification)))
 
 /**
- * A browser takes the permission away from who shows nothing: so there is always a notification, or a page in front of
- * the person. Apple's browsers don't count the page.
+ * Passes the message to a visible page, or else shows a notification. It must do one of these, or the browser takes the
+ * permission away. For Apple's browsers only a notification counts.
  */
 async function receive(content: PushContent | null) {
   const message = read(content)
@@ -37,7 +37,7 @@ function read(content: PushContent | null): Message {
   }
 }
 
-/** A page that has just begun, or hangs, doesn't answer. */
+/** Returns false if the page doesn't answer, because it has just started or hangs. */
 function hasHeard(page: WorkerClient, news: PushNews) {
   const { port1, port2 } = new MessageChannel()
   const answer = new Promise<boolean>((resolve) => {
@@ -47,7 +47,7 @@ function hasHeard(page: WorkerClient, news: PushNews) {
   return inTime(answer, 1000).catch(() => false)
 }
 
-/** Whoever holds the device may be somebody else: then it only says that something waits. */
+/** Shows the content only to its receiver. Anybody else only sees that a message is waiting. */
 async function show({ data, notification }: Message) {
   const receiver = await pushReceiver.get(only)
   const addressee = receiverOf(data)
@@ -60,7 +60,7 @@ async function show({ data, notification }: Message) {
   })
 }
 
-/** The message waits for the page, which may still have to start. Without room for it the page comes alone. */
+/** Stores the message for the page, which may still have to start. If there is no room for it, only the page opens. */
 async function open(notification: Notification) {
   notification.close()
   await tappedPush.put(only, notification.data).catch(() => {})
@@ -70,7 +70,7 @@ async function open(notification: Notification) {
   return page.focus()
 }
 
-/** Frames inside of pages, and what else the same server has, are none of them. */
+/** Returns the pages of the application, without frames and other pages of the same server. */
 async function openPages() {
   const pages = await worker.clients.matchAll({ type: 'window', includeUncontrolled: true })
   return pages.filter(
@@ -88,7 +88,7 @@ interface PushContent {
   }
 }
 
-// TypeScript describes either pages or workers.
+// These types are written out, because TypeScript knows either pages or workers, not both.
 
 interface PushWorker {
   readonly registration: ServiceWorkerRegistration

@@ -1,8 +1,9 @@
 import type { PushMessage } from '../PushService'
 
 /**
- * The `employeeId` of the one person who may read a message. Without it everybody may, but nobody what asks for a signature or a
- * seal, nor what can't be read. The rest of the message can be newer than what reads it.
+ * Returns the `employeeId` of the only person who may read a message, or undefined if everybody may. A request to sign
+ * or seal without a receiver is for nobody, and neither is an unreadable message. The rest of the message isn't read
+ * here, because it may be newer than this code.
  */
 export function receiverOf({ body }: PushMessage['data']): number | 'nobody' | undefined {
   try {
@@ -13,5 +14,5 @@ export function receiverOf({ body }: PushMessage['data']): number | 'nobody' | u
   }
 }
 
-/** "Xác thực", "xác nhận": somebody is to confirm it. */
+/** "Xác thực" and "xác nhận" ask the person to confirm something. */
 const isRequest = /xac_(thuc|nhan)/i

@@ -13,7 +13,7 @@ import type { Account } from './account'
 import { postBeforeSignIn } from './postBeforeSignIn'
 import { SignInRefused } from './SignInRefused'
 
-/** The sign-in, and what the services know of the person and of the bank's settings. */
+/** Signs people in, and loads what the services know of the person and the bank's settings. */
 export class AuthRepository {
   constructor(
     private readonly client = registry.get(ApiClient),
@@ -32,26 +32,26 @@ export class AuthRepository {
     return TokenReply.fromJsonString(reply.text)
   }
 
-  /** The key under which a session key is handed over, as hexadecimal text. */
+  /** The bank's public key, as hexadecimal text. It enciphers the session key on its way to the bank. */
   async serverPublicKey(): Promise<string> {
     const { data } = await this.client.get('auth/v1.0/get-public-key')
     return (data as { strPublicKey?: string }).strPublicKey ?? ''
   }
 
-  /** The person's record, and the first call that tells the service the session key. */
+  /** Loads the person's record. This call is the first one that gives the service the session key. */
   async userInfo(loginName: string, deviceName: string): Promise<unknown> {
     const reply = await this.client.post('user/v4.0/info', { loginName, deviceName }, { handsOverKey: true })
     if (!reply.isSuccess) throw new SignInRefused(reply.errorCode, reply.message)
     return reply.decodedData(parseInOrder)
   }
 
-  /** Of the person with this `employeeId`; without one, of the signed-in person. */
+  /** Returns the roles of the person with this `employeeId`. By default they are those of the signed-in person. */
   async userInfoDetail(employeeId?: number): Promise<UserOrgRoles> {
     const options = { failure: 'Error', handsOverKey: employeeId !== undefined }
     return UserOrgRoles.fromJson(await this.client.ask('user/v1.0/info/detail', employeeId, options))
   }
 
-  /** What the sibling product has for the person. Nobody waits for it in vain. */
+  /** Loads the number of unread items in Parley. Returns zeros if that fails. */
   async userDetailCounters(): Promise<UnreadCounters> {
     try {
       return UnreadCounters.fromJson(await this.parleyClient.post('user/v1.0/detail-user'))
@@ -61,14 +61,14 @@ export class AuthRepository {
     }
   }
 
-  /** The values that the bank has set for everybody under this type. */
+  /** Returns the values of this type that the bank configures for everybody. */
   async findCategory(typeCode: string): Promise<readonly SystemCategory[]> {
     const found = await this.client.ask('category/v1.0/find-by-type-code', typeCode, { failure: 'Error' })
     return SystemCategory.listFromJson(found ?? [])
   }
 }
 
-/** The code in the body says more than the status, if there is one. */
+/** The code in the body, if there is one, says more than the status. */
 function refusalCode({ status, text }: Reply) {
   const { errorCode } = ResponseCommon.parse(text)
   return /^-?\d+$/.test(errorCode) ? errorCode : `${status}`

@@ -1,8 +1,8 @@
-/** A service does not let the person in. */
+/** Thrown when a service doesn't let the person in. */
 export class SignInRefused extends Error {
   constructor(
     readonly code: string,
-    /** What a service says about it that knows the person already; it may say "". */
+    /** Why the service doesn't let the person in, perhaps "". Null if it refused the name or the password. */
     readonly reason: string | null = null,
   ) {
     super(reason ?? '')

@@ -4,7 +4,7 @@ import { serviceAddress } from '../../network/servicePaths'
 import { envValue } from '../../platform/configuration'
 import type { Account } from './account'
 
-/** Nobody is signed in yet: such a request carries neither token nor session key. */
+/** Sends a request without token and session key, because nobody is signed in yet. */
 export async function postBeforeSignIn(
   [setting, path]: readonly [setting: string, path: string],
   { realm }: Account,

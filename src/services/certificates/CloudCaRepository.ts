@@ -5,18 +5,18 @@ import { registry } from '../../state/ServiceRegistry'
 import { perSession } from '../../state/Session'
 import { explanationOf } from '../sign/explanationOf'
 
-/** The cloud's authority: devices that agree to signatures there, and the signatures. */
+/** Calls about the cloud's authority: signatures, and the devices on which people agree to them. */
 export class CloudCaRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** Has the bank fetch the certificate of this identity number anew. */
+  /** Makes the bank load the certificate of this identity number again. */
   async refreshCertificate(userId: string) {
     await this.client.ask('sign-vt-cloud-ca/v1.0/certificate', { userId })
   }
 
   // ---- devices ----
 
-  /** Sends a one-time password to the owner of the account, and tells where it went. */
+  /** Sends a one-time password to the owner of the account. Returns where it went. */
   async requestOtp(userId: string) {
     const reply = CloudCaAuthResponse.fromJson(
       await this.client.ask('sign-vt-cloud-ca/v1.0/request-otp', { userId }),
@@ -24,7 +24,7 @@ export class CloudCaRepository {
     return reply.otpInfo[0] ?? new OtpInfo()
   }
 
-  /** Gives what opens the authority to its component. */
+  /** Returns the token with which the authority's component works. */
   async verifyOtp({ userId, otp, otpType }: { userId: string; otp: string; otpType: string }) {
     const body = { userId, otp, otpType }
     return CloudCaAccessToken.fromJson(await this.client.ask('sign-vt-cloud-ca/v1.0/verify-otp', body))
@@ -45,7 +45,7 @@ export class CloudCaRepository {
 
   // ---- signatures ----
 
-  /** The one of the session, as long as it lasts for another minute. */
+  /** Returns the token of this session, or a new one if it expires within a minute. */
   async getAccessToken(signal?: AbortSignal) {
     const kept = keptToken()
     if (kept.token && kept.endsAt - Date.now() > 60_000) return kept.token
@@ -55,19 +55,19 @@ export class CloudCaRepository {
     return accessToken
   }
 
-  /** What waits for the component on this device. */
+  /** Returns the signatures that wait for the component on this device. */
   async getPendingSign(textId: number, signal?: AbortSignal) {
     return CloudCaSignRequest.listFromJson(
       await this.client.ask('sign-vt-cloud-ca/v1.0/get-pending-sign', { textId }, { signal }),
     )
   }
 
-  /** The code in the data decides: "0" is signed, "37" and "38" still wait. */
+  /** The code in the data is the result: "0" is signed, "37" and "38" are still waiting. */
   async getSignResult(signature: DeviceRegisterRequest, signal?: AbortSignal): Promise<SignErrorDataMessage> {
     const path = 'sign-vt-cloud-ca/v1.0/result-sign'
     const reply = await this.client.post(path, signature, { signal, timeout: 10_000 })
     const said = explanationOf(reply)
-    // The page of a gateway, or a success that doesn't say of what.
+    // This is the page of a gateway, or a success without a result.
     if (!said.errorCode || said.errorCode === '000') throw new Error('No result', { cause: reply })
     return said
   }
@@ -81,7 +81,7 @@ class CloudCaAuthResponse extends record('CloudCaAuthResponse', { otpInfo: list(
 
 class CloudCaAccessToken extends record('CloudCaAccessToken', {
   accessToken: required(text()),
-  /** In seconds; some services write it as a text. */
+  /** In seconds. Some services send it as a text. */
   expiresIn: { ...int(), read: (value) => Number.parseInt(`${value}`, 10) },
 }) {}
 
@@ -90,11 +90,11 @@ export class CloudCaSignRequest extends record('CloudCaSignRequest', {
   transactionId: text(),
   hashAlgorithm: text(),
   title: text(),
-  /** Its number, as a text. Several texts together are found by their `signId`. */
+  /** The number of the text. If several are signed together, it is their `signId`. */
   textId: text(),
 }) {}
 
-/** Names a signature that the authority still has to give. */
+/** Identifies a signature that the authority hasn't decided yet. */
 export class DeviceRegisterRequest extends record('DeviceRegisterRequest', {
   personalId: omitted(optional(text())),
   userId: omitted(optional(text())),

@@ -9,13 +9,13 @@ import type { CertificateHolder } from './RemoteCaRepository'
 import { SealInfo } from './SealInfo'
 import { SignChallenge } from './SignChallenge'
 
-/** Certificates of Intrust and the organisation's seals: each device uses them with a key of its own. */
+/** Calls about certificates of Intrust and the organisation's seals. Each device uses them with a key of its own. */
 export class DeviceKeyRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
   // ---- a key for this device: the bank sends a one-time password, then a challenge, which the new key signs ----
 
-  /** For a certificate whose papers the authority has already. */
+  /** Used if the authority already has the person's papers. */
   async activateCertificate(request: CertificateActivation) {
     await this.client.ask('sign/v1.0/intrust-ca/register-v2', request)
   }
@@ -36,19 +36,19 @@ export class DeviceKeyRepository {
     await this.client.ask('sign/v1.0/intrust-ca/resend-otp')
   }
 
-  /** Gives the challenge, which is a plain text. */
+  /** Returns the challenge, which comes as plain text. */
   async checkPassword(path: ServicePath, password: { readonly otp: string; readonly publicKey: string }) {
     return `${(await this.client.ask(path, password, { parse: (text) => text })) ?? ''}`
   }
 
-  /** Gives what the service says about the certificate. */
+  /** Returns what the service says about the certificate. */
   confirmKey(path: ServicePath, challengeResponse: string) {
     return this.client.ask(path, { challengeResponse })
   }
 
   // ---- what is registered ----
 
-  /** The devices of these certificates, by their `caInfoId`. */
+  /** Returns the devices of these certificates. Without ids it returns those of all certificates. */
   async getDevices(caInfoIds: readonly number[], signal?: AbortSignal) {
     const body = { isGetAll: Number(caInfoIds.length === 0), caInfoIds }
     return RegisteredDevices.listFromJson(
@@ -60,7 +60,7 @@ export class DeviceKeyRepository {
     await this.client.ask('sign/v1.0/intrust-ca/delete-device', `${id}`)
   }
 
-  /** None where the service refuses. */
+  /** Returns no seals if the service refuses. */
   async getSeals(status: readonly number[], signal?: AbortSignal) {
     const body = { status, deviceId: '' }
     const asked = this.client.ask('sign/v1.0/viettel-ca/get-cert-by-status', body, { signal })
@@ -79,7 +79,7 @@ export class DeviceKeyRepository {
   }
 }
 
-/** All goes out in this order. */
+/** The service gets the keys in this order. */
 interface CertificateActivation {
   readonly organizationId: string
   readonly personalId: string
@@ -94,7 +94,7 @@ export interface PaperRegistration extends CertificateHolder {
   readonly country: 'VN'
   readonly idPaperType: string
   readonly sex: 'MALE' | 'FEMALE'
-  /** "05/03/1990", as the other two. */
+  /** "05/03/1990", as are the other two days. */
   readonly birthDay: string
   readonly issuedDateId: string
   readonly expiredDateId: string
@@ -111,7 +111,7 @@ export interface PaperPicture {
 
 interface RequestAnswer {
   readonly traceId: string
-  /** The challenge, signed; whoever rejects sends the challenge itself. */
+  /** The signed challenge. For a rejection it is the challenge itself. */
   readonly challengeResponse: string
   /** 1 confirms, 0 rejects. */
   readonly status: number

@@ -1,10 +1,10 @@
 import { record, text } from '../../models/record'
 
-/** An identity paper, as the bank has read it from its pictures. */
+/** The contents of an identity paper, as the bank has read them from its pictures. */
 export class IdentityOcrData extends record('IdentityOcrData', {
   idCard: text(),
   name: text(),
-  /** Days come in many forms: see `parseIdentityDate`. */
+  /** Days come in several formats: see `parseIdentityDate`. */
   birthDay: text(),
   gender: text(),
   nationality: text(),

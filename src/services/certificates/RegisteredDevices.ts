@@ -16,13 +16,13 @@ export class RegisteredDevice extends record('RegisteredDevice', {
   createDate: text(),
   type: optional(int()),
   caInfoId: optional(int()),
-  /** The service doesn't tell these two: see `intrustDevices`. */
+  /** The service doesn't know these two values: see `intrustDevices`. */
   isCurrentDevice: flag(),
   /** An older registration of this device, under another push token. */
   isInactive: flag(),
 }) {}
 
-/** Those of one certificate. */
+/** The devices of one certificate. */
 export class RegisteredDevices extends record('RegisteredDevices', {
   caInfoId: optional(int()),
   devices: named('userDeviceRegisterDTOList', list(child(RegisteredDevice))),

@@ -5,16 +5,15 @@ import { perSession } from '../../state/Session'
 import { IdentityOcrData } from './IdentityOcrData'
 import { UserCaCertificates } from './UserCaCertificates'
 
-/** Whoever shows certificates shows these: a new one is there everywhere at once. */
+/** The person's certificates. All pages share them, so that a new one appears everywhere at once. */
 export const userCertificates = perSession(
   () => new Loaded((signal) => new RemoteCaRepository().getCertificates(signal)),
 )
 
-/** The certificates of all authorities, and what the bank's own one does. */
+/** Loads the certificates of all authorities, and makes calls to the bank's own one. */
 export class RemoteCaRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** All certificates of the signed-in person. */
   async getCertificates(signal?: AbortSignal) {
     const body = { data: { customerInfos: [] } }
     return UserCaCertificates.fromJson(
@@ -44,7 +43,7 @@ export class RemoteCaRepository {
   }
 }
 
-/** Whose certificate it will be, as the services name it. */
+/** The person for whom the certificate is made, with the keys of the services. */
 export interface CertificateHolder {
   readonly authorizationEmail: string
   readonly authorizationMobileNo: string

@@ -1,13 +1,13 @@
 import { child, flag, int, list, named, optional, record, text } from '../../models/record'
 
-/** A device that seals with a seal of the organisation. */
+/** A device that uses a seal of the organisation. */
 class SealDevice extends record('SealDevice', {
   sealDeviceId: optional(int()),
   deviceId: text(),
   deviceName: text(),
   fcmToken: text(),
   createDate: text(),
-  /** Whether this device is it, and still has the key. The service can't know. */
+  /** Whether this is the present device, and still has the key. The service can't know that. */
   isCurrentDevice: flag(),
 }) {}
 
@@ -21,11 +21,11 @@ export class SealInfo extends record('SealInfo', {
   certSerial: text(),
   certValidFrom: text(),
   certValidTo: text(),
-  /** Who stands for the organisation. */
+  /** The person who represents the organisation. */
   managerName: text(),
   devices: named('sealDeviceDTOList', list(child(SealDevice))),
 }) {
-  /** Whether this device seals with it. */
+  /** Whether this device can use the seal. */
   get isActiveHere() {
     return this.devices.some(({ isCurrentDevice }) => isCurrentDevice)
   }

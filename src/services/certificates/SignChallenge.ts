@@ -1,14 +1,14 @@
 import { int, optional, record, text } from '../../models/record'
 
-/** Something that waits to be signed or sealed, until a device with the right key confirms it. */
+/** A request to sign or to seal something. It waits until a device with the right key confirms it. */
 export class SignChallenge extends record('SignChallenge', {
-  /** What the key signs. */
+  /** The text that the key signs. */
   challenge: text(),
-  /** Where it was begun. */
+  /** The application in which the request was started. */
   channel: text(),
   content: text(),
   traceId: text(),
-  /** "2024-03-05T14:07:00", in Vietnam. */
+  /** "2024-03-05T14:07:00", on the clocks of Vietnam. */
   createDate: text(),
   /** 1 for several texts at once. */
   isMultiSign: int(),

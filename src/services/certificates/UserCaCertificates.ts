@@ -1,6 +1,5 @@
 import { child, childOrEmpty, flag, int, list, named, optional, record, text } from '../../models/record'
 
-/** A certificate to sign with. */
 export class UserCertModel extends record(
   'UserCertModel',
   {
@@ -9,16 +8,16 @@ export class UserCertModel extends record(
     validFrom: text(),
     validTo: text(),
     supplier: text(),
-    /** The kind of authority: "Remote CA" is the bank's own, "Viettel Cloud CA" the cloud's. */
+    /** Names the authority: "Remote CA" is the bank's own, "Viettel Cloud CA" the cloud's. */
     simType: text(),
-    /** 1 for the one that is used unless another is chosen. */
+    /** 1 for the default certificate. */
     certificateDefault: int(),
     issuedTo: text(),
     deviceId: optional(text()),
     deviceName: optional(text()),
-    /** Of Intrust: 1 is a person's own, 2 one of a person in an organisation. */
+    /** Only for Intrust: 1 for a person's own certificate, 2 for that of a person in an organisation. */
     caType: optional(int()),
-    /** Of Intrust: names it among the registered devices. */
+    /** Only for Intrust: the id by which the certificate's devices are found. */
     caInfoId: optional(int()),
   },
   {
@@ -45,7 +44,7 @@ export class UserCertModel extends record(
 /** A device that is registered with the cloud's authority. */
 export class CloudCaDevice extends record('CloudCaDevice', {
   id: optional(int()),
-  /** Under which the authority's component knows it. */
+  /** The authority's id for this device. */
   deviceIdVT: text(),
   deviceIdOrsa: optional(text()),
   deviceName: text(),
@@ -78,12 +77,12 @@ export class UserCaCertificates extends record(
     }),
   },
 ) {
-  /** Those of Intrust, the default ones first. */
+  /** The certificates of Intrust, the default ones first. */
   get intrust(): readonly UserCertModel[] {
     return this.intrustCaCertificates.toSorted((a, b) => Number(b.isDefault) - Number(a.isDefault))
   }
 
-  /** Those of the cloud first. */
+  /** All certificates, those of the cloud's authority first. */
   get all(): readonly UserCertModel[] {
     const others = [...this.orsaCaCertificates, ...this.intrustCaCertificates]
     return [...this.cloudCaSummary.certificates, ...others].sort(

@@ -1,6 +1,6 @@
 import type { UserDeviceInfoParams } from '../device/UserDeviceInfoParams'
 
-/** A device as the certificate services want it described. */
+/** Describes a device in the form that the certificate services expect. */
 export function describedDevice(device: UserDeviceInfoParams, type: DeviceType) {
   const { deviceModel, deviceOsVersion, deviceId, deviceName, deviceOs, deviceFcm } = device
   return {
@@ -15,7 +15,7 @@ export function describedDevice(device: UserDeviceInfoParams, type: DeviceType) 
   }
 }
 
-/** One service wants phones in small letters. */
+/** One service expects "mobile" in small letters. */
 type DeviceType = 'Tablet' | 'Mobile' | 'mobile'
 
 export type DescribedDevice = ReturnType<typeof describedDevice>

@@ -14,8 +14,8 @@ test.each([
     'ICA-19',
     { code: '1', message: expect.stringMatching(/^Sinh trác học thất bại/) },
   ],
-  ['a code for a rest', 'Lỗi 5004', { code: '1', message: 'Hệ thống Chữ ký số đang bảo trì.' }],
-  ['a number with such digits', 'Giao dịch 150042', { code: '1', message: 'Giao dịch 150042' }],
+  ['a code within a text', 'Lỗi 5004', { code: '1', message: 'Hệ thống Chữ ký số đang bảo trì.' }],
+  ['a number with the digits of a code', 'Giao dịch 150042', { code: '1', message: 'Giao dịch 150042' }],
   ['nothing', null, { code: '1', message: 'Lỗi' }],
 ])('%s', (_, data, reason) => {
   const reply = new ResponseCommon({ errorCode: '1', message: 'Lỗi', data })

@@ -2,8 +2,8 @@ import { ResponseCommon } from '../../network/envelopes'
 import type { Refusal } from '../../network/refusalOf'
 
 /**
- * Why a certificate service refuses. These say it in the data: as a bare text, or in an envelope of its own. The message
- * is "" where the service says nothing.
+ * Returns why a certificate service has refused. These services put the reason into the data, as plain text or in an
+ * envelope. The message is "" if there is none.
  */
 export function reasonOf({ reply, code, message }: Refusal) {
   const text = typeof reply.data === 'string' ? reply.data : ''
@@ -14,7 +14,7 @@ export function reasonOf({ reply, code, message }: Refusal) {
   }
 }
 
-/** Some texts only name a code. Of several the last one in the table counts. */
+/** Some texts only contain a code. If there are several codes, the last one in the table counts. */
 const meaningOf = (text: string) =>
   Object.entries(meanings).findLast(([code]) => new RegExp(`\\b${code}\\b`).test(text))?.[1] ?? text
 

@@ -2,7 +2,7 @@ import { child, type Field, int, list, optional, RecordError, record, text } fro
 import { UserInfo } from '../../models/UserInfo'
 import { FileModel } from '../files/FileModel'
 
-/** In the list the service writes a record's number as a text. */
+/** In the list of records, the service sends their numbers as texts. */
 const numberInText: Field<number> = {
   initial: 0,
   read(value, where) {
@@ -13,14 +13,14 @@ const numberInText: Field<number> = {
   },
 }
 
-/** What a council has written down of one of its meetings, as a list tells it. */
+/** The record of a council's meeting, as it appears in a list. */
 export class CouncilRecord extends record('CouncilRecord', {
   id: numberInText,
   name: optional(text()),
   code: optional(text()),
   committee: optional(text()),
   meetingDate: optional(text()),
-  /** Who presides, and that person's user name. */
+  /** The name of the person who presides, and their user name. */
   fname: optional(text()),
   uname: optional(text()),
 }) {}
@@ -38,7 +38,7 @@ export class CouncilRecordInfo extends record('CouncilRecordInfo', {
   committeeCouncil: child(CouncilCommittee),
   meetingDate: optional(text()),
   createDate: optional(text()),
-  /** Who presides. */
+  /** The person who presides. */
   emcee: child(UserInfo),
   secretaries: list(child(UserInfo)),
   participants: list(child(UserInfo)),
@@ -47,7 +47,7 @@ export class CouncilRecordInfo extends record('CouncilRecordInfo', {
 export class MeetingRecordFile extends record('MeetingRecordFile', {
   id: optional(int()),
   meetingRecordId: optional(int()),
-  /** As people know it; `name` is that of the store. */
+  /** The name that people know. `name` is the one in the file store. */
   nameOrigin: optional(text()),
   filePath: optional(text()),
   storage: optional(text()),

@@ -1,6 +1,6 @@
 import { int, list, optional, record, required, text } from '../../models/record'
 
-/** A report of the bank's figures: one picture. */
+/** A report on the bank's figures. It consists of one picture. */
 export class DashboardReportAttachment extends record('DashboardReportAttachment', {
   id: int(-1),
   dashboardId: int(-1),
@@ -8,7 +8,7 @@ export class DashboardReportAttachment extends record('DashboardReportAttachment
   destOrganizationName: text(),
   dashboardGroupId: int(-1),
   dashboardGroupName: text(),
-  /** As it is shown: "09/03/2026", of a monthly report "03/2026". */
+  /** The date as it is shown: "09/03/2026", or "03/2026" for a monthly report. */
   reportDate: text(),
   typeId: required(int()),
   typeName: optional(text()),
@@ -20,11 +20,11 @@ export class DashboardReportAttachment extends record('DashboardReportAttachment
 
 export class DashboardReportContent extends record('DashboardReportContent', {
   attachmentId: int(),
-  /** The picture as a data URI; empty when the report has none. */
+  /** The picture as a data URI. "" if the report has none. */
   strData: text(),
 }) {}
 
-/** Which reports are wanted; -1 and an empty date mean any. */
+/** The search for reports. -1 and an empty date mean any. */
 export class DashboardReportQuery extends record('DashboardReportQuery', {
   destOrganizationId: int(-1),
   dashboardGroupId: int(-1),

@@ -1,15 +1,15 @@
 import { child, int, list, record, text } from '../../models/record'
 
-/** For whom a report is made. */
+/** The unit for which a report is made. */
 export class ReportLevelOption extends record('ReportLevelOption', { id: int(-1), name: text() }) {}
 
 export class DashboardType extends record('DashboardType', { dashBoardTypeId: int(-1), name: text() }) {}
 
-/** How often reports appear, and what they are about. */
+/** A group of reports: how often they appear, and what they are about. */
 export class DashboardGroup extends record('DashboardGroup', {
   groupId: int(-1),
   groupName: text(),
-  /** One with the id -1 stands for all of them. */
+  /** The type with the id -1 means all types. */
   dashboardTypes: list(child(DashboardType)),
 }) {}
 

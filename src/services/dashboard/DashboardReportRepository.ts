@@ -7,7 +7,9 @@ import {
 } from './DashboardReportAttachment'
 import { DashboardReportCatalogue } from './DashboardReportCatalogue'
 
-/** The reports of the bank's figures. Of searches and pictures only the data counts, whatever the code says. */
+/**
+ * Loads the reports on the bank's figures. For searches and pictures only the data of the reply counts, not its code.
+ */
 export class DashboardReportRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 

@@ -9,16 +9,19 @@ import { SlaChart } from './SlaChart'
 import { SlaTextCounts } from './SlaTextCounts'
 import { TextCounters } from './TextCounters'
 
-/** The figures of the home page. */
+/** Loads the figures of the home page. */
 export class DashboardRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** The documents to sign, as far as they concern the person. */
+  /** Counts the documents to sign that concern the person. */
   async countTexts(signal?: AbortSignal) {
     return TextCounters.fromJson(await this.client.ask('sign/v1.0/home/text-count-v2', undefined, { signal }))
   }
 
-  /** Those of the other side: 1 asks for the leaders of an assistant, 2 for the assistants of a leader. */
+  /**
+   * Counts those of the people who work with the person: 1 for the leaders of an assistant, 2 for the assistants of a
+   * leader.
+   */
   async countTextsSupport(type: 1 | 2, signal?: AbortSignal) {
     const body = { type, ...latestDays() }
     return TextCounters.fromJson(
@@ -26,7 +29,10 @@ export class DashboardRepository {
     )
   }
 
-  /** Documents that will soon come to be signed: by the leaders whom the person assists, else by the person. */
+  /**
+   * Counts the documents that will soon have to be signed. `comingSoonType` counts those of the leaders whom the person
+   * assists.
+   */
   async countForthcoming(comingSoonType: boolean, signal?: AbortSignal) {
     const everything = { areaIds: [], typeIds: [], keyword: '', priorities: [-1] }
     const body = { ...everything, ...latestDays(), comingSoonType }
@@ -49,14 +55,16 @@ export class DashboardRepository {
     )
   }
 
-  /** The meeting rooms that are free today. */
+  /** Counts the meeting rooms that are free today. */
   async countEmptyMeeting(signal?: AbortSignal) {
     const body = { date: formatDayBound(new Date()) }
     const options = { signal, parse: Number }
     return Number(await this.client.ask('calendar/v1.0/count-empty-meeting', body, options)) || 0
   }
 
-  /** `areAssigned` asks for the missions that the person's unit has given to others, not for its own ones. */
+  /**
+   * Counts the missions of the person's unit. With `areAssigned`, it counts those that the unit has assigned to others.
+   */
   async getCountDashboardTask(query: MissionQuery, areAssigned: boolean, signal?: AbortSignal) {
     const path = areAssigned ? 'mission/v1.0/dashboard' : 'mission/v1.0/org-perform/dashboard'
     return MissionStatistics.fromJson(await this.client.ask(path, missionBody(query), { signal }))
@@ -67,7 +75,7 @@ export class DashboardRepository {
     return MonthlyStatistics.listFromJson(await this.client.ask(path, missionBody(query), { signal }))
   }
 
-  /** Of assigned missions, by the unit that performs them. */
+  /** Counts the assigned missions by the units that perform them. */
   async getDataChartTaskOrg(query: MissionQuery, signal?: AbortSignal) {
     return OrgPerformStatistics.listFromJson(
       await this.client.ask('mission/v1.0/dashboard-org', missionBody(query), { signal }),
@@ -76,7 +84,7 @@ export class DashboardRepository {
 }
 
 export interface MissionQuery {
-  /** None stands for all. */
+  /** An empty list means all types. */
   readonly missionTypes: readonly MissionType[]
   readonly fromDate: Date
   readonly toDate: Date

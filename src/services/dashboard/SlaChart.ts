@@ -1,7 +1,7 @@
 import { child, flag, int, list, map, named, record } from '../../models/record'
 
 export class SlaProcessSeries extends record('SlaProcessSeries', {
-  /** 1 tells of the assistant, 0 of the leader. */
+  /** 1 for the assistant, 0 for the leader. */
   typeRole: int(),
   /** 1 to 3 are groups of documents, 4 is the average of all. */
   typeGroup: int(),
@@ -10,9 +10,9 @@ export class SlaProcessSeries extends record('SlaProcessSeries', {
   monthValueMap: map(int()),
 }) {}
 
-/** How many documents of each month of a year were dealt with in time. */
+/** The share of documents that were handled in time, for each month of a year. */
 export class SlaChart extends record('SlaChart', {
-  /** What the bank asks for, in percent. */
+  /** The share that the bank expects, in percent. */
   slaStandard: int(),
   display: flag(),
   ceo: flag(),

@@ -1,6 +1,6 @@
 import { childOrEmpty, flag, int, map, record } from '../../models/record'
 
-/** Documents, in total and by the number of the month. */
+/** Numbers of documents, in total and by the number of the month. */
 export class SlaTextDetail extends record('SlaTextDetail', {
   processedCount: int(),
   nonProcessedCount: int(),
@@ -10,7 +10,7 @@ export class SlaTextDetail extends record('SlaTextDetail', {
   detailPendingAddBrief: map(int()),
 }) {}
 
-/** What the assistant and the leader have dealt with in a year. */
+/** The numbers of documents that the assistant and the leader have handled in a year. */
 export class SlaTextCounts extends record('SlaTextCounts', {
   /** Whether the person may see the figures of the management at all. */
   isShown: flag(),

@@ -1,6 +1,6 @@
 import { int, optional, record, text } from '../../models/record'
 
-/** How many documents stand where on their way to a signature. Each role is told its own part. */
+/** How many documents are at each step on their way to a signature. Each role only gets its own numbers. */
 export class TextCounters extends record('TextCounters', {
   signWaitingApproval: optional(int()),
   signApproved: optional(int()),
@@ -10,7 +10,7 @@ export class TextCounters extends record('TextCounters', {
   approvedReject: optional(int()),
   waitingAddText: optional(int()),
   addedText: optional(int()),
-  // The services spell these three so.
+  // This is how the services spell these three keys.
   waitingFomalityControl: optional(int()),
   fomalitedControl: optional(int()),
   fomalityControlReject: optional(int()),

@@ -1,4 +1,4 @@
-/** A half-year. The present one has the number 1, the one before it 2, and so on. */
+/** A half-year. Number 1 is the present one, number 2 the one before it, and so on. */
 export interface Period {
   readonly year: number
   readonly half: 1 | 2

@@ -26,7 +26,7 @@ test.each([
   { userAgent: iPad, maxTouchPoints: 0, name: 'Safari 26', os: 'macos' },
   { userAgent: windows, name: 'Firefox 140', os: 'windows' },
   { userAgent: 'a reader of its own', name: '', os: '' },
-])('$name on "$os" names itself', async ({ userAgent, maxTouchPoints, told, name, os }) => {
+])('$name on "$os" is recognised', async ({ userAgent, maxTouchPoints, told, name, os }) => {
   const userAgentData = told && { getHighEntropyValues: async () => told }
   vi.stubGlobal('navigator', { userAgent, maxTouchPoints, userAgentData })
   expect(await DeviceInfo.collect()).toMatchObject({
@@ -39,7 +39,7 @@ test.each([
   })
 })
 
-test('a device has one identifier: the first that was made, or the one stored since', async () => {
+test('a device keeps its first id, unless another one has been stored since', async () => {
   vi.stubGlobal('navigator', { userAgent: android })
   const { deviceId } = await DeviceInfo.collect()
   expect(deviceId).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/)
@@ -48,7 +48,7 @@ test('a device has one identifier: the first that was made, or the one stored si
   expect((await DeviceInfo.collect()).deviceId).toBe('renewed')
 })
 
-test('where the browser stores nothing it is one device all the same', async () => {
+test('a device keeps its id even if the browser stores nothing', async () => {
   vi.stubGlobal('navigator', { userAgent: android })
   vi.stubGlobal('localStorage', undefined)
   const { deviceId } = await DeviceInfo.collect()

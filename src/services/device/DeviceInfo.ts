@@ -4,7 +4,7 @@ import { randomUuid } from '../../platform/randomUuid'
 import { UserDeviceInfoParams } from './UserDeviceInfoParams'
 
 export const DeviceInfo = {
-  /** This device, without a push token: who has one adds it with `with({ deviceFcm })`. */
+  /** Describes this device, without a push token. Add one with `with({ deviceFcm })`. */
   async collect(): Promise<UserDeviceInfoParams> {
     const { os, name, osVersion, model } = await describeDevice()
     return new UserDeviceInfoParams({
@@ -17,7 +17,7 @@ export const DeviceInfo = {
     })
   },
 
-  /** Makes another device of it, for the services. */
+  /** Gives this device a new id. The services then take it for another device. */
   renewId() {
     lastMade = randomUuid()
     Prefs.setString('DEVICE_ID', lastMade)
@@ -25,8 +25,8 @@ export const DeviceInfo = {
   },
 }
 
-/** A browser has no identifier of its own: the first one made is kept. */
+/** A browser has no id of its own, so the first one that was made is kept. */
 const deviceId = () => Prefs.getString('DEVICE_ID') || lastMade || DeviceInfo.renewId()
 
-/** Where the browser stores nothing, it holds until the page is left. */
+/** If the browser stores nothing, this id is used until the page closes. */
 let lastMade = ''

@@ -1,6 +1,6 @@
 import { record, text } from '../../models/record'
 
-/** The device as the services know it. */
+/** The device, with the keys of the services. */
 export class UserDeviceInfoParams extends record(
   'UserDeviceInfoParams',
   {

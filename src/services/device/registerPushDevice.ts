@@ -6,8 +6,8 @@ import type { Session } from '../../state/Session'
 import { DeviceInfo } from './DeviceInfo'
 
 /**
- * Tells the bank where push messages reach the person, or why they don't. It goes on beside the sign-in, again and again
- * until the bank has heard it, and ends with the session; nothing depends on it.
+ * Sends the push token to the bank, or the reason why there is none. It runs beside the sign-in and repeats the call
+ * until that succeeds or the session ends. Nothing depends on it.
  */
 export async function registerPushDevice(session: Session) {
   const isOver = () => !session.isOpen || session.ending.aborted
@@ -22,7 +22,7 @@ async function hasRegistered(session: Session) {
     const push = registry.get(PushService)
     const [deviceFcm, device] = await Promise.all([push.fetchToken(), DeviceInfo.collect()])
     const deviceTokenErrorInfo = deviceFcm ? '' : reasons[(await push.isRefused()) ? 'refused' : 'unknown']
-    // The token took its time: by now somebody else may sign in.
+    // Fetching the token took time. Meanwhile somebody else may have signed in.
     session.ending.throwIfAborted()
     const request = device.with({ deviceFcm: deviceFcm ?? '', deviceTokenErrorInfo })
     const reply = await registry.get(ApiClient).post('notification/v1.0/update-user-device', request)
@@ -34,7 +34,7 @@ async function hasRegistered(session: Session) {
   }
 }
 
-/** A call may be lost though the device never was offline. */
+/** Waits for a connection, but not forever: a call can also fail while the device is online. */
 const onlineOrAfter = (milliseconds: number) =>
   new Promise<void>((resolve) => {
     const goOn = () => {
@@ -46,7 +46,7 @@ const onlineOrAfter = (milliseconds: number) =>
     window.addEventListener('online', goOn)
   })
 
-/** The service knows these texts. */
+/** The service recognises these texts. */
 const reasons = {
   refused: 'FCM Token. Notification in settings is disabled',
   unknown: 'Unknown error. Cannot get FCM Token',

@@ -11,7 +11,7 @@ const usual = new DocumentBodyParams({
   toDate: '2026-03-11',
 })
 
-// A tab counts only the filters that it has.
+// Only the filters of its own tab make a difference.
 test.each([
   ['areaId', 3, [1, 2, 3, 6, 7]],
   ['arrive', 0, [1, 2, 3, 6, 7]],
@@ -24,7 +24,7 @@ test.each([
   ['orgPublic', ' ', []],
   ['status', -1, []],
   ['groupDocumentId', 501, []],
-] as const)('%s: %s makes another search on the tabs %j', (filter, value, tabs) => {
+] as const)('%s: %s makes a difference on the tabs %j', (filter, value, tabs) => {
   const isCounted = (tab: number) => {
     const plain = usual.with({ statusDocument: [tab] })
     const filtered = plain.with({ [filter]: value })
@@ -35,7 +35,7 @@ test.each([
 })
 
 test.each([{ keyword: 'a' }, { statusProcessing: [0] }, { statusProcessing: [] }, { toDate: '2026-03-10' }])(
-  '%j is not the usual search',
+  '%j differs from the default search',
   (changes) => {
     expect(usual.isDefaultSearch).toBe(true)
     expect(usual.with(changes).isDefaultSearch).toBe(false)

@@ -4,12 +4,12 @@ import { equal } from '../../models/equality'
 import { json, list, optional, record, text, uncompared } from '../../models/record'
 import { DocumentTab } from './DocumentTab'
 
-/** What every search of documents begins with. */
+/** The first fields of every search for documents. */
 const sharedFields = {
   keyword: text(),
-  /** The id of the tab, in a list of its own. */
+  /** A list that only contains the id of the tab. */
   statusDocument: list(json<number>()),
-  /** [-1] stands for all. */
+  /** [-1] means all. */
   statusProcessing: list(json<number>()),
   /** "2024-03-05" */
   fromDate: text(),
@@ -17,7 +17,7 @@ const sharedFields = {
   id: json<number | null>(),
 }
 
-/** What a document list searches for. The service wants all keys, in this order. */
+/** The search of a document list. The service expects all keys, in this order. */
 export class DocumentBodyParams extends record(
   'DocumentBodyParams',
   {
@@ -48,13 +48,13 @@ export class DocumentBodyParams extends record(
     prints: ['keyword', 'statusDocument', 'statusProcessing', 'fromDate', 'toDate', 'id', 'groupDocumentId'],
   },
 ) {
-  /** Whether the rows found for this search also answer the other one, on whose tab it depends what counts. */
+  /** Whether both searches find the same rows. Only the filters that the other search's tab has are compared. */
   sameSearch(other: DocumentBodyParams) {
     const [tab = 0] = other.statusDocument
     return equal(filtersOn(tab, this), filtersOn(tab, other))
   }
 
-  /** No keyword, no filter, the usual days. */
+  /** Whether there is no keyword and no filter but the default days. */
   get isDefaultSearch() {
     const fromDate = formatDate('yyyy-MM-dd', defaultSearchFromDate())
     const toDate = formatDate('yyyy-MM-dd', defaultSearchToDate())
@@ -62,7 +62,7 @@ export class DocumentBodyParams extends record(
   }
 }
 
-/** The same search as reports send it. */
+/** The same search in the form that reports send. */
 export class FilteredSearchParams extends record(
   'DocumentBodyParams',
   { ...sharedFields, senderId: json<number | null>(), status: json<number | null>() },
@@ -95,7 +95,9 @@ const followedFilters = [
 
 type TabFilter = (typeof senderFilters | typeof followedFilters)[number] | 'opinionPromulgate'
 
-/** The filters that only some tabs have, by the id of the tab. The others neither send nor compare them. */
+/**
+ * The filters that only some tabs have, by the id of the tab. For the other tabs they are neither sent nor compared.
+ */
 export const tabFilters: Readonly<Record<number, readonly TabFilter[]>> = {
   [DocumentTab.received]: senderFilters,
   [DocumentTab.toComment]: ['opinionPromulgate'],
@@ -103,7 +105,7 @@ export const tabFilters: Readonly<Record<number, readonly TabFilter[]>> = {
   [DocumentTab.followed]: [...senderFilters, ...followedFilters],
 }
 
-/** All that is searched for, but what only other tabs have. */
+/** Returns the values of a search, without the filters that only other tabs have. */
 function filtersOn(tab: number, { id, statusDocument, groupDocumentId, ...filters }: DocumentBodyParams) {
   const own = tabFilters[tab] ?? []
   const others: readonly string[] = Object.values(tabFilters)
@@ -119,6 +121,6 @@ function filtersOn(tab: number, { id, statusDocument, groupDocumentId, ...filter
   return Object.entries(values).filter(([name]) => !others.includes(name))
 }
 
-/** The days that a document list shows unless told. */
+/** The default days of a document list. */
 export const defaultSearchFromDate = () => subDays(startOfToday(), 88)
 export const defaultSearchToDate = () => addDays(startOfToday(), 1)

@@ -1,6 +1,5 @@
 import { childOrEmpty, type Field, flag, int, list, optional, record, text } from '../../models/record'
 
-/** Who created a document. */
 export class DocumentCreator extends record('DocumentCreator', {
   employeeId: int(),
   organizationId: int(),
@@ -24,18 +23,18 @@ export class BuiltGroupUnit extends record('BuiltGroupUnit', {
   pathName: text('N/A'),
 }) {}
 
-/** Whom a document was sent to, by their numbers. */
+/** The ids of the people and groups to whom a document was sent. */
 export class TransferTargets extends record('TransferTargets', {
   staffList: list(int()),
   groupList: list(int()),
-  /** Groups that were made for documents. */
+  /** The ids of groups that exist only for sending documents. */
   cvGroupList: list(int()),
 }) {}
 
-/** A unit in whose public collection a document stands. */
+/** A unit that has the document in its public collection. */
 export class PublicCorpus extends record('PublicCorpus', { orgId: int(), name: text() }) {}
 
-/** A person or unit that the service leaves out has an empty name; one without a name is called "N/A". */
+/** If the service leaves out the person or unit, its name is "". If only the name is missing, it is "N/A". */
 const creator: Field<DocumentCreator> = {
   ...childOrEmpty(DocumentCreator),
   initial: new DocumentCreator({ fullName: '' }),
@@ -45,11 +44,11 @@ const unit: Field<BuiltGroupUnit> = {
   initial: new BuiltGroupUnit({ name: '' }),
 }
 
-/** All that is known of a received document, without its files and its history. */
+/** All details of a received document, without its files and its history. */
 export class DocumentDetail extends record('DocumentDetail', {
   receivedPlace: text(),
   documentId: int(),
-  /** The text from which it was made; 0 for a document that was never signed here. */
+  /** The signed text that became this document. 0 if it was never signed here. */
   textId: int(),
   registerNumber: text(),
   code: text(),
@@ -74,20 +73,20 @@ export class DocumentDetail extends record('DocumentDetail', {
   creatorInfo: creator,
   builtGroupInfo: unit,
   transferInfo: childOrEmpty(TransferTargets),
-  /** The security type; 2 is a security document. */
+  /** The security type. 2 means that the document is secret. */
   stypeId: int(),
-  /** Where it comes from: 0 sent, 1 received, 2 public, 6 electronic. */
+  /** Where the document comes from: 0 sent, 1 received, 2 public, 6 electronic. */
   isArrive: int(),
-  /** The bank is still handing it out. */
+  /** Whether the bank is still delivering the document. */
   isTransferring: flag(),
   listPublicCorpusId: list(int()),
   listPublicCorpus: list(childOrEmpty(PublicCorpus)),
-  /** Whether it was sent to the person who reads it in a report. */
+  /** For a document of a report: whether the reader has also received it directly. */
   isSend: flag(),
-  /** Whether it may be passed on. */
+  /** Whether people may send the document on. */
   isTransfer: flag(true),
   chanelCode: optional(text()),
-  /** What was said when it was promulgated, and by whom. */
+  /** The opinion that was given when the document was promulgated, and who gave it. */
   opinionPromulgate: optional(text()),
   opinionPromulgateUser: optional(text()),
   typeBookPromulgateId: optional(int()),
@@ -95,7 +94,7 @@ export class DocumentDetail extends record('DocumentDetail', {
   createdDate: optional(text()),
   sendDestination: optional(int()),
   responseToCode: optional(text()),
-  /** 1 for a document that is marked as important. */
+  /** 1 if the document is marked as important. */
   isImportantAll: optional(int()),
   permissionImportant: optional(flag()),
 }) {

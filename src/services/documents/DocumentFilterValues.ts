@@ -10,7 +10,7 @@ import {
 } from './DocumentBodyParams'
 import type { DocumentListItem } from './DocumentListItem'
 
-/** The advanced filter of a document list. Null restricts nothing, 0 is a choice like any other. */
+/** The filter of a document list. Null doesn't restrict the search, but 0 does. */
 export interface DocumentFilterValues {
   readonly readStatusId: number | null
   readonly processStatusId: number | null
@@ -59,13 +59,13 @@ export const emptyFilter = (): DocumentFilterValues => ({
   documentReassigned: null,
 })
 
-/** Why the service would refuse to search these days, as the key of the text that says so. */
+/** Returns why the service would refuse these days, as the key of a text. Null if it accepts them. */
 export function dateRangeFault({ fromDate, toDate }: Pick<DocumentFilterValues, 'fromDate' | 'toDate'>) {
   if (fromDate > toDate) return 'time_search_document_invalid'
   return differenceInDays(toDate, fromDate) > 364 ? 'max_time_search_document' : null
 }
 
-/** What the service is asked for on a tab: whatever the filter holds, only what that tab has goes out. */
+/** Returns the search for a tab. Filters that the tab doesn't have are left out. */
 export function searchBody({ keyword, documentTypeId, groupId, filter }: DocumentSearch): DocumentBodyParams {
   const onSomeTabs = {
     senderId: filter.sender?.staffId ?? null,
@@ -99,7 +99,7 @@ export function searchBody({ keyword, documentTypeId, groupId, filter }: Documen
   })
 }
 
-/** What is read or marked may no longer be what was searched for. */
+/** Whether a document still matches the search. It may have been read or marked meanwhile. */
 export const isStillFound = (
   { confirmTime, isImportantAll }: DocumentListItem,
   { statusProcessing: [status = -1], markDocument }: DocumentBodyParams,
@@ -109,7 +109,7 @@ export const isStillFound = (
 
 export interface DocumentSearch {
   readonly keyword: string
-  /** The tab: a status of documents. */
+  /** The id of the tab. */
   readonly documentTypeId: number
   readonly groupId: number | null
   readonly filter: DocumentFilterValues

@@ -2,7 +2,7 @@ import { child, cutInt, flag, int, json, list, omitted, optional, record, text }
 import { SysOrganization } from '../../models/UserInfo'
 import { GroupMembers } from './DocumentTransfers'
 
-/** The first units of a group, and how many it has. */
+/** The first units of a group, and the number of all its units. */
 export class GroupUnits extends record('GroupUnits', {
   content: list(child(SysOrganization)),
   totalElements: optional(cutInt()),
@@ -12,21 +12,21 @@ export class GroupUnits extends record('GroupUnits', {
 export class DocumentGroup extends record('DocumentGroup', {
   groupId: optional(int()),
   name: optional(text()),
-  /** 1 for a group of people, anything else for one of units. */
+  /** 1 for a group of people, any other number for a group of units. */
   documentGroupType: optional(int()),
   documentGroupScope: optional(int()),
   members: omitted(child(GroupMembers)),
   roleMembers: omitted(child(GroupUnits)),
 }) {}
 
-/** A type of groups, or a scope. */
+/** A type or a scope of groups. */
 export class GroupType extends record('GroupType', {
   typeId: optional(int()),
   typeName: optional(text()),
   isDefault: optional(flag()),
 }) {}
 
-/** By what groups can be searched. */
+/** The types and scopes by which groups can be searched. */
 export class GroupFilter extends record('GroupFilter', {
   groupTypes: omitted(optional(list(child(GroupType)))),
   groupScopes: omitted(optional(list(child(GroupType)))),
@@ -38,7 +38,7 @@ export class GroupSearchRequest extends record('GroupSearchRequest', {
   groupScopes: omitted(optional(list(child(GroupType)))),
 }) {}
 
-/** Those among the asked ones who have the document already. */
+/** The people or groups that already have the document. */
 export class TransferredRecipients extends record('TransferredRecipients', {
   transferredUsers: list(json<number>()),
   transferredGroups: list(json<number>()),

@@ -7,17 +7,16 @@ export class DocumentTextType extends record('DocumentTextType', {
   isDefault: flag(),
 }) {}
 
-/** A row of the document lists. */
 export class DocumentListItem extends record('DocumentListItem', {
   documentId: cutInt(),
-  /** The document in this person's hands. Moves between folders go by it; 0 when there is none. */
+  /** The person's own entry for the document, which moves between folders. 0 if there is none. */
   documentInStaffId: cutInt(),
   registerNumber: text(),
   officeSender: text(),
   promulgateDate: text(),
   deadlineDate: text(),
   receiveDate: text(),
-  /** Empty until the person has read the document. */
+  /** "" until the person has read the document. */
   confirmTime: text(),
   code: text(),
   signer: text(),
@@ -32,9 +31,9 @@ export class DocumentListItem extends record('DocumentListItem', {
   signFinalEmpName: text(),
   comment: text(),
   isImportant: int(),
-  /** How it stands with the deadline, in the service's words: "Quá hạn 2 ngày". */
+  /** The deadline in the service's words: "Quá hạn 2 ngày". */
   dueStatusProcess: optional(text()),
-  /** 1 for a document that is marked as important. */
+  /** 1 if the document is marked as important. */
   isImportantAll: optional(int()),
   permissionImportant: optional(flag()),
 }) {}

@@ -33,7 +33,7 @@ export class DocumentRepository {
     return DocumentStatusFilter.fromJson(await this.client.ask('document/v1.0/filter', undefined, { signal }))
   }
 
-  /** Only the data of the reply counts, whatever its code says. */
+  /** Only the data of the reply counts, not its code. */
   async searchDocuments(
     { page, size }: PageRequest,
     params: DocumentBodyParams | FilteredSearchParams,
@@ -44,19 +44,22 @@ export class DocumentRepository {
     return pageOf(DocumentListItem, await this.#dataOf('document/v1.0/search', body, options))
   }
 
-  /** A received document of which only the id is known, when it came in the last three months. */
+  /** Finds a received document by its id, if it came in the last three months. */
   async findDocument(documentId: number, signal?: AbortSignal) {
     const found = await this.#find({ keyword: `${documentId}` }, { signal })
     return found.find((document) => document.documentId === documentId)
   }
 
-  /** One that somebody has reported to leaders: it need not have been sent to them. */
+  /** Finds a document that was reported to leaders, even if they haven't received it. */
   async findReportedDocument(documentId: number) {
     const found = await this.#find({ id: documentId })
     return found.find((document) => document.documentId === documentId)
   }
 
-  /** Whether a document of the last three months lies under this tab. Somebody may have got it twice. */
+  /**
+   * Whether a document of the last three months is on this tab. Compares the person's own entries, because they may
+   * have received the document twice.
+   */
   async isUnder(
     documentTypeId: number,
     { documentId, documentInStaffId }: DocumentListItem,
@@ -82,7 +85,7 @@ export class DocumentRepository {
     return (await this.searchDocuments(new PageRequest(), body, signal)).rows
   }
 
-  /** A folder that the service refuses to open is an empty one. */
+  /** If the service refuses to open the folder, it counts as empty. */
   async getFolderDocuments(
     { page, size }: PageRequest,
     filter: FolderDocumentFilter,
@@ -97,13 +100,13 @@ export class DocumentRepository {
     }
   }
 
-  /** Files documents of the signed-in person under a tab: received or skipped ones. */
+  /** Moves the person's documents to another tab: received or skipped. */
   async sendToFolder(documentFolderType: number, documentInStaffIds: readonly number[]) {
     const body = { documentInStaffIds, documentFolderType }
     await this.client.ask('document/v1.0/send-to-folder', body, { failure: 'error' })
   }
 
-  /** Only the person's own ones, which nobody else has got. */
+  /** Deletes documents that the person has created and nobody else has received. */
   async deleteDocuments(documentIds: readonly number[]) {
     await this.client.ask('document/v1.0/delete', { documentIds })
   }
@@ -113,20 +116,20 @@ export class DocumentRepository {
     await this.client.ask('document/v1.0/web/is-important', body)
   }
 
-  /** To A05, the second destination of the service. */
+  /** Sends the document to A05, which has the number 2 in the service. */
   async sendDocument(documentId: number) {
     await this.client.ask('document/v1.0/send-document', { documentId, destination: 2 })
   }
 
   // ---- an open document ----
 
-  /** A report shows its documents to people who never received them: then nobody's own entry is asked for. */
+  /** In a report, people also read documents that they never received. So their own entry isn't sent then. */
   async getDetailInfo({ documentId, staffIdVof2, reportId }: OpenedDocument, signal?: AbortSignal) {
     const body = { documentId, staffIdVof2: reportId === null ? staffIdVof2 : 0, reportId }
     return DocumentDetail.fromJson(await this.client.ask('document/v1.0/detail/info', body, { signal }))
   }
 
-  /** Nobody may read what was deleted. Any other refusal says nothing about it. */
+  /** Whether the document has been deleted: nobody may read it then. Any other refusal proves nothing. */
   async isGone(document: OpenedDocument, signal?: AbortSignal) {
     try {
       await this.getDetailInfo(document, signal)
@@ -161,7 +164,7 @@ export class DocumentRepository {
     )
   }
 
-  /** Whether the bank is still handing the document out. */
+  /** Whether the bank is still delivering the document. */
   async getTransferringGroups(documentId: number, signal?: AbortSignal) {
     const found = await this.client.ask('document/v1.0/group/transferring', { documentId }, { signal })
     return DocumentDetail.fromJson(found).isTransferring
@@ -190,7 +193,7 @@ export class DocumentRepository {
     return pageOf(ReceiverUser, await this.#dataOf(path, transferOf(documentId), options))
   }
 
-  /** All of them, each with its first members. */
+  /** Returns all groups, each with its first members. */
   async getTransferredGroups(documentId: number, signal?: AbortSignal) {
     const options = { query: { page: 0, size: 1000 }, signal }
     const path = 'document/v1.0/group/transferred'
@@ -206,33 +209,36 @@ export class DocumentRepository {
     return pageOf(UserInfo, await this.#dataOf('document/v1.0/group/transferred-members', group, options))
   }
 
-  /** The units. The service refuses where there are none. It reads two keys to sort by, told apart by case. */
+  /**
+   * Returns the units that have received the document. The service refuses the call if there are none. It expects two
+   * keys for sorting that differ only in their first letter.
+   */
   async getTransferredOrgs({ page, size }: PageRequest, documentId: number, signal?: AbortSignal) {
     const query = { sort: 'receiveDate,asc', Sort: 'documentInStaffId,asc', page, size }
     const asked = this.client.ask('document/v1.0/transferred-org', { documentId }, { query, signal })
     return pageOf(DocumentStaffLine, await unlessRefused(asked, {}))
   }
 
-  /** The data of the reply, whatever its code says. */
+  /** Returns the data of the reply, whatever its code is. */
   async #dataOf(path: ServicePath, body: unknown, options: BodyOptions) {
     return (await this.client.post(path, body, options)).decodedData()
   }
 }
 
-/** A document as somebody opened it. */
+/** A document that people have opened. */
 export interface OpenedDocument {
   readonly documentId: number
-  /** The person's own entry; 0 when it is looked at as nobody's own. */
+  /** The person's own entry for the document. 0 if they read it without one. */
   readonly staffIdVof2: number
-  /** The report in which it was found. */
+  /** The report from which the document was opened, or null. */
   readonly reportId: number | null
 }
 
-/** A document that only shows through the one that refers to it. */
+/** A document that people can read because another one refers to it. */
 export interface ReferredDocument {
   readonly documentId: number
   readonly referringDocumentId: number
 }
 
-/** How the services want a document whose transfers are asked for: as a transfer that says nothing else. */
+/** The body of calls about the transfers of a document: a transfer request with nothing but its id. */
 const transferOf = (documentId: number) => new TransferRequest({ documentId })

@@ -1,7 +1,7 @@
 import { child, cutInt, flag, int, list, optional, record, required, text } from '../../models/record'
 import { CategoryItem } from '../../models/SystemCategory'
 
-/** One group of documents under a status. */
+/** A group of documents within a tab. */
 export class DocumentGroupCategory extends record('DocumentGroupCategory', {
   sysCatId: optional(int()),
   code: optional(text()),
@@ -10,7 +10,7 @@ export class DocumentGroupCategory extends record('DocumentGroupCategory', {
   sysCatType: child(CategoryItem),
 }) {}
 
-/** A status of documents: a tab of their lists. */
+/** A tab of the document list. */
 export class DocumentStatusModel extends record('DocumentStatusModel', {
   typeId: cutInt(),
   name: text(),
@@ -18,14 +18,14 @@ export class DocumentStatusModel extends record('DocumentStatusModel', {
   groupDocument: list(child(DocumentGroupCategory)),
 }) {}
 
-/** How far a document has been dealt with. */
+/** A state of processing, such as read or unread. */
 export class DocumentProcessModel extends record('DocumentProcessModel', {
   statusId: cutInt(),
   name: text(),
   isDefault: flag(),
 }) {}
 
-/** What the document lists offer to filter by. */
+/** The tabs of the document list, and the states by which it can be filtered. */
 export class DocumentStatusFilter extends record(
   'DocumentStatusFilter',
   {
@@ -36,7 +36,7 @@ export class DocumentStatusFilter extends record(
   { prepare: withSecondTab },
 ) {}
 
-/** The status 7 is always the second tab. */
+/** Makes the tab with the id 7 the second one. */
 function withSecondTab(json: Record<string, unknown>) {
   const { statusDocument } = json
   if (!Array.isArray(statusDocument) || statusDocument.length < 2) return json

@@ -1,4 +1,4 @@
-/** The tabs of the document list, as the services number them. A document lies under one of them. */
+/** The tabs of the document list, with the numbers of the services. Each document is on one tab. */
 export const DocumentTab = {
   received: 1,
   toComment: 2,

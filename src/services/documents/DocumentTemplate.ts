@@ -1,6 +1,6 @@
 import { int, record, text } from '../../models/record'
 
-/** A text that a person keeps to use again in comments. */
+/** A text that the person has saved to use it again in comments. */
 export class DocumentTemplate extends record('DocumentTemplate', {
   tempId: int(),
   /** The text itself. */

@@ -13,13 +13,12 @@ import {
 import { SysOrganization, UserInfo } from '../../models/UserInfo'
 import { DocumentListItem } from './DocumentListItem'
 
-/** Somebody who received a document. */
 export class ReceiverUser extends record('ReceiverUser', {
   userDTO: required(childOrEmpty(UserInfo)),
   receiveDate: text(),
 }) {}
 
-/** Somebody to whom a document was forwarded together with the person who reads it. */
+/** A person who received a document together with the present reader. */
 export class DocumentReceiver extends record('DocumentReceiver', {
   documentInStaffId: int(),
   documentId: int(),
@@ -72,7 +71,7 @@ export class CvGroup extends record('CvGroup', {
   createDate: optional(text()),
 }) {}
 
-/** The first members of a group, and how many it has. */
+/** The first members of a group, and the number of all members. */
 export class GroupMembers extends record('GroupMembers', {
   content: list(child(UserInfo)),
   totalElements: optional(cutInt()),

@@ -1,6 +1,6 @@
 import { int, json, list, omitted, optional, record, text } from '../../models/record'
 
-/** What the service looks for among the documents of a folder: 1 holds received ones, 2 the person's own. */
+/** The search in a folder of documents. Folder 1 contains the received ones, folder 2 the person's own. */
 export class FolderDocumentFilter extends record('FolderDocumentFilter', {
   keyword: text(),
   /** "2024-03-05" */

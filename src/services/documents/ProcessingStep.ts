@@ -1,19 +1,19 @@
 import { child, cutInt, flag, list, optional, record, text } from '../../models/record'
 import { FileModel } from '../files/FileModel'
 
-/** What the steps of documents and of texts have alike. */
+/** What the steps of documents and those of texts have in common. */
 export const stepFields = {
   textId: cutInt(),
   textProcessId: cutInt(),
-  /** 2 rejected, 4 done; anything else is still to be done. */
+  /** 2 is rejected and 4 is done. Any other step is still to be done. */
   state: cutInt(),
   sendDate: text(),
   actionDate: text(),
   textComment: text(),
-  /** 1 and 4 reviews, 2 a flash signature, 3 a digital signature. */
+  /** 1 and 4 are reviews, 2 is a flash signature, 3 a digital signature. */
   signatureType: cutInt(),
   signLevelParallel: optional(cutInt()),
-  /** The person. */
+  /** The id of the person. */
   empVhrId: cutInt(),
   fullName: text(),
   positionName: text(),
@@ -29,10 +29,10 @@ export const stepFields = {
   avatar: text(),
 }
 
-/** What one person was asked to do with a document, and how far it got. */
+/** What one person was asked to do with a document, and the status of that. */
 export class ProcessingStep extends record('ProcessingStep', { ...stepFields, assignerIdVof2: cutInt() }) {}
 
-/** Who has worked on a document, and who still has to. */
+/** The people who have worked on a document, and those who still have to. */
 export class DocumentDetailInfoModel extends record(
   'DocumentDetailInfoModel',
   {

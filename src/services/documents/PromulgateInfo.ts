@@ -1,10 +1,10 @@
 import { int, json, list, optional, record, text } from '../../models/record'
 
-/** What a text is promulgated with. The service proposes it, and gets it back with all keys in this order. */
+/** The values with which a text is promulgated. The service proposes them, and expects all keys back in this order. */
 export class PromulgateInfo extends record('PromulgateInfo', {
   textId: optional(int()),
   title: optional(text()),
-  /** The unit in whose book it is entered. */
+  /** The unit whose book contains the text. */
   ledgerOrgId: optional(int()),
   incomingNumber: optional(int()),
   groupDocumentId: optional(int()),
@@ -19,7 +19,7 @@ export class PromulgateInfo extends record('PromulgateInfo', {
   textGroup: optional(int()),
   organGroup: optional(int()),
   officeSender: optional(text()),
-  /** How it is promulgated: 0 sent, 1 received, 3 public, 4 released outside. */
+  /** How the text is promulgated: 0 sent, 1 received, 3 public, 4 released outside. */
   isArrive: optional(int()),
   sendingAgencyId: optional(int()),
   promulgateDate: optional(text()),
@@ -43,6 +43,6 @@ export class PromulgateInfo extends record('PromulgateInfo', {
 export class DocumentBook extends record('DocumentBook', {
   sysOrganizationId: int(),
   name: text(),
-  /** The next one to give. */
+  /** The next number to use. */
   incomingNumber: int(),
 }) {}

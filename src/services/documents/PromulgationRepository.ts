@@ -3,24 +3,24 @@ import { unlessRefused } from '../../network/unlessRefused'
 import { registry } from '../../state/ServiceRegistry'
 import { DocumentBook, PromulgateInfo } from './PromulgateInfo'
 
-/** How a signed text becomes a document. */
+/** Promulgates signed texts, which makes them documents. */
 export class PromulgationRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** What the service proposes; null where it refuses to. */
+  /** Returns the values that the service proposes. Null if it refuses. */
   async getPromulgateInfo(textId: number, signal?: AbortSignal) {
     const asked = this.client.ask('text/v1.0/promulgate-info', { textId }, { signal })
     const proposed = await unlessRefused(asked, null)
     return proposed === null ? null : PromulgateInfo.fromJson(proposed)
   }
 
-  /** None where the service refuses. */
+  /** Returns no books if the service refuses. */
   async getDocumentBook(signal?: AbortSignal): Promise<readonly DocumentBook[]> {
     const asked = this.client.ask('document/v1.0/get-document-book', '""', { signal })
     return DocumentBook.listFromJson((await unlessRefused(asked, [])) ?? [])
   }
 
-  /** The next number of a unit for documents of a security type. The service writes it as a text. */
+  /** Returns the next number of a unit for documents of this security type, as a text. */
   async getRegisterNumber(orgId: number, securityType: number, signal?: AbortSignal) {
     const body = { orgId, securityType }
     const number = await this.client.ask('document/v1.0/get-register-number', body, { signal })

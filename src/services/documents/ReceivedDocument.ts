@@ -23,7 +23,7 @@ export class DocumentPriorityDetail extends record('DocumentPriorityDetail', {
   cvPriorityReasonDTOS: optional(list(child(CvPriorityReason))),
 }) {}
 
-/** A date of which only the day is written. One that can't be read is none. */
+/** A date that is written without its time. It is null if it can't be read. */
 const day: Field<Date | null> = {
   initial: null,
   read(value, where) {
@@ -33,7 +33,7 @@ const day: Field<Date | null> = {
   write: (date) => date && formatDayBound(date),
 }
 
-/** A document in the person's folders, and as missions refer to it. */
+/** A document in the person's folders, or one to which a mission refers. */
 export class ReceivedDocument extends record(
   'ReceivedDocument',
   {
@@ -71,7 +71,7 @@ export class ReceivedDocument extends record(
     documentFolderId: int(),
     isImportant: int(),
     comment: text(),
-    /** The security type once more. */
+    /** The security type again. */
     secret: int(),
     isPersonalDocument: int(),
     staffNote: text(),
@@ -82,13 +82,13 @@ export class ReceivedDocument extends record(
   },
   { prepare: withDerivedValues },
 ) {
-  /** From the folder lists, where a missing code or title is simply empty. */
+  /** Reads a document of a folder. A missing code or title stays empty there. */
   static fromFolder(item: Readonly<Record<string, unknown>>) {
     return ReceivedDocument.fromJson({ ...item, code: item.code ?? '', title: item.title ?? '' })
   }
 }
 
-/** Missions keep a document's code and title in its name: "CODE/--/TITLE/--/…/--/…". */
+/** Fills in the code and the title. Missions store them in the name: "CODE/--/TITLE/--/…/--/…". */
 function withDerivedValues(item: Record<string, unknown>) {
   const name = typeof item.name === 'string' ? item.name : ''
   const parts = name.split('/--/')

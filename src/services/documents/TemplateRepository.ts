@@ -5,7 +5,7 @@ import { DocumentTemplate, type TemplateType } from './DocumentTemplate'
 
 export const templatesPerPage = 1000
 
-/** The texts that the signed-in person keeps for comments. */
+/** The templates that the signed-in person has saved for comments. */
 export class TemplateRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
@@ -15,7 +15,7 @@ export class TemplateRepository {
     return DocumentTemplate.listFromJson(PageDataCommon.fromJson(found).content)
   }
 
-  /** Looks for one through all pages. */
+  /** Looks for a template on all pages. */
   async findTemplate(
     type: TemplateType,
     isIt: (template: DocumentTemplate) => boolean,

@@ -5,11 +5,11 @@ import { registry } from '../../state/ServiceRegistry'
 import { DocumentGroup, GroupFilter, type GroupSearchRequest, TransferredRecipients } from './DocumentGroup'
 import type { TransferRequest } from './TransferRequest'
 
-/** Hands documents on, and knows the groups that may get them. */
+/** Sends documents on, and loads the groups that can receive them. */
 export class TransferRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** Whether any of its receivers has the document already. */
+  /** Whether one of the receivers already has the document. */
   async checkTransferred(transfer: TransferRequest) {
     const found = await this.client.ask('document/v1.0/check-transferred', transfer)
     const { transferred } = found as { readonly transferred?: unknown }
@@ -31,27 +31,27 @@ export class TransferRepository {
     return pageOf(DocumentGroup, await this.client.ask('document/v1.0/group/search', request, options))
   }
 
-  /** The people of a group of people. */
+  /** Returns the members of a group of people. */
   async getGroupMembers({ page, size }: PageRequest, groupId: number, signal?: AbortSignal) {
     const options = { query: { page, size }, signal }
     return pageOf(UserInfo, await this.client.ask('document/v1.0/group/members', { groupId }, options))
   }
 
-  /** The units of a group of units. */
+  /** Returns the members of a group of units. */
   async getGroupRoleMembers({ page, size }: PageRequest, groupId: number, signal?: AbortSignal) {
     const options = { query: { page, size }, signal }
     const found = await this.client.ask('document/v1.0/group/role-members', { groupId }, options)
     return pageOf(SysOrganization, found)
   }
 
-  /** Those among these people who have the document already. */
+  /** Returns those of these people who already have the document. */
   async getTransferredUsers(documentId: number, userIds: readonly number[], signal?: AbortSignal) {
     const body = { documentId, userIds }
     const found = await this.client.ask('document/v1.0/group/transferred-users', body, { signal })
     return TransferredRecipients.fromJson(found).transferredUsers
   }
 
-  /** Those among these groups that have it. */
+  /** Returns those of these groups that already have the document. */
   async getTransferredGroupsById(documentId: number, groupIds: readonly number[], signal?: AbortSignal) {
     const body = { documentId, groupIds }
     const found = await this.client.ask('document/v1.0/group/transferred-groups', body, { signal })

@@ -1,15 +1,15 @@
 import { child, flag, int, json, list, omitted, optional, record, text } from '../../models/record'
 
-/** A person who gets the document. */
+/** A person who receives the document. */
 export class TransferIndividual extends record('TransferIndividual', { employeeId: int() }) {}
 
-/** A unit whose managers get the document, but for those named. */
+/** A unit whose managers receive the document, except those in `employeeIds`. */
 export class TransferUnit extends record('TransferUnit', {
   employeeIds: list(json<number>()),
   sysOrgId: int(),
 }) {}
 
-/** A group that gets the document, but for the members named. */
+/** A group that receives the document, except the members in `memberExcludes`. */
 export class GroupExclusion extends record('GroupExclusion', {
   groupId: optional(int()),
   documentGroupType: int(),
@@ -17,14 +17,16 @@ export class GroupExclusion extends record('GroupExclusion', {
   memberExcludes: list(json<number>()),
 }) {}
 
-/** Who gets a document, and with what words. Calls that ask where a document went send it without the lists. */
+/**
+ * The receivers of a document, and the comment for them. Calls that only ask where a document went leave out the lists.
+ */
 export class TransferRequest extends record('TransferRequest', {
   content: optional(text()),
   documentId: int(),
-  /** Whether those who have it get it again. Null while the service is only asked who has it. */
+  /** Whether people who already have the document receive it again. Null while the service is only asked who has it. */
   forceSubmit: optional(flag()),
   individuals: omitted(optional(list(child(TransferIndividual)))),
   organizations: omitted(optional(list(child(TransferUnit)))),
-  /** Every chosen group stands here, also when nobody is left out: that is what sends it. */
+  /** All chosen groups, also those from which nobody is left out. Only the groups in this list receive the document. */
   excludes: omitted(optional(list(child(GroupExclusion)))),
 }) {}

@@ -16,7 +16,7 @@ test('a missing person or unit has no name, one without a name is called "N/A"',
   expect(DocumentDetail.fromJson(present.toJson()).equals(present)).toBe(true)
 })
 
-test('somebody who received a document is always named, others may be unknown', () => {
+test('a receiver without a person is refused, but not one of a forwarded document', () => {
   expect(() => ReceiverUser.fromJson({ receiveDate: '2024-03-05' })).toThrow('ReceiverUser.userDTO')
   expect(DocumentReceiver.fromJson({})).toMatchObject({ fullName: '', userDTO: null })
 })
@@ -36,7 +36,7 @@ test.each([
     ['0', '1'],
   ],
   [[], []],
-])('steps of the levels %j stand together as %j', (levels, groups) => {
+])('steps of the levels %j form the groups %j', (levels, groups) => {
   const steps = levels.map((signLevelParallel, index) =>
     ProcessingStep.fromJson({ signLevelParallel, textComment: `${index}` }),
   )

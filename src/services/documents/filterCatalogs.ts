@@ -3,19 +3,20 @@ import { perSession } from '../../state/Session'
 import { SignRepository } from '../sign/SignRepository'
 import { DocumentRepository } from './DocumentRepository'
 
-// What lists can be filtered by. It comes with the sign-in; what failed then is asked for again by who needs it.
+// The values by which lists can be filtered. They load at the sign-in. If that failed, they load again when they are
+// needed.
 
-/** The tabs of documents, and how far one has been dealt with. */
+/** The tabs of the document list, and its states of processing. */
 export const statusFilters = perSession(
   () => new Loaded((signal) => new DocumentRepository().getStatusFilters(signal)),
 )
 
-/** Kinds, areas, units and the like of documents. */
+/** The kinds, areas, units and other properties of documents. */
 export const documentFilterCatalog = perSession(
   () => new Loaded((signal) => new SignRepository().filterTexts(6, { web: true, signal })),
 )
 
-/** Those of texts to sign. */
+/** The same for texts to sign. */
 export const textFilterCatalog = perSession(
   () => new Loaded((signal) => new SignRepository().filterTexts(0, { signal })),
 )

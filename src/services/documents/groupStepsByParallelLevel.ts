@@ -1,6 +1,6 @@
 /**
- * The steps that stand together: those of one level are worked on side by side. Steps without a level each stand
- * alone, all of them at the place of the first such step.
+ * Groups the steps. Those of one level are worked on side by side, so they form one group. Each step without a level is
+ * a group of its own. These groups are all at the place of the first one.
  */
 export function groupStepsByParallelLevel<Step extends { readonly signLevelParallel: number | null }>(
   steps: readonly Step[],

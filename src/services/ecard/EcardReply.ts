@@ -1,12 +1,12 @@
 import { child, int, optional, record, text, unwritten } from '../../models/record'
 
-/** What stands on somebody's electronic business card. Some texts have a twin in English. */
+/** The text on a person's electronic business card. Some values also come in English. */
 export class EcardEmployee extends record('EcardEmployee', {
   hoTen: text(),
   hoTenEn: text(),
   /** The mobile number. */
   soDienThoai: text(),
-  /** The number of the office, and the extension behind it. */
+  /** The number of the office, and the extension for it. */
   soDienThoaiToChuc: text(),
   soMayLe: text(),
   email: text(),
@@ -23,13 +23,13 @@ export class EcardEmployee extends record('EcardEmployee', {
 class EcardInfo extends record('EcardInfo', { employee: child(EcardEmployee) }) {}
 
 export class EcardData extends record('EcardData', {
-  /** What its code says, with the mobile number and without it. */
+  /** The contents of the card's QR code, with the mobile number and without it. */
   url: text(),
   urlHiddenPhone: text(),
-  /** For how many seconds both are valid. */
+  /** How many seconds both codes are valid. */
   expiredTime: optional(int()),
   ecard: child(EcardInfo),
-  /** Whose card it is: the service doesn't say. */
+  /** The person's user name. The service doesn't send it. */
   userName: unwritten(text()),
 }) {}
 

@@ -5,7 +5,10 @@ import { DeviceInfo } from '../device/DeviceInfo'
 import { EcardReply } from './EcardReply'
 
 export class EcardRepository {
-  /** Of the person with this name, as it is typed to sign in. The service knows the device, not a session. */
+  /**
+   * Loads a person's e-card. `userName` is what they type to sign in. The service only checks the device, so no session
+   * is needed.
+   */
   async getData(userName: string) {
     const account = accountOf(userName)
     const { deviceId } = await DeviceInfo.collect()

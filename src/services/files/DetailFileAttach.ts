@@ -14,9 +14,9 @@ export class DetailFileAttach extends record(
     textAttachment: list(child(FileModel)),
     /** The attachments. */
     textOtherAttachment: list(child(FileModel)),
-    /** The files of attached documents; `referenceDocument` has them by document. */
+    /** The files of all attached documents. In `referenceDocument` they are grouped by document. */
     attachmentDocument: list(child(FileModel)),
-    /** The main file. Where there is none, it has no name. */
+    /** The main file. Its name is "" if there is none. */
     attach: childOrEmpty(FileModel),
   },
   { prints: ['textAttachment', 'textOtherAttachment', 'attachmentDocument', 'attach'] },

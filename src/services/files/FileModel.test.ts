@@ -4,7 +4,7 @@ import { FileModel } from './FileModel'
 
 const file = { name: 'Tờ trình.pdf', path: '/2024/7', textId: 12.9, fileSize: 2048, attachId: 71 }
 
-test('a file goes out with all its keys, the path twice and first', () => {
+test('a file is written with all its keys, the path first and twice', () => {
   const read = FileModel.fromJson(file)
   expect(read).toMatchObject({ textId: 12, attachmentId: null, isPrimaryFile: false })
   expect(read.toJsonText()).toBe(
@@ -16,7 +16,7 @@ test('a file goes out with all its keys, the path twice and first', () => {
   expect(FileModel.fromJson(read.toJson())).toEqual(read)
 })
 
-test('the groups of files are there when the reply lacks them, the lists of a referenced document are not', () => {
+test('missing groups of files are read as empty ones, missing lists of a referenced document as null', () => {
   const files = DetailFileAttach.fromJson({
     attach: null,
     referenceDocument: [{ documentId: 5, attachTemplates: [] }],

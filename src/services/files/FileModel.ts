@@ -6,7 +6,7 @@ export class FileModel extends record(
   {
     meetingRecordId: optional(int()),
     id: optional(int()),
-    /** Tells a main file of a referenced document from its other files. */
+    /** Marks the main file of a referenced document. */
     isPrimaryFile: flag(),
     textAttachId: cutInt(),
     textId: cutInt(),
@@ -17,12 +17,12 @@ export class FileModel extends record(
     name: text(),
     fileOrder: cutInt(),
     filePage: cutInt(),
-    /** In bytes; 0 when the service doesn't know. */
+    /** In bytes. 0 if the service doesn't know. */
     fileSize: real(),
     isTemplate: flag(),
     attachmentId: optional(cutInt()),
     filesCommentSignId: optional(cutInt()),
-    /** The password of a protected file. It only travels with the question for its parts, and is never kept. */
+    /** The password of a protected file. It is only sent at the start of a download, and never stored. */
     passSecure: optional(text()),
   },
   {
@@ -42,7 +42,7 @@ export class FileModel extends record(
     ],
   },
 ) {
-  /** The services read the path under another key than they send it. */
+  /** The services send the path as `path`, but read it as `filePath`. */
   override toJson() {
     return { filePath: this.path, ...super.toJson() }
   }

@@ -14,7 +14,7 @@ import { UserImageModel } from './UserImageModel'
 export class FileRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** The pictures of these people, as far as they have any. Without an answer there are none. */
+  /** Returns the pictures of those people who have one. Returns none if the call fails. */
   async findProfileImages(userIds: readonly number[]): Promise<readonly UserImageModel[]> {
     try {
       return UserImageModel.listFromJson(await this.client.ask('file/v1.0/find-profile-images', { userIds }))
@@ -24,19 +24,21 @@ export class FileRepository {
     }
   }
 
-  /** Gives the path by which `saveAvatar` finds it. */
+  /** Returns the path for `saveAvatar`. */
   async uploadPicture(picture: File): Promise<string> {
     const [file] = CommentFile.listFromJson(await this.client.uploadFiles('file/v1.0/upload-v2', [picture]))
     if (!file?.uploadedPath) throw new Error('The service has kept no file')
     return file.uploadedPath
   }
 
-  /** The picture by which everybody sees the signed-in person. */
   async saveAvatar(uploadedPath: string) {
     await this.client.ask('file/v1.0/save-avatar', { uploadedPath })
   }
 
-  /** In which parts a file comes. A protected one is refused with the code "4006" until the password is right. */
+  /**
+   * Returns the parts of which a file consists. For a protected file the service refuses with the code "4006" until the
+   * password is right.
+   */
   async getDownloadInfo(file: FileModel, source: FileSource, password: string | null, options: CallOptions) {
     const [path, body] = source.useLegacyDownload
       ? (['file/v1.1/download-info', legacyQuestion(file, source, password)] as const)
@@ -44,7 +46,7 @@ export class FileRepository {
     return DownloadInfoModel.fromJson(await this.client.ask(path, body, large(options)))
   }
 
-  /** Enciphered with the session key. */
+  /** Returns one part, enciphered with the session key. */
   downloadPart(
     fileEntryId: string,
     part: number,
@@ -56,8 +58,8 @@ export class FileRepository {
   }
 
   /**
-   * A whole file of somebody who asks for an opinion, enciphered with the session key. The service says why it refuses
-   * one, whatever the status, and the session goes on.
+   * Returns a file of a request for an opinion, enciphered with the session key. If the service refuses, the reply says
+   * why, whatever its status is. The session doesn't end then.
    */
   async downloadOpinionFile({ filesCommentSignId }: FileModel, options: CallOptions) {
     const call = { ...large(options), handsOverKey: true, mayRefuse: true }
@@ -71,7 +73,7 @@ export class FileRepository {
     return bytes
   }
 
-  /** The council wants to know who has read its records. Nobody waits for it. */
+  /** Tells the council who has read its records. Nobody waits for this call. */
   async recordMeetingRecordDownload({ meetingRecordId, id }: FileModel) {
     const path = 'calendar/v1.0/administrative-council/history-download-file-meeting-record'
     try {
@@ -84,11 +86,11 @@ export class FileRepository {
   }
 }
 
-/** Where a file belongs, which decides by which calls it comes. */
+/** Where a file belongs. That decides which calls download it. */
 export interface FileSource {
   /** All files of the document or text. */
   readonly attachments?: DetailFileAttach
-  /** For a text that is read before its turn. */
+  /** For a text that people read before their turn. */
   readonly useLegacyDownload?: boolean
   /** For files of missions and meeting records. */
   readonly origin?: 'task' | 'meetingRecord'
@@ -105,7 +107,7 @@ function legacyQuestion(file: FileModel, { attachments }: FileSource, pdfPass: s
   return { id: downloadIdOf(file, fileType), fileType, throwInvalidPass: true, pdfPass }
 }
 
-/** Where plain words stand in place of a file: `refusalOf` gives them. */
+/** Returns an error for `refusalOf` if the service sent a refusal in place of a file. Otherwise null. */
 function refusalIn(bytes: Uint8Array) {
   if (bytes[0] !== '{'.charCodeAt(0)) return null
   try {

@@ -5,12 +5,12 @@ import { CommentFile } from './CommentFile'
 export class ScanUploadRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** Files of comments. */
+  /** Uploads files for comments. */
   uploadScan(files: readonly File[], options?: UploadOptions) {
     return this.#upload('file/v1.0/upload-scan', files, options)
   }
 
-  /** Files of missions. */
+  /** Uploads files for missions. */
   uploadScanSecure(files: readonly File[], options?: UploadOptions) {
     return this.#upload('file/v1.0/upload-scan-v1', files, options)
   }

@@ -27,8 +27,8 @@ test.each([
   ['its template', { attachId: 0 }, 3, 72],
   ['attached', {}, 2, 72],
   ['referred', {}, 2, 72],
-  ['of a comment', {}, 4, 73],
-])('%s: the service knows it by its group', (name, ids, kind, id) => {
+  ['file of a comment', {}, 4, 73],
+])('%s: the group of a file decides its kind and its id', (name, ids, kind, id) => {
   const found = FileModel.fromJson(file(name, ids))
   expect(downloadKindOf(found, attachments)).toBe(kind)
   expect(downloadIdOf(found, kind as 1)).toBe(id)

@@ -2,8 +2,8 @@ import { DetailFileAttach } from './DetailFileAttach'
 import type { FileModel } from './FileModel'
 
 /**
- * What a file is to the service of texts that are read before their turn: 1 main file or attachment, 2 file of an
- * attached document, 3 template, 4 file of a comment. It follows from the group in which the file stands.
+ * Returns the kind of a file, as the service for texts before the person's turn needs it: 1 main file or attachment, 2
+ * file of an attached document, 3 template, 4 file of a comment. The group that contains the file decides.
  */
 export function downloadKindOf(file: FileModel, attachments = new DetailFileAttach()): 1 | 2 | 3 | 4 {
   const documents = attachments.referenceDocument
@@ -15,7 +15,7 @@ export function downloadKindOf(file: FileModel, attachments = new DetailFileAtta
   return 4
 }
 
-/** The number that names the file there. */
+/** Returns the id by which that service finds the file. */
 export function downloadIdOf(file: FileModel, kind: ReturnType<typeof downloadKindOf>) {
   const { attachId, attachmentId, filesCommentSignId } = file
   return { 1: attachId, 2: attachmentId, 3: attachId || attachmentId, 4: filesCommentSignId }[kind]

@@ -2,7 +2,7 @@ import { SessionFileStore } from '../../platform/SessionFileStore'
 import { perSession } from '../../state/Session'
 
 /**
- * The files that this person has opened. After a signature, a rejection or an opinion the service has others:
- * `sessionFiles().clear()`.
+ * Copies of the files that the person has opened. A signature, a rejection or an opinion changes the files of the
+ * service, so drop the copies then: `sessionFiles().clear()`.
  */
 export const sessionFiles = perSession(() => new SessionFileStore(100_000_000))

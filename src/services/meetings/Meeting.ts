@@ -3,10 +3,10 @@ import { UserInfo } from '../../models/UserInfo'
 import { StaffContact } from '../people/StaffContact'
 import { MeetingRoom } from './MeetingRoom'
 
-/** A meeting, which has booked a room or takes place elsewhere. */
+/** A meeting, in a room of the bank or elsewhere. */
 export class Meeting extends record('Meeting', {
   id: int(),
-  /** Where it takes place when that is no room of the bank. */
+  /** The place, if it isn't a room of the bank. */
   otherRooms: text(),
   /** Times are local and have no zone: "2024-03-05T14:30:00". */
   startTime: text(),
@@ -19,7 +19,10 @@ export class Meeting extends record('Meeting', {
   meetingResourceId: int(),
   title: optional(text()),
   isEditable: flag(),
-  /** What may be done with the meeting, and its colours; the service names it in the message. */
+  /**
+   * One of `MeetingStatus`. It decides the colours of the meeting, and what people can do with it.
+   * `progressStatusMessage` is its name.
+   */
   progressStatus: int(),
   progressStatusMessage: text(),
   summary: optional(text()),

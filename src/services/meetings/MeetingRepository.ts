@@ -11,7 +11,7 @@ import { MeetingRoom } from './MeetingRoom'
 import { BusyTime, RoomAvailability } from './RoomAvailability'
 import { type RoomSearchParams, roomSearchBody } from './RoomSearchParams'
 
-/** Something that the bank configures for everybody. */
+/** A value that the bank configures for everybody. */
 export class SystemParameter extends record('SystemParameter', {
   systemParameterid: optional(int()),
   code: optional(text()),
@@ -23,7 +23,7 @@ export class SystemParameter extends record('SystemParameter', {
 export class MeetingRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** Every room, with its taken times of this day. */
+  /** Returns all rooms, each with its bookings on this day. */
   async getMeetingResources(day: Date, signal?: AbortSignal) {
     const path = 'calendar/v1.0/get/list-meeting-resource'
     return RoomAvailability.listFromJson(
@@ -38,12 +38,11 @@ export class MeetingRepository {
     )
   }
 
-  /** A room that has every service and every piece of equipment there is. */
+  /** Returns a room that has all services and all equipment. They are the choices for a search. */
   async filterMeetings(signal?: AbortSignal) {
     return MeetingRoom.fromJson(await this.client.ask('calendar/v1.0/meeting/filter', '""', { signal }))
   }
 
-  /** What the person has booked. */
   async getCreatedByMe(day: Date, signal?: AbortSignal) {
     const path = 'calendar/v1.0/meeting/created-by-me'
     return Meeting.listFromJson(await this.client.ask(path, { date: dayText(day) }, { signal }))
@@ -54,7 +53,7 @@ export class MeetingRepository {
     return MeetingRoom.fromJson(await this.client.ask(path, { meetingResourceId }, { signal }))
   }
 
-  /** The meetings in a room. */
+  /** Returns the meetings in this room. */
   async getByResourceAndDate(meetingResourceId: number, day: Date, signal?: AbortSignal) {
     const body = { meetingResourceId, date: dayText(day) }
     return Meeting.listFromJson(
@@ -84,13 +83,15 @@ export class MeetingRepository {
     await this.client.ask('calendar/v1.0/meeting/cancel-meeting', { meetingId })
   }
 
-  /** The leaders whose meetings people look up: 1 those of the person's unit, 2 those of the bank. */
+  /**
+   * Returns the leaders whose meetings people can look up: 1 for those of the person's unit, 2 for those of the bank.
+   */
   async getManagers(type: 1 | 2, signal?: AbortSignal) {
     const path = 'meeting/v1.0/manager/list-manager'
     return UserInfo.listFromJson(await this.client.ask(path, { type }, { signal }))
   }
 
-  /** What they preside over or take part in, both days included. */
+  /** Returns the meetings that these people preside over or take part in. Both days are included. */
   async getManagerMeetings(userIds: readonly number[], from: Date, to: Date, signal?: AbortSignal) {
     const body = { userIds, fromDate: dayText(from), toDate: dayText(to) }
     const query = { size: 1000, page: 0 }
@@ -98,7 +99,7 @@ export class MeetingRepository {
     return pageOf(Meeting, page).rows
   }
 
-  /** Which positions may see the schedules of the bank's leaders. */
+  /** Returns the positions that may see the schedules of the bank's leaders. */
   async findParameters(signal?: AbortSignal): Promise<readonly SystemParameter[]> {
     const path = 'sys/v1.0/parameters/find-by-codes'
     const found = await unlessRefused(this.client.ask(path, ['CODE_SYS_ROLE_LDNH'], { signal }), null)

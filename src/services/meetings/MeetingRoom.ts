@@ -11,14 +11,14 @@ export class RoomFeature extends record('RoomFeature', {
 export class MeetingRoom extends record('MeetingRoom', {
   location: optional(text()),
   area: optional(int()),
-  /** Every call names the room by it. */
+  /** Identifies the room in all calls. */
   meetingResourceId: optional(int()),
   code: optional(text()),
   name: optional(text()),
   description: optional(text()),
   /** The unit that the room belongs to. */
   sysOrgId: optional(int()),
-  /** Its seats. */
+  /** The number of seats. */
   scale: optional(int()),
   floor: optional(int()),
   sysOrgName: optional(text()),

@@ -1,4 +1,4 @@
-/** How a meeting stands, by the codes of the services. */
+/** The status of a meeting, with the codes of the services. */
 export const MeetingStatus = {
   toConfirm: 100,
   approved: 200,

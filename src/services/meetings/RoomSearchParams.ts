@@ -3,16 +3,16 @@ import { formatDate, formatDayBound } from '../../models/dates'
 import { equal } from '../../models/equality'
 import type { SysOrganization } from '../../models/UserInfo'
 
-/** What a free room must have, on whatever day. */
+/** The conditions for a free room, without the day. */
 export interface RoomSearchParams {
-  /** Stands in its code or its name. */
+  /** A part of the room's code or name. */
   readonly codeOrNameMeeting: string
   readonly times: ClockTimes | null
-  /** In hours, at a stretch. */
+  /** In hours, without a break. */
   readonly minFreeTime: number
-  /** In seats. */
+  /** The number of seats. */
   readonly minScale: number
-  /** Services and pieces of equipment. */
+  /** The ids of services and equipment. */
   readonly sysCatIds: readonly number[]
   readonly unit: SysOrganization | null
 }
@@ -29,7 +29,7 @@ export const anyRoom: RoomSearchParams = {
   unit: null,
 }
 
-/** Another day than today is a condition by itself. */
+/** Whether there are no conditions. Any other day than today counts as one. */
 export const isDefault = (day: Date, params: RoomSearchParams) => isToday(day) && equal(params, anyRoom)
 
 export function roomSearchBody(day: Date, { times, unit, ...params }: RoomSearchParams) {

@@ -11,7 +11,10 @@ export const leaderScheduleAccess = perSession(
     ),
 )
 
-/** The position decides where the bank lists positions and the role has one, else the code of the role. */
+/**
+ * Whether the roles give access. If the bank has a list of positions and the role has a position, the position decides.
+ * Otherwise the code of the role does. "QLLHLD" always gives access.
+ */
 export const grantsAccess = (roles: readonly UserRole[], parameters: readonly SystemParameter[]) =>
   roles.some((role) =>
     parameters.length > 0 && role.positionCode

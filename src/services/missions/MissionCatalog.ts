@@ -4,7 +4,7 @@ import { child, flag, int, list, map, record, text } from '../../models/record'
 export class MissionStatusOption extends record('MissionStatusOption', {
   missionStatusId: int(-1),
   name: text('Tất cả'),
-  /** The code that a search asks for. */
+  /** The code of the status in a search. */
   value: int(-1),
   locale: text(),
   statusType: int(),
@@ -23,7 +23,10 @@ export class MissionType extends record('MissionType', {
   delFlag: flag(),
 }) {}
 
-/** What missions can be searched and counted by. The maps hold labels by code, in the order to show them. */
+/**
+ * The values by which missions can be searched and counted. The maps contain labels by code, in the order of the
+ * screen.
+ */
 export class MissionCatalog extends record(
   'MissionCatalog',
   {

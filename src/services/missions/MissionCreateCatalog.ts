@@ -5,15 +5,15 @@ import { MissionType } from './MissionCatalog'
 
 export class SteeringLevelOption extends record('SteeringLevelOption', { id: int(), name: text() }) {}
 
-/** What a new mission can be given, and what it begins with. The maps hold labels by key, in the order to show them. */
+/** The choices for a new mission, and its first values. The maps contain labels by key, in the order of the screen. */
 export class MissionCreateCatalog extends record(
   'MissionCreateCatalog',
   {
-    /** The person's own unit, which assigns it at first. */
+    /** The person's own unit. By default it assigns the mission. */
     vhrOrgDTO: required(child(SysOrganization)),
-    /** Who assigns it at first, if the unit has that manager. */
+    /** The person who assigns the mission by default, if they are a manager of the unit. */
     userDTO: required(child(UserInfo)),
-    /** How often its performers report. */
+    /** How often the performers report. */
     dateReportMission: map(text()),
     steeringLevels: list(child(SteeringLevelOption)),
     missionTypes: list(child(MissionType)),

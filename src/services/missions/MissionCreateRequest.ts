@@ -1,10 +1,10 @@
 import type { ReceivedDocument } from '../documents/ReceivedDocument'
 import type { CommentFile } from '../files/CommentFile'
 
-/** A new mission as it is sent. Dates as `formatDayBound` writes them. */
+/** A new mission, as it is sent. Its dates are written by `formatDayBound`. */
 export interface MissionCreateRequest {
   readonly orgAssignId: number
-  /** An employee's id; other people are named by their staff ids. */
+  /** An `employeeId`. Other people are identified by their `staffId`. */
   readonly assignId: number
   readonly reportType: number
   readonly reportDetail: string
@@ -13,7 +13,7 @@ export interface MissionCreateRequest {
   readonly sourceDocumentDTOS: readonly ReceivedDocument[]
   readonly fileUploadDTOS: readonly CommentFile[]
   readonly steeringLevel: number
-  /** 0 when the reports' documents go along. */
+  /** 0 if the documents of the reports are passed on, too. */
   readonly isTransfer: 0 | 1
   readonly missionDetailDTOS: readonly MissionDetailItem[]
   readonly reportEndDate: string
@@ -21,7 +21,7 @@ export interface MissionCreateRequest {
   readonly sourceMissionDTOS: readonly []
 }
 
-/** One thing that is to be done. */
+/** One task of the mission. */
 export interface MissionDetailItem {
   readonly content: string
   readonly performIds: readonly number[]

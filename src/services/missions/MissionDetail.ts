@@ -14,11 +14,11 @@ import {
 
 import { SysOrganization, UserInfo } from '../../models/UserInfo'
 
-/** All that is known of a mission itself. */
+/** The details of a mission itself. */
 export class Mission extends record('Mission', {
   missionName: optional(text()),
   missionId: optional(int()),
-  /** The day by which it is to be done. */
+  /** The deadline. */
   dateComplete: dateTime('yyyy-MM-dd'),
   createdDate: dateTime('yyyy-MM-dd'),
   orgPerformId: optional(int()),
@@ -33,7 +33,7 @@ export class Mission extends record('Mission', {
   assign: child(UserInfo),
   performId: optional(text()),
   performs: list(child(UserInfo)),
-  /** 1 when a report needs a document. */
+  /** 1 if a report needs a document. */
   isDocReport: optional(int()),
   createdBy: optional(int()),
   creator: child(UserInfo),
@@ -41,7 +41,7 @@ export class Mission extends record('Mission', {
   steeringLevelName: optional(text()),
   missionType: optional(int()),
   missionTypeName: optional(text()),
-  /** What is done by now. */
+  /** What has been done so far. */
   action: optional(text()),
   /** What is being done. */
   actionProcessing: optional(text()),
@@ -49,10 +49,10 @@ export class Mission extends record('Mission', {
   recordDeliveries: optional(text()),
   resultFinal: optional(text()),
   strTarget: optional(text()),
-  /** How often its performers report, from 1 for daily to 5 for one day. */
+  /** How often the performers report: 1 daily, 2 weekly, 3 monthly, 4 quarterly, 5 on a single day. */
   frequenceUpdate: optional(int()),
   frequenceDetail: optional(text()),
-  /** The unit has handed it on to another one. */
+  /** Whether the unit has passed the mission on to another one. */
   isTransferOrgPerform: optional(flag()),
   onTime: optional(int()),
 }) {}
@@ -69,7 +69,7 @@ export class MissionDetail extends record('MissionDetail', {
   mission: named('missionDetailDTO', child(Mission)),
 }) {}
 
-/** How many entries each section has. */
+/** The number of entries in each section. */
 export class MissionDetailTabs extends record('MissionDetailTabs', {
   missionProgress: optional(int()),
   missionChild: optional(int()),
@@ -81,7 +81,7 @@ export class MissionDetailTabs extends record('MissionDetailTabs', {
   directAssign: optional(int()),
 }) {}
 
-/** What the person may do. The service tells "no" from nothing at all. */
+/** What the person may do with the mission. A missing value means something else than false. */
 export class MissionActions extends record('MissionActions', {
   updateProgress: optional(flag()),
   progressApproval: optional(flag()),

@@ -3,7 +3,7 @@ import { child, int, list, optional, record, text } from '../../models/record'
 import { UserInfo } from '../../models/UserInfo'
 import { MissionFile } from './MissionFile'
 
-// What the sections of a mission list.
+// The rows in the sections of a mission.
 
 export class TaskProgressItem extends record('TaskProgressItem', {
   missionProcessId: optional(int()),

@@ -8,7 +8,7 @@ export class MissionFile extends record('MissionFile', {
   fileName: optional(text()),
   storage: optional(text()),
 }) {
-  /** To be opened. The service wants a size, but tells none. */
+  /** Converts the file so that people can open it. The service expects a size, but doesn't send one. */
   toAttachmentFile() {
     return new FileModel({
       name: this.fileName ?? '',
@@ -19,7 +19,7 @@ export class MissionFile extends record('MissionFile', {
     })
   }
 
-  /** As a form sends it back. */
+  /** Converts the file so that a form can send it back. */
   toCommentFile() {
     return new CommentFile({
       id: this.fileAttachmentId,

@@ -85,13 +85,13 @@ export class MissionRepository {
     return this.client.ask('mission/v1.0/update-progress', report)
   }
 
-  /** What the person thinks of the newest report. `newDeadline` as `dayText` writes it. */
+  /** Approves or refuses the newest report. `newDeadline` is written by `dayText`. */
   approveProgress(missionId: number, decision: ProgressDecision) {
     const { evaluate, status, newDeadline } = decision
     return this.client.ask('mission/v1.0/approval-progress', { missionId, evaluate, status, newDeadline })
   }
 
-  /** Tells the performers what to do, or other words than before. */
+  /** Tells the performers what to do. `id` is an earlier instruction to replace, or null. */
   assignDirect(missionId: number, content: string, id: number | null) {
     return this.client.ask('mission/v1.0/leader-assignment', { missionId, content, id })
   }
@@ -100,7 +100,7 @@ export class MissionRepository {
     return MissionCreateCatalog.fromJson(await this.#askCatalog('mission/v1.0/create-mission/filter', signal))
   }
 
-  /** Who may assign missions for a unit. */
+  /** Returns the people who may assign missions for a unit. */
   async getManagers(unitId: number, signal?: AbortSignal) {
     const body = { sysOrgIds: [unitId], sysRoleIds: managingRoles }
     return UserInfo.listFromJson(await this.client.ask('user/v1.0/managers-v1', body, { signal }))
@@ -117,12 +117,12 @@ export class MissionRepository {
 
 export interface ProgressDecision {
   readonly evaluate: string
-  /** Whether it is approved. */
+  /** Whether the report is approved. */
   readonly status: boolean
   readonly newDeadline: string | null
 }
 
-/** The lists of a mission that come in pages. */
+/** The lists of a mission that load page by page. */
 export const detailTables = {
   taskProgress: { path: 'mission/v1.0/mission-progress-detail', row: TaskProgressItem },
   subTaskProgress: { path: 'mission/v1.0/list-mission-child', row: SubTaskProgressItem },
@@ -135,5 +135,5 @@ export interface DetailTable<Row> {
   readonly row: RecordType<Row>
 }
 
-/** Leaders and heads of units, by the numbers of the roles. */
+/** The ids of the roles for leaders and heads of units. */
 const managingRoles = [336952, 336953]

@@ -3,10 +3,9 @@ import type { SysOrganization } from '../../models/UserInfo'
 import type { StaffContact } from '../people/StaffContact'
 import type { MissionType } from './MissionCatalog'
 
-/** Those that the person's unit performs, or those that it has assigned to others. */
+/** `perform` means the missions of the person's unit, `deliver` those that it has assigned to others. */
 export type MissionKind = 'perform' | 'deliver'
 
-/** What a list of missions is asked for. */
 export interface MissionSearch {
   readonly kind: MissionKind
   /** One of `MissionStatusTab`. */
@@ -15,7 +14,9 @@ export interface MissionSearch {
   readonly filter: SearchFilter
 }
 
-/** Null restricts nothing, and neither does an empty text or list. Dates are days, both ends included. */
+/**
+ * Null doesn't restrict the search, and neither does an empty text or list. Both ends of a range of days are included.
+ */
 export interface SearchFilter {
   readonly orgPerform: SysOrganization | null
   readonly deadlineFrom: Date | null
@@ -30,7 +31,7 @@ export interface SearchFilter {
   readonly assignFrom: Date | null
   readonly assignTo: Date | null
   readonly performers: readonly StaffContact[]
-  /** How far it has come. */
+  /** The progress of the mission. */
   readonly percent: number | null
   readonly steeringLevel: number | null
   readonly missionTypes: readonly MissionType[]
@@ -58,7 +59,7 @@ export const emptyFilter: SearchFilter = {
   actualCompleteTo: null,
 }
 
-/** As the service takes it, always with all keys. */
+/** Returns the search in the form that the service expects, with all keys. */
 export const missionSearchBody = ({ kind, status, keyword, filter }: MissionSearch) => ({
   keyword: keyword.trim(),
   status: [status],
@@ -82,5 +83,5 @@ export const missionSearchBody = ({ kind, status, keyword, filter }: MissionSear
   endActualCompleteDate: dayText(filter.actualCompleteTo),
 })
 
-/** Of a day without a time, as lists and approvals of missions take it. */
+/** Writes a day in the form that lists and approvals of missions expect. */
 export const dayText = (day: Date | null) => day && formatDate('yyyy-MM-ddT00:00:00.000', day)

@@ -1,7 +1,7 @@
 import { child, type Field, list, record, text } from '../../models/record'
 import { MissionFile } from './MissionFile'
 
-/** Of a document or a record only its number and title are kept, as one text. */
+/** Reads a document or a record as a single text, with its code and title. */
 const titled = (title: 'content' | 'title'): Field<string> => ({
   initial: '',
   read: (value) => {
@@ -10,7 +10,7 @@ const titled = (title: 'content' | 'title'): Field<string> => ({
   },
 })
 
-/** Where a mission comes from. */
+/** The sources of a mission. */
 export class MissionSourceMap extends record('MissionSourceMap', {
   sourceMapString: list(text()),
   sourceMapFile: list(child(MissionFile)),
@@ -22,7 +22,7 @@ export class MissionSourceMap extends record('MissionSourceMap', {
   meetingMinutes: list(titled('title')),
   sourceMapOrientation: list(text()),
 }) {
-  /** Those that have something. */
+  /** The sources that aren't empty, with their titles. */
   get groups(): readonly SourceMapGroup[] {
     const groups: readonly [title: string, texts: readonly string[], files?: readonly MissionFile[]][] = [
       ['Nguồn gốc khác', this.sourceMapString, this.sourceMapFile],

@@ -1,4 +1,4 @@
-/** How missions stand, by the codes of the service. A list can be asked for each. */
+/** The status of missions, with the codes of the service. A list can be searched for each of them. */
 export const MissionStatusTab = {
   unProcess: 1,
   processing: 2,
@@ -7,10 +7,10 @@ export const MissionStatusTab = {
   requestClosed: 5,
   closed: 6,
   requestExtend: 7,
-  /** The unit has handed it on to another one. */
+  /** The unit has passed the mission on to another one. */
   transferred: 9,
-  /** Overdue ones. */
+  /** All overdue missions. */
   slowProgress: 0,
-  /** All that are neither ended, closed nor transferred. */
+  /** All missions that are neither ended, closed nor transferred. */
   unClosed: 8,
 } as const

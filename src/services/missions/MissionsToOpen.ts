@@ -1,9 +1,9 @@
 import type { MissionKind, SearchFilter } from './MissionSearch'
 
-/** What another screen opens the missions with. */
+/** The list of missions that another screen opens. */
 export interface MissionsToOpen {
   readonly kind: MissionKind
-  /** The chip of the list: ended ones, or all that are not closed. */
+  /** The selected chip of the list: ended missions, or all that aren't closed. */
   readonly presetTab: 'end' | 'unClosed'
   readonly filter: Partial<SearchFilter>
 }

@@ -6,7 +6,7 @@ import { ReceivedDocument } from '../documents/ReceivedDocument'
 import type { CommentFile } from '../files/CommentFile'
 import { MissionFile } from './MissionFile'
 
-/** A report on a mission, with what both units have said of it. */
+/** A report on a mission, with the comments of both units. */
 export class ProgressEntry extends record('ProgressEntry', {
   createdBy: optional(int()),
   creator: child(UserInfo),
@@ -34,22 +34,22 @@ export class ProgressEntry extends record('ProgressEntry', {
   sourceMapDocument: list(child(ReceivedDocument)),
 }) {}
 
-/** What a unit says to a report, by the codes of the service. */
+/** A unit's decision on a report, with the codes of the service. */
 export const Verdict = { waiting: 1, approved: 2, refused: 3 } as const
 
-/** How far a mission may have come, by key. */
+/** The labels for the progress of a mission, by key. */
 export class UpdateProgressCatalog extends record(
   'UpdateProgressCatalog',
   { periodLevel: map(text()) },
   { parse: parseInOrder },
 ) {}
 
-/** A report as it is sent. */
+/** A report, as it is sent. */
 export interface ProgressReport {
-  /** Of a report that is corrected. */
+  /** The id of the report to correct. Null for a new report. */
   readonly missionProcessId: number | null
   readonly missionId: number
-  /** What the performers say of the mission, or ask for: one of `MissionStatusTab`. */
+  /** The status that the performers report or request: one of `MissionStatusTab`. */
   readonly status: number
   readonly dateComplete: string
   readonly period: number | null

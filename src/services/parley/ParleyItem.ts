@@ -1,4 +1,4 @@
-/** An item of the sibling product. */
+/** An item of Parley. */
 export interface ParleyItem {
   readonly featureId: string
   readonly textId: number

@@ -1,4 +1,4 @@
-/** The sibling product tells how many of its items the person has not read. */
+/** Event: Parley tells how many of its items the person hasn't read. */
 export class ParleyUnreadChanged {
   constructor(readonly count: number) {}
 }

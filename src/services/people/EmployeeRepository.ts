@@ -7,7 +7,7 @@ import { SearchEmplParams, StaffContactPage } from './StaffContact'
 export class EmployeeRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** Staff whose name, user name or mail holds the keyword, in these units and all below them. */
+  /** Finds staff by a part of their name, user name or mail address, in these units and all below them. */
   async searchEmployees(
     keyword: string,
     { page, size }: PageRequest,
@@ -18,22 +18,24 @@ export class EmployeeRepository {
     return StaffContactPage.fromJson(await this.client.ask('search/v1.0/emp-search', body, options))
   }
 
-  /** The managers of a unit, each with the role that makes them one. */
+  /** Returns the managers of a unit, each with the role that makes them a manager. */
   async getManagers(sysOrganizationId: number, signal?: AbortSignal) {
     const body = { sysOrgIds: [sysOrganizationId], isDefaultRole: true }
     return UserRole.listFromJson(await this.client.ask('user/v1.0/managers', body, { signal }))
   }
 
-  /** In the order of these `employeeId`s. Those whom the service doesn't know are left out. */
+  /**
+   * Returns the people with these `employeeId`s, in the same order. Those whom the service doesn't know are left out.
+   */
   async getUsers(employeeIds: readonly number[], signal?: AbortSignal): Promise<readonly UserInfo[]> {
     if (employeeIds.length === 0) return []
-    // By names of its own.
+    // An object whose keys don't matter.
     const found = (await this.client.ask('user/v1.0/users', employeeIds, { signal })) ?? {}
     const users = UserInfo.listFromJson(Object.values(found))
     return employeeIds.flatMap((id) => users.find(({ employeeId }) => id > 0 && employeeId === id) ?? [])
   }
 
-  /** Only the data of the reply counts, whatever its code says. */
+  /** Whether the person is a manager. Only the data of the reply counts, not its code. */
   async checkManager(staffId: number) {
     return (await this.client.post('user/v1.0/check-manager', `${staffId}`)).data === '1'
   }

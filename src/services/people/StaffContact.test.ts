@@ -12,14 +12,14 @@ test('an empty record has a text for its missing date', () => {
 test.each([
   [new Date(2024, 2, 5, 14, 7, 9), '2024-03-05 02:07:09', 2],
   [new Date(2024, 2, 5, 12, 0, 0), '2024-03-05 12:00:00', 0],
-])('of %s only the hour of the half day stays', (picked, text, hour) => {
+])('%s is written with a 12-hour clock', (picked, text, hour) => {
   const json = new StaffContact({ timeSaveInLocal: picked }).toJson()
   expect(json.timeSaveInLocal).toBe(text)
   const read = StaffContact.fromJson(json).timeSaveInLocal as Date
   expect(read.getHours()).toBe(hour)
 })
 
-test('a date that is none fails and is named', () => {
+test('an invalid date is refused, with the name of its key', () => {
   expect(() => StaffContact.fromJson({ timeSaveInLocal: 'today' })).toThrow('StaffContact.timeSaveInLocal')
 })
 

@@ -14,8 +14,8 @@ import {
 import type { UserInfo } from '../../models/UserInfo'
 
 /**
- * When somebody was put into a list of recent picks; '' outside of such lists. The text has a 12-hour clock
- * without "am" and "pm": never sort by it.
+ * When the person was added to a list of recent picks. '' in other lists. The text has a 12-hour clock without "am" and
+ * "pm", so never sort by it.
  */
 const pickedAt: Field<Date | ''> = {
   initial: '',
@@ -31,9 +31,9 @@ const pickedAt: Field<Date | ''> = {
 
 const hourOfHalfDay = (date: Date) => String(date.getHours() % 12 || 12).padStart(2, '0')
 
-/** A member of staff as the directory hands them out. */
+/** A member of staff, with the values of the directory. */
 export class StaffContact extends record('StaffContact', {
-  /** Tells people apart. */
+  /** Identifies the person. */
   staffId: int(),
   employeeId: optional(int()),
   fullName: text(),
@@ -52,7 +52,7 @@ export class StaffContact extends record('StaffContact', {
   emp_level: int(),
   /** 1 is male, everything else female. */
   sex: int(),
-  /** As the service writes it, for reading only. */
+  /** The text of the service, only to be shown. */
   birthDay: text(),
   workPhone: text(),
   timeSaveInLocal: pickedAt,
@@ -73,12 +73,12 @@ export class StaffContact extends record('StaffContact', {
 }
 
 export class StaffContactPage extends record('StaffContactPage', {
-  /** Of all pages. */
+  /** The number of people on all pages. */
   total: required(int()),
   listEmp: list(child(StaffContact)),
 }) {}
 
-/** What the staff search looks for; without units it looks everywhere. */
+/** The search for staff. Without units it looks everywhere. */
 export class SearchEmplParams extends record(
   'SearchEmplParams',
   { keyword: text(), orgPaths: optional(list(json<string>())) },

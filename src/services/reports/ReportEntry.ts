@@ -7,24 +7,24 @@ export class CategoryReport extends record(
   { prints: ['id', 'name', 'count'] },
 ) {}
 
-/** What was reported to the leaders on one day, in figures. */
+/** The figures of the report to the leaders on one day. */
 export class ReportEntry extends record('ReportEntry', {
-  /** The documents, and those among them that are marked as important. */
+  /** The number of documents, and how many of them are marked as important. */
   reportReceiver: int(),
   reportNote: int(),
-  /** "2024-03-05"; empty when nothing was reported. */
+  /** "2024-03-05". "" if nothing was reported. */
   reportDate: text(),
   textGroups: list(child(CategoryReport)),
   organGroups: list(child(CategoryReport)),
 }) {}
 
-/** What the screen of a report opens with. */
+/** What the screen of a report shows at first. */
 export interface ReportToOpen {
   readonly report: ReportEntry
   readonly onlyImportant?: boolean
   readonly textGroup?: CategoryReport | null
   readonly organGroup?: CategoryReport | null
-  /** The leader who got this one is shown first. */
+  /** Selects the leader who has received this report. */
   readonly reportId?: number | null
 }
 
@@ -33,7 +33,7 @@ export interface ReportSearch extends ReportFilter {
 }
 
 export interface ReportFilter {
-  /** Null when nothing was reported. */
+  /** Null if nothing was reported. */
   readonly date: Date | null
   readonly leaderId: number | null
   readonly onlyImportant: boolean

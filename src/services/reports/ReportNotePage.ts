@@ -2,7 +2,7 @@ import { PageDataCommon } from '../../models/paging'
 import { child, childOrEmpty, int, list, record, text } from '../../models/record'
 import { UserInfo } from '../../models/UserInfo'
 
-/** A document in a report, with what is said about it. */
+/** A document in a report, with the comment on it. */
 export class ReportNoteItem extends record('ReportNoteItem', {
   documentReportNoteId: int(),
   documentId: int(),
@@ -11,14 +11,14 @@ export class ReportNoteItem extends record('ReportNoteItem', {
   documentTitle: text(),
   commentContent: text(),
   createDate: text(),
-  /** The `employeeId` of who wrote it. */
+  /** The `employeeId` of the author. */
   creatorId: int(),
   reportDate: text(),
-  /** 1 for an important one. */
+  /** 1 for an important document. */
   isNote: int(),
 }) {}
 
-/** A leader who got a report. */
+/** A leader who has received a report. */
 export class ReportLeader extends record('ReportLeader', {
   leaderId: int(),
   reportId: int(),
@@ -27,7 +27,7 @@ export class ReportLeader extends record('ReportLeader', {
   positionName: text(),
 }) {}
 
-/** A page of the documents in a report, which are `ReportNoteItem`s, and who got it. */
+/** A page of the documents in a report, and its receivers. The documents are `ReportNoteItem`s. */
 export class ReportNotePage extends record('ReportNotePage', {
   reportId: int(),
   listReport: childOrEmpty(PageDataCommon),

@@ -8,18 +8,18 @@ import { ReportEntry, type ReportSearch } from './ReportEntry'
 import { ReportLeader, ReportNoteItem, ReportNotePage } from './ReportNotePage'
 import { type ReportDraft, ReportedDocument, ReportNoteRecipients } from './reportDraft'
 
-/** What staff report to their leaders, day by day: the service calls a report a "report note". */
+/** The daily reports of staff to their leaders. The service calls them "report notes". */
 export class ReportRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
   // ---- the report of a day ----
 
-  /** The figures of the report of a day, "2024-03-05"; without a day those of the latest one. */
+  /** Returns the figures of the report of a day, such as "2024-03-05". Null returns those of the latest report. */
   async getReportNoteCount(reportDate: string | null, signal?: AbortSignal) {
     return ReportEntry.fromJson(await this.client.ask('report-note/v1.0/count', { reportDate }, { signal }))
   }
 
-  /** Who got a report on that day. */
+  /** Returns the leaders who received a report on that day. */
   async getSelectedLeaderReport(day: Date, signal?: AbortSignal) {
     const body = { reportDate: formatDate('yyyy-MM-dd', day) }
     const found = await this.client.ask('report-note/v1.0/selected-leader', body, { signal })
@@ -42,7 +42,6 @@ export class ReportRepository {
     return ReportNotePage.fromJson(await this.client.ask('report-note/v1.0/get-list', body, options))
   }
 
-  /** All lines of a report. */
   async getReportLines(reportId: number, signal?: AbortSignal) {
     const everything = { keyword: '', onlyImportant: false, textGroupId: null, organGroupId: null }
     const page = new PageRequest({ size: 1000 })
@@ -50,7 +49,7 @@ export class ReportRepository {
     return ReportNoteItem.listFromJson(listReport.content)
   }
 
-  // ---- what its leader says to it ----
+  // ---- comments of the leader ----
 
   async getReportComments(
     { page, size }: PageRequest,
@@ -66,14 +65,14 @@ export class ReportRepository {
     await this.client.ask('report-note/v1.0/comment', { reportId, comment })
   }
 
-  // ---- a new one ----
+  // ---- a new report ----
 
-  /** Of the person's latest report. */
+  /** Returns the receivers of the person's latest report. */
   async filterReportNotes(signal?: AbortSignal) {
     return ReportNoteRecipients.fromJson(await this.client.ask('report-note/v1.0/filter', {}, { signal }))
   }
 
-  /** What was last said about these documents. */
+  /** Returns the latest comments on these documents. */
   async findReportNotesByIds(documentIds: readonly number[], signal?: AbortSignal) {
     if (documentIds.length === 0) return []
     const found = await this.client.ask('report-note/v1.0/find-ids', documentIds, { signal })

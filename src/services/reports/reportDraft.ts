@@ -1,14 +1,14 @@
 import { child, cutInt, list, optional, record, text } from '../../models/record'
 import { UserInfo } from '../../models/UserInfo'
 
-/** To whom somebody reported last. */
+/** The receivers of the person's latest report. */
 export class ReportNoteRecipients extends record('ReportNoteRecipients', {
   employeeTo: list(child(UserInfo)),
-  /** They got a copy. */
+  /** People who received a copy. */
   employeeCC: list(child(UserInfo)),
 }) {}
 
-/** A document with what the latest report said about it; null when none has named it. */
+/** A document, and what the latest report said about it. `comment` is null if no report has contained the document. */
 export class ReportedDocument extends record('ReportedDocument', {
   documentId: cutInt(),
   comment: optional(text()),
@@ -20,17 +20,17 @@ export interface ReportDraft {
   readonly receiverIds: readonly number[]
   /** "2024-03-05" */
   readonly reportDate: string
-  /** In this order. */
+  /** In the order of the report. */
   readonly lines: readonly DraftLine[]
 }
 
-/** A document in it. */
+/** A document in the report. */
 export interface DraftLine {
   readonly documentId: number
   readonly code: string
   readonly title: string
-  /** Null until there is one; an emptied one is "". */
+  /** Null if there has never been a comment, "" if it was deleted. */
   readonly comment: string | null
-  /** 1 for an important one. */
+  /** 1 for an important document. */
   readonly isImportant: number
 }

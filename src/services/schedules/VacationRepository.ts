@@ -5,14 +5,14 @@ import { ApiClient } from '../../network/ApiClient'
 import { registry } from '../../state/ServiceRegistry'
 import { VacationWorkComment, VacationWorkEntry, type VacationWorkRequest } from './VacationWork'
 
-/** The entries of a week, and how many of them are new or changed. */
+/** The number of entries in a week, and how many of them are new or changed. */
 export class VacationCounts extends record('VacationCounts', {
   total: optional(cutInt()),
   create: named('countCreate', optional(cutInt())),
   update: named('countUpdate', optional(cutInt())),
 }) {}
 
-/** The leaders' calendar of work and vacation. A week is asked for by its Monday. */
+/** The calendar of the leaders' work and vacation. A week is identified by its Monday. */
 export class VacationRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
@@ -21,7 +21,7 @@ export class VacationRepository {
     return VacationCounts.fromJson(await this.client.ask(path, daysOf(monday), { signal }))
   }
 
-  /** All entries that touch the week, however many pages they take. */
+  /** Returns all entries that touch the week, from all pages. */
   async search(monday: Date, keyword: string, signal?: AbortSignal) {
     const body = { keyword, ...daysOf(monday) }
     const found = new Map<number | VacationWorkEntry, VacationWorkEntry>()
@@ -31,7 +31,7 @@ export class VacationRepository {
       const entries = VacationWorkEntry.listFromJson(reply)
       const known = found.size
       for (const entry of entries) found.set(entry.calendarVacationWorkId ?? entry, entry)
-      // A page without a new entry is the end, too.
+      // A page without new entries is also the last one.
       if (entries.length < pageSize || found.size === known) return [...found.values()]
     }
   }

@@ -1,7 +1,7 @@
 import { dateTime } from '../../models/dateField'
 import { child, flag, int, optional, record, text } from '../../models/record'
 
-/** Somebody in the calendar: a leader, or who has written something. */
+/** A person in the calendar: a leader, or the author of something. */
 export class CalendarUser extends record('CalendarUser', {
   employeeId: optional(int()),
   organizationName: optional(text()),
@@ -10,7 +10,7 @@ export class CalendarUser extends record('CalendarUser', {
   fullName: optional(text()),
 }) {}
 
-/** A leader's work elsewhere, or leave. */
+/** An entry of the calendar: a leader works elsewhere, or is on leave. */
 export class VacationWorkEntry extends record('VacationWorkEntry', {
   calendarVacationWorkId: optional(int()),
   employeeId: optional(int()),
@@ -23,19 +23,18 @@ export class VacationWorkEntry extends record('VacationWorkEntry', {
   /** The leader. */
   userDTO: child(CalendarUser),
   creator: child(CalendarUser),
-  /** Changed, or new. */
+  /** Whether the entry has been changed, and whether it is new. */
   isUpdate: optional(flag()),
   isCreate: optional(flag()),
 }) {}
 
-/** What somebody has directed for a week of the calendar. */
+/** An instruction for one week of the calendar. */
 export class VacationWorkComment extends record('VacationWorkComment', {
   commentContent: optional(text()),
   userDTO: child(CalendarUser),
   createDate: dateTime(),
 }) {}
 
-/** An entry as it is saved. */
 export interface VacationWorkRequest {
   readonly startDate: string
   readonly endDate: string
@@ -43,7 +42,7 @@ export interface VacationWorkRequest {
   /** The leader's `staffId`. */
   readonly employeeId: number
   readonly location: string
-  /** Null for a new one. */
+  /** Null for a new entry. */
   readonly calendarVacationWorkId: number | null
   /** "08:00" */
   readonly startTime: string

@@ -1,10 +1,10 @@
 import { int, optional, record } from '../../models/record'
 
-/** How far the bank has got with signatures that it gives in the background. */
+/** The progress of signatures that the bank makes in the background. */
 export class ApprovalWaitingStatus extends record('ApprovalWaitingStatus', {
   countSuccess: int(),
   countFalse: int(),
   countTotal: int(),
-  /** 0 while they go on, 1 when they are done, 2 when they have failed; null without any. */
+  /** 0 while signatures are running, 1 if they are done, 2 if they have failed. Null if there are none. */
   status: optional(int()),
 }) {}

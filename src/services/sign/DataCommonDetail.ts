@@ -6,12 +6,12 @@ export class PriorityGroup extends record('PriorityGroup', {
   priorityId: int(),
   name: text(),
   cvPriorityReasonDTOS: list(child(PriorityReason)),
-  /** Its reason is typed, not chosen. */
+  /** Whether people type the reason for this priority. */
   isTextBox: flag(),
   isComboboxSuggestPriority: flag(),
 }) {}
 
-/** A form of documents, with the sign that stands in their numbers. */
+/** A form of documents, with its abbreviation for their codes. */
 export class AbbreviateEntry extends record('AbbreviateEntry', {
   typeId: int(),
   name: text(),
@@ -24,7 +24,7 @@ export class SecurityTypeEntity extends record('SecurityTypeEntity', {
   isActive: int(),
 }) {}
 
-/** What a text can be classified as. */
+/** The choices for classifying a text, and its present values. */
 export class DataCommonDetail extends record('DataCommonDetail', {
   groupPriorityDTOS: list(child(PriorityGroup)),
   abbreviateDTOS: list(child(AbbreviateEntry)),

@@ -16,14 +16,14 @@ export class SignPerson extends record('SignPerson', {
 
 export class CvPriorityEntity extends record('CvPriorityEntity', { priorityId: cutInt(), name: text() }) {}
 
-/** Why a text has its priority. Unlike in the filters, any of its keys may be missing. */
+/** The reason for a text's priority. Any of its keys may be missing here, but not in the filters. */
 export class PriorityReason extends record(
   'CvPriorityReason',
   { reasonId: cutInt(), name: text(), priorityId: int() },
   { prints: ['reasonId', 'name', 'priorityId'] },
 ) {}
 
-/** What somebody said who confirmed a text. */
+/** The opinion of a person who has confirmed a text. */
 export class OpinionApproval extends record('OpinionApproval', {
   userApproval: optional(text()),
   positionApproval: optional(text()),
@@ -32,16 +32,16 @@ export class OpinionApproval extends record('OpinionApproval', {
   approvalDate: optional(text()),
 }) {}
 
-/** All that is known of a text to sign, without its files and its steps. */
+/** All details of a text to sign, without its files and its steps. */
 export class DetailSignModel extends record('DetailSignModel', {
   opinionApprovals: list(child(OpinionApproval)),
   rejectEnable: flag(true),
   isStatusTRA: flag(),
   isOldLeader: flag(),
-  /** How far a request for further papers has got. */
+  /** The status of a request for further papers. */
   textRequestAddStatus: optional(cutInt()),
   registerNumberDocument: optional(int()),
-  /** Until when the papers should come, and when they came. */
+  /** The deadline for these papers, and when they came. */
   deadlineTimeAddFile: optional(text()),
   realTimeAddFile: optional(text()),
   textRequestAddMessage: optional(text()),
@@ -49,14 +49,14 @@ export class DetailSignModel extends record('DetailSignModel', {
   description: text(),
   typeId: cutInt(),
   areaId: cutInt(),
-  /** Of the text as a whole; `stateSign` is the reader's own. */
+  /** The state of the whole text. `stateSign` is that of the reader. */
   state: cutInt(),
   title: text(),
   receiverPlace: text(),
   createDate: text(),
   creatorId: cutInt(),
   priorityId: cutInt(),
-  /** At which step it is; -1 where `signLevelParallel` tells it. */
+  /** The present step. If this is -1, `signLevelParallel` contains it. */
   signLevel: cutInt(),
   isDeleted: flag(),
   officeSenderId: cutInt(),
@@ -83,37 +83,37 @@ export class DetailSignModel extends record('DetailSignModel', {
   cvPriorityReason: child(PriorityReason),
   area: child(Area),
   textState: text(),
-  /** Who wrote it. */
+  /** The author. */
   userInfo: child(SignPerson),
   securityType: child(SecurityType),
   documentType: child(DocumentType),
   receiveDate: text(),
   signFinalEmp: child(SignPerson),
-  /** The security type; 2 is a secret text. */
+  /** The security type. 2 means that the text is secret. */
   sTypeId: cutInt(),
   promulgateEmp: child(SignPerson),
   pic: list(child(Pic)),
   signLevelParallel: cutInt(),
   isEditText: flag(),
-  /** The signing list in which the reader has it. */
+  /** The list in which the reader finds the text: see `SignList`. */
   tabId: int(1),
   waitingSigning: optional(flag()),
-  /** What the reader has done with it, or still has to. */
+  /** What the reader has done with the text, or still has to do. */
   stateSign: int(1),
-  /** The reason of its priority, where it was typed. */
+  /** The reason for the priority, if it was typed. */
   reasonSla: text(),
   listPublicCorpusId: list(int()),
   listPublicCorpus: list(child(PublicCorpus)),
-  /** The documents spell it "chanelCode". */
+  /** In documents this key is spelt "chanelCode". */
   channelCode: text('Tessel'),
   mediaType: int(),
   isEditComment: flag(),
   hierarchyIds: unwritten(list(int())),
-  /** 1 for a text that is marked as important. */
+  /** 1 if the text is marked as important. */
   importantMark: optional(int()),
   isChangeAssistant: optional(flag()),
   leaderId: optional(int()),
-  /** What was said when it was promulgated, and by whom. */
+  /** The opinion that was given when the text was promulgated, and who gave it. */
   opinionPromulgate: optional(text()),
   opinionPromulgateUser: optional(text()),
   levelId: optional(int()),
@@ -122,9 +122,9 @@ export class DetailSignModel extends record('DetailSignModel', {
   typeBookPromulgateName: optional(text()),
   promulgateTypeId: optional(int()),
   promulgateTypeName: optional(text()),
-  /** 1 where a seal is needed. */
+  /** 1 if the text needs a seal. */
   sealRequired: optional(int()),
-  /** 1 while it is missing. */
+  /** 1 while the seal is missing. */
   sealStatus: optional(int()),
   sealStatusName: optional(text()),
 }) {

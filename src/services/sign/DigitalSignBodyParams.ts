@@ -1,6 +1,6 @@
 import { int, list, optional, record, text } from '../../models/record'
 
-/** What a signing list is asked for. The services want all keys, in this order. */
+/** The search of a list of texts to sign. The services expect all keys, in this order. */
 export class DigitalSignBodyParams extends record(
   'DigitalSignBodyParams',
   {
@@ -8,7 +8,7 @@ export class DigitalSignBodyParams extends record(
     typeIds: list(int()),
     keyword: text(),
     states: list(int()),
-    /** [-1] stands for all. */
+    /** [-1] means all. */
     priorities: list(int()),
     /** "2024-03-05" */
     fromDate: text(),
@@ -16,7 +16,7 @@ export class DigitalSignBodyParams extends record(
     mediaType: optional(int()),
     tabId: int(),
     importantMark: optional(int()),
-    /** 1 for an assistant whose turn is still to come, 0 for anybody else. */
+    /** Only for texts for which the person's turn is still to come: 1 for an assistant, 0 for anybody else. */
     comingSoonType: optional(int()),
     assistantIdV1: optional(int()),
   },

@@ -5,7 +5,7 @@ import { Pic } from './Pic'
 export class DigitalSignModel extends record(
   'DigitalSignModel',
   {
-    /** How far a request for further papers has got: 1 while they are missing. */
+    /** The status of a request for further papers: 1 while they are missing. */
     statusRequestAdd: optional(cutInt()),
     isOldLeader: flag(),
     textProcessId: int(),
@@ -13,7 +13,7 @@ export class DigitalSignModel extends record(
     sendDate: text(),
     createDate: text(),
     signatureType: int(),
-    /** What is to be done with it, or was. */
+    /** What the person has to do with the text, or has done. */
     signatureTypeName: text(),
     receiveDate: text(),
     actionDate: text(),
@@ -23,22 +23,24 @@ export class DigitalSignModel extends record(
     officeSenderNameVof2: text(),
     priorityId: int(),
     priorityName: text(),
-    /** Who has it now, or has signed it. */
+    /** The people who have the text now, or have signed it. */
     pic: list(child(Pic)),
-    /** What the person has done with it; on the person's own texts, how far they have got. */
+    /**
+     * What the person has done with the text. For texts that they have submitted, it is the state of the whole text.
+     */
     state: int(),
     stateName: text(),
-    /** Who signs last. */
+    /** The last signer. */
     signFinalEmpName: text(),
     signFinalEmpId: int(),
     signFinalDate: text(),
-    /** 1 for a text that is marked as important. */
+    /** 1 if the text is marked as important. */
     importantMark: optional(int()),
     statusRequestAddName: optional(text()),
-    /** Until the deadline, in minutes; -1 where there is none. */
+    /** The time until the deadline, in minutes. -1 if there is no deadline. */
     remainingTime: optional(int()),
     deadlineDate: optional(text()),
-    /** The step for which the person's opinion is asked, with the question. */
+    /** The step for which the person is asked for an opinion. `askOpinion` is the question. */
     textSignNextId: optional(int()),
     autoReview: optional(int()),
     opinionState: optional(int()),
@@ -47,7 +49,7 @@ export class DigitalSignModel extends record(
     /** 1 while the seal is missing. */
     sealStatus: optional(int()),
     sealStatusName: optional(text()),
-    /** 1 where a seal is needed. */
+    /** 1 if the text needs a seal. */
     sealRequired: optional(int()),
   },
   {

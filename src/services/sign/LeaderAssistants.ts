@@ -6,7 +6,6 @@ export class Assistant extends record('Assistant', {
   userDTO: childOrEmpty(StaffContact),
 }) {}
 
-/** Who assists a leader. */
 export class LeaderAssistants extends record('LeaderAssistants', {
   leaderId: int(),
   assistantDTOList: list(childOrEmpty(Assistant)),

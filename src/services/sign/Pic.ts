@@ -1,10 +1,10 @@
 import { int, list, optional, record, required, text } from '../../models/record'
 
-/** One who has a part in a text now: a person, or several under one name. */
+/** A person who has something to do with a text now, or several people under one name. */
 export class Pic extends record(
   'Pic',
   {
-    /** 0 for a person, whom texts call "comrade". */
+    /** 0 for a single person. The screen puts "comrade" before the name. */
     typeProcess: int(),
     nameProcess: text(),
     picAction: text(),

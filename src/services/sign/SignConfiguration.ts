@@ -4,11 +4,11 @@ import { child, flag, int, list, omitted, optional, record, text } from '../../m
 export class SignOptionChoice extends record('SignOptionChoice', {
   key: optional(int()),
   value: optional(text()),
-  /** With this answer the signer must comment. */
+  /** Whether this answer needs a comment. */
   required: optional(flag()),
 }) {}
 
-/** What the signers of a kind of texts may answer. */
+/** The answers from which signers can choose, for one kind of texts. */
 export class SignConfiguration extends record('SignConfiguration', {
   /** The `typeId` of the texts. */
   signType: optional(int()),

@@ -8,7 +8,7 @@ import { registry } from '../../state/ServiceRegistry'
 export class StaffImageSign extends record('StaffImageSign', {
   /** PNG, as Base64. */
   base64Image: text(),
-  /** 1 for the one that stands on signed texts. */
+  /** 1 for the picture that appears on signed texts. */
   type: int(-1),
 }) {}
 
@@ -20,7 +20,7 @@ export class SignImageRepository {
     return StaffImageSign.listFromJson(await this.client.ask(path, { employeeId }, { signal }))
   }
 
-  /** The service tells by the status alone whether it took the picture. */
+  /** Only the status of the reply tells whether the service has accepted the picture. */
   async uploadSignImage(picture: File) {
     try {
       await this.client.uploadFiles('sign/v1.0/web/upload-sign-image', [picture])

@@ -3,7 +3,7 @@ import { SysOrganization } from '../../models/UserInfo'
 import { stepFields } from '../documents/ProcessingStep'
 import { FileModel } from '../files/FileModel'
 
-/** Until when a leader's secretary or assistant has to look at a text. */
+/** The deadline for the review of a text by a leader's secretary or assistant. */
 export class ReviewDeadline extends record('ReviewDeadline', {
   receiveDate: optional(text()),
   employeeId: optional(int()),
@@ -11,31 +11,31 @@ export class ReviewDeadline extends record('ReviewDeadline', {
   remainingTime: optional(int()),
 }) {}
 
-/** What one person was asked to do with a text, and how far it got. */
+/** What one person was asked to do with a text, and the status of that. */
 export class DigitalSignInfoModel extends record('DigitalSignInfoModel', {
   ...stepFields,
   orgDTO: child(SysOrganization),
   deadlineDate: optional(text()),
-  /** How many minutes the step took, or has waited. */
+  /** How many minutes the step took, or has been waiting. */
   remainingTime: optional(cutInt()),
   secretaryReview: child(ReviewDeadline),
   assistantReview: child(ReviewDeadline),
   receiveDate: optional(text()),
-  /** When further papers were asked for, and when they came. */
+  /** When further papers were requested, and when they came. */
   timeRequestAdd: optional(text()),
   timeRequestAdded: optional(text()),
-  /** The question of somebody who wants an opinion, with its files, and who that is. */
+  /** The question of a person who asks for an opinion, its files, and the name of that person. */
   assignerComment: optional(text()),
   opinionFiles: list(child(FileModel)),
   opinionName: optional(text()),
 }) {}
 
-/** The state of a question that was answered. */
+/** The state of a step whose question has been answered. */
 export const opinionGiven = 80
 
 const steps = list(child(DigitalSignInfoModel))
 
-/** Who has worked on a text, and who still has to. */
+/** The people who have worked on a text, and those who still have to. */
 export class SignInfoModel extends record(
   'SignInfoModel',
   {

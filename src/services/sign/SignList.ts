@@ -1,6 +1,6 @@
 /**
- * The lists of texts to sign, as the services number them. `tabId`, `listKind` and the `type` of an open text are all
- * the number of a list.
+ * The lists of texts to sign, with the numbers of the services. `tabId`, `listKind` and the `type` of an open text
+ * contain such a number.
  */
 export const SignList = {
   /** "Trình ký" */
@@ -22,8 +22,8 @@ export const SignList = {
 } as const
 
 /**
- * The parts of these lists, as the `subType` of an open text names them. The states from 0 to 8 have no names, as each
- * list means something else by them.
+ * The parts of these lists: the values of an open text's `subType`. The states from 0 to 8 have no names here, because
+ * their meaning depends on the list.
  */
 export const SignPart = {
   /** The person's turn is still to come. */

@@ -13,7 +13,7 @@ test.each([
   ['000', JSON.stringify(no), ['1', no.message]],
   ['4001', JSON.stringify(no), ['4001', no.message]],
   ['4001', null, ['4001', 'Chung']],
-])('a text is on its way again unless "%s" with %s says no', async (errorCode, data, refusal) => {
+])('a text is submitted again unless "%s" with %s is a refusal', async (errorCode, data, refusal) => {
   const reply = ResponseCommon.fromJson({ errorCode, message: 'Chung', data })
   const sign = new SignRepository({ post: async () => reply } as unknown as ApiClient)
   const error = await sign.restoreText(7).then(

@@ -25,7 +25,10 @@ import { WebSignStep } from './WebSignStep'
 export class SignRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** What the filter of a list offers. The document lists ask with `web` for kind 6, the signing lists for 0. */
+  /**
+   * Returns the choices for the filter of a list. Document lists use `web` and the kind 6, lists of texts to sign use
+   * the kind 0.
+   */
   async filterTexts(
     kind: number,
     { web = false, signal }: { web?: boolean; signal?: AbortSignal } = {},
@@ -36,7 +39,7 @@ export class SignRepository {
     )
   }
 
-  /** Who is in charge of these documents, under titles. */
+  /** Returns the people behind a `Pic`, grouped under titles. */
   async getPicList(ids: readonly number[], type: number, signal?: AbortSignal) {
     const body = new PicListRequest({ type, ids })
     return PeopleInCharge.listFromJson(await this.client.ask('text/v1.0/pic-list', body, { signal }))
@@ -44,7 +47,7 @@ export class SignRepository {
 
   // ---- the lists ----
 
-  /** The texts in a part of a tab. Only the data of the reply counts, whatever its code says. */
+  /** Returns the texts in a part of a tab. Only the data of the reply counts, not its code. */
   async getSignHomeList(
     { page, size }: PageRequest,
     search: SignListSearch,
@@ -55,29 +58,29 @@ export class SignRepository {
     return pageOf(DigitalSignModel, reply.decodedData())
   }
 
-  /** What signers may answer, by kinds of texts. */
+  /** Returns the answers from which signers can choose, for each kind of texts. */
   async getSignOptions(signal?: AbortSignal) {
     return SignConfiguration.listFromJson(
       await this.client.ask('text/v1.0/get-sign-option', undefined, { signal }),
     )
   }
 
-  /** In how far these texts can be signed together: 0 in every way. */
+  /** Returns 0 if these texts can be signed together in every way. Otherwise not by the bank's own authority. */
   async getSignTypes(textIds: readonly number[]) {
     const body = `[${textIds.join(', ')}]`
     const type = await this.client.ask('text/v1.0/sign-type', body, { parse: (text) => text })
     return /^\d+$/.test(`${type}`) ? Number(type) : 1
   }
 
-  /** How far the person's signatures in the background have got. */
+  /** Returns the progress of the person's signatures in the background. */
   async getApprovalWaiting(signal?: AbortSignal) {
     const reply = await this.client.post('sign/v1.0/approval-waiting', '""', { signal })
     return ApprovalWaitingStatus.fromJson(reply.decodedData())
   }
 
-  // ---- an open text. Before its turn the services have other paths for it. ----
+  // ---- an open text. It has other paths while the person's turn is still to come. ----
 
-  /** Refused when the person may not read it. Other codes may bring the text all the same. */
+  /** Throws if the person may not read the text. Replies with other error codes may still contain it. */
   async getSignDetail({ textId, isBefore }: OpenedText, signal?: AbortSignal) {
     const path = isBefore ? 'text/v1.0/detail-by-id-before' : 'text/v1.0/detail-by-id'
     return askTwice(async () => {
@@ -99,7 +102,7 @@ export class SignRepository {
     return askTwice(async () => DetailFileAttach.fromJson(await this.#dataOf(path, textId, signal)))
   }
 
-  /** The signers' own steps, which they may correct. */
+  /** Returns the steps of the signers, which they can correct. */
   async getWebSignInfo(textId: number, signal?: AbortSignal) {
     return WebSignStep.listFromJson(await this.client.ask('text/v1.0/web/sign-info', { textId }, { signal }))
   }
@@ -114,23 +117,23 @@ export class SignRepository {
     return RequestCaType.listFromJson((reply as { requestCaTextDTOS?: unknown }).requestCaTextDTOS ?? [])
   }
 
-  /** Who may sign last in these hierarchies. */
+  /** Returns the people who may sign last in these hierarchies. */
   async getSignerEnd(hierarchyIds: readonly number[], signal?: AbortSignal) {
     const path = 'text/config-hierarchy/v1.0/get-signer-end'
     return UserInfo.listFromJson(await this.client.ask(path, hierarchyIds, { signal }))
   }
 
-  /** Marks an unmarked text, and takes the mark from a marked one. */
+  /** Marks a text as important. If it is marked already, removes the mark. */
   async markImportant(textId: number) {
     await this.client.ask('text/v1.0/text-mark-important', textId)
   }
 
-  /** Reminds those whose turn it is. */
+  /** Reminds the people whose turn it is. */
   async pushNotification(textId: number) {
     await this.client.ask('text/v1.0/notification/push', { textId })
   }
 
-  /** Sends a rejected text on its way again. The service may say no inside of a reply that says yes. */
+  /** Submits a rejected text again. The data of a successful reply may still contain a refusal. */
   async restoreText(textId: number) {
     const reply = await this.client.post('sign/v1.0/restore-text', textId)
     const { errorCode, message } = explanationOf(reply)
@@ -145,7 +148,10 @@ export class SignRepository {
     return DataCommonDetail.fromJson(await this.client.ask('text/v1.0/detail', { textId }, { signal }))
   }
 
-  /** A text is promulgated without them where the service refuses, but never classified. */
+  /**
+   * Returns the books for promulgated texts. If the service refuses, people can promulgate a text without them, but not
+   * classify it.
+   */
   async getLevelBookMapping(signal?: AbortSignal) {
     const path = 'text/v1.0/mapping-level-book'
     return LevelBookMapping.listFromJson(await askTwice(() => this.client.ask(path, undefined, { signal })))
@@ -155,13 +161,13 @@ export class SignRepository {
     await this.client.ask('text/v1.0/update-detail', classification)
   }
 
-  /** The data of the reply, whatever its code says. */
+  /** Returns the data of the reply, whatever its code is. */
   async #dataOf(path: ServicePath, body: unknown, signal?: AbortSignal) {
     return (await this.client.post(path, body, { signal })).decodedData()
   }
 }
 
-/** The person has no right to read the text, or somebody has withdrawn it: then the service says why. */
+/** The codes for a text that the person may not read, or that has been withdrawn. The service explains them. */
 export const unreadable: readonly string[] = ['1234', '4001']
 
 export interface OpenedText {
@@ -170,9 +176,9 @@ export interface OpenedText {
   readonly isBefore: boolean
 }
 
-/** Goes out in this order. */
+/** The service gets the keys in this order. */
 export interface Classification {
-  /** Whose unit promulgates the text, as `promulgatorId`. */
+  /** The unit that promulgates the text. `promulgatorId` is the same. */
   readonly promulgateId: number
   readonly isAutoPromulgate: boolean
   readonly textId: number

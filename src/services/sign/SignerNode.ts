@@ -1,4 +1,4 @@
-/** A step in the order in which a text is signed. Those who sign side by side are the children of one. */
+/** A step in the order of the signers. People who sign side by side are the `children` of a group. */
 export interface SignerNode {
   /** 0 for a group, which has no name either. */
   readonly empVhrId: number
@@ -7,9 +7,8 @@ export interface SignerNode {
   /** Null for people who were added here, and for groups. */
   readonly textProcessId: number | null
   readonly children: readonly SignerNode[]
-  /** The text has got so far; what is neither current nor pending lies behind it. */
+  /** Whether it is this step's turn. A step that is neither current nor pending is over. */
   readonly isCurrent: boolean
   readonly isPending: boolean
-  /** The person has signed. */
   readonly isSigned: boolean
 }

@@ -12,11 +12,11 @@ import type {
   SigningDevice,
 } from './signRequests'
 
-/** Signatures and rejections. The services need their time, and say more about a refusal than others. */
+/** Signs and rejects texts. These services take long, and explain a refusal in more detail than others. */
 export class SigningRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** The ways of signing that the service takes for a text; none where it doesn't say. */
+  /** Returns the ways in which the service accepts a signature for a text. Empty if it doesn't say. */
   async findSignType(textId: number, signal?: AbortSignal): Promise<readonly number[]> {
     const body = { textId: `${textId}` }
     const reply = await this.client.post('text/v1.0/find-sign-type', body, { signal })
@@ -24,7 +24,7 @@ export class SigningRepository {
     return list(int()).read((isTold && reply.decodedData()) || [], 'sign types')
   }
 
-  /** Where a device has to agree, the answer tells what it needs for that. */
+  /** If people have to agree on a device, the answer contains what the device needs for that. */
   approve({ signType, comment, textId, voteResult, files, by }: Signature) {
     const body = { signType, comment, textId, voteResult, ...certificateOf(by, null), files }
     return this.#explained('sign/v1.0/approve', body, by ? 300_000 : 120_000)
@@ -35,7 +35,7 @@ export class SigningRepository {
     return this.#explained('sign/v1.0/approve-multiple-sign', body, 300_000)
   }
 
-  /** The bank goes on with it in the background. */
+  /** The bank signs or rejects these texts in the background. */
   approveAll({ states, priorities, dataSize, ...list }: SignaturesOfList) {
     const body = { ...list, states: allOr(states), priorities: allOr(priorities), dataSize, mediaType: 5 }
     return this.#explained('sign/v1.0/approve-all', body, 120_000)
@@ -61,12 +61,12 @@ export class SigningRepository {
   }
 }
 
-/** Without a device the two services want different things in its place. */
+/** Without a device, the two services expect different values. */
 const certificateOf = (by: SigningDevice | undefined, none: '' | null) => ({
   deviceId: by?.deviceId ?? none,
   caInfoId: by?.caInfoId ?? null,
   ...(by?.certificateNumber && { certificateNumber: by.certificateNumber }),
 })
 
-/** An empty list stands for all, and here -1 doesn't. */
+/** This service doesn't accept -1 for "all", only an empty list. */
 const allOr = (values: readonly number[]) => (values.includes(-1) ? [] : values)

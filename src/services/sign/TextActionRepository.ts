@@ -10,7 +10,7 @@ import type {
   OpinionQuestion,
 } from './textActions'
 
-/** What people do about a text besides signing it: opinions, further papers, who works on it. */
+/** The actions for a text other than signing: opinions, further papers, and who works on it. */
 export class TextActionRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
@@ -22,19 +22,19 @@ export class TextActionRepository {
     await this.client.ask('text/v1.0/give-opinion', answer)
   }
 
-  /** The files of the one who asks for an opinion. */
+  /** Returns the files of a request for an opinion. */
   async getOpinionFiles(textId: number, signal?: AbortSignal) {
     return FileModel.listFromJson(
       (await this.client.ask('text/v1.0/list-opinion-file', textId, { signal })) ?? [],
     )
   }
 
-  /** Sends the text back for further papers, until a day such as "2024-03-05". */
+  /** Sends the text back for further papers. `completedDate` is the deadline for them. */
   async requestAdditional(request: AdditionalRequest) {
     await this.client.ask('text/v1.0/web/request-additional', request)
   }
 
-  /** Those who may work on a leader's texts. */
+  /** Returns the assistants who may work on a leader's texts. */
   async getAssistants(leaderId: number, signal?: AbortSignal) {
     const path = 'config/assistant/get-all-assistant-v1'
     const found = await this.client.ask(path, { leaderId, type: 8 }, { signal })
@@ -45,7 +45,7 @@ export class TextActionRepository {
     await this.client.ask('sign/v1.0/change-assistant', change)
   }
 
-  /** Corrects what the person said in an own step. */
+  /** Corrects the person's comment in one of their own steps. */
   async updateComment(correction: CommentCorrection) {
     const reply = await this.client.post('sign/v1.0/update-comment', correction)
     if (!reply.isSuccess && reply.errorCode !== '200') throw new Error('error get', { cause: reply })

@@ -1,17 +1,17 @@
 import { child, int, list, omitted, optional, record, text } from '../../models/record'
 import { UserInfo } from '../../models/UserInfo'
 
-/** Somebody wants further papers for a text. */
+/** A request for further papers for a text. */
 export class AdditionalRequestEntry extends record('AdditionalRequestEntry', {
   textId: optional(int()),
-  /** Until when, and when they came. */
+  /** The deadline for the papers, and when they came. */
   completedDate: optional(text()),
   realDateCompleted: optional(text()),
   reason: optional(text()),
   userRequest: omitted(child(UserInfo)),
-  /** Who asked. */
+  /** The person who asked for the papers. */
   employeeId: optional(int()),
-  /** 1 while it is open. */
+  /** 1 while the request is open. */
   status: optional(int()),
   statusName: optional(text()),
   createdDate: optional(text()),

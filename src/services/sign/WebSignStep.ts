@@ -11,7 +11,7 @@ export class StepFile extends record('StepFile', {
   filesCommentSignId: optional(int()),
 }) {}
 
-/** A signer's own step, as it can be corrected. */
+/** A signer's step, which they can correct. */
 export class WebSignStep extends record('WebSignStep', {
   textId: optional(int()),
   assignerIdVof2: optional(int()),

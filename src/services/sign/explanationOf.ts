@@ -1,6 +1,6 @@
 import { type ResponseCommon, SignErrorDataMessage } from '../../network/envelopes'
 
-/** What a signing service says about its answer. It leaves out what it has nothing to say about. */
+/** Returns what a signing service says about its answer. The service leaves out empty values. */
 export function explanationOf(reply: ResponseCommon) {
   const { errorCode, message } = reply
   try {

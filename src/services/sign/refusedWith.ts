@@ -1,7 +1,7 @@
 import { ResponseCommon, type SignErrorDataMessage } from '../../network/envelopes'
 import { Outcome } from '../../network/Outcome'
 
-/** For a signature that was refused later, or otherwise than by the answer of its call. */
+/** Returns a refusal that wasn't the answer to the call, because the signature was refused later or in another way. */
 export function refusedWith(said: SignErrorDataMessage): Outcome<SignErrorDataMessage> {
   const { errorCode, message } = said
   const reply = new ResponseCommon({ errorCode, message, data: said.toJson() })

@@ -28,7 +28,7 @@ test.each([
   expect(request).toMatchObject({ path, body })
 })
 
-test('the usual days move on with the calendar', () => {
+test('the default days depend on the present day', () => {
   vi.useFakeTimers({ now: new Date('2024-03-01T12:00') })
   const { body } = signListRequest(search(1, -10, { areaId: 4, typeId: 2, priorityId: 3 }))
   expect(body).toMatchObject({ fromDate: '2023-12-03', toDate: '2024-03-02' })
@@ -40,14 +40,14 @@ test.each([
   ['a keyword', { ...search(3, 10), keyword: 'abc' }, false],
   ['a priority', search(1, -10, { priorityId: 1 }), true],
   ['other days', search(1, -10, { fromDate: new Date(2024, 0, 1) }), true],
-  ['the importance, where it counts', search(3, 10, { importantMark: 0 }), true],
-  ['the importance, where it does not', search(3, -99, { importantMark: 0 }), false],
-  ['a person, where it does not', search(3, 93, { personId: 57 }), false],
-])('%s lights the filter or not', (_, asked, isLit) => {
+  ['the importance, on a list that uses it', search(3, 10, { importantMark: 0 }), true],
+  ['the importance, on a list that does not use it', search(3, -99, { importantMark: 0 }), false],
+  ['a person, on a list that does not use it', search(3, 93, { personId: 57 }), false],
+])('a list shows whether it is filtered, with %s', (_, asked, isLit) => {
   expect(isFiltered(asked)).toBe(isLit)
 })
 
-test('a text comes without most of its keys, but not with people who have no ids', () => {
+test('a text may lack most of its keys, but not the ids of its people', () => {
   const text = DigitalSignModel.fromJson({ textId: 7, statusRequestAdd: 2.0 })
   expect(text).toMatchObject({ statusRequestAdd: 2, isOldLeader: false, pic: [], remainingTime: null })
   expect(() => DigitalSignModel.fromJson({ pic: [{ nameProcess: 'An' }] })).toThrow('Pic.ids')

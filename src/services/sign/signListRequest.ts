@@ -7,18 +7,17 @@ import { SignList, SignPart } from './SignList'
 /** A part of a tab. */
 export interface SignListPart {
   readonly tabId: number
-  /** Of its texts. The first one names the part: see `SignPart`. */
+  /** The states of its texts. The first one identifies the part: see `SignPart`. */
   readonly states: readonly number[]
   readonly mediaType: number | null
 }
 
-/** What somebody looks for in it. */
 export interface SignListSearch extends SignListPart {
   readonly keyword: string
   readonly filter: SignListFilter
 }
 
-/** Null restricts nothing, and leaves the days to the calendar. */
+/** Null doesn't restrict the search. For the days, null means the default ones. */
 export interface SignListFilter {
   readonly priorityId: number | null
   readonly areaId: number | null
@@ -41,10 +40,10 @@ export const emptyFilter: SignListFilter = {
   toDate: null,
 }
 
-/** The days that a list shows when nobody has chosen any. */
+/** The default days of a list. */
 export const usualDays = () => ({ fromDate: daysAgo(89), toDate: daysAgo(-1) })
 
-/** Each tab takes only a part of the filter. */
+/** Returns the path and the body. Each tab uses only a part of the filter. */
 export function signListRequest({ tabId, states, mediaType, keyword, filter }: SignListSearch) {
   const isComing = states[0] === SignPart.comingSoon
   const path = paths[tabId] ?? (isComing ? `${approval}/coming-soon` : approval)
@@ -66,7 +65,7 @@ export function signListRequest({ tabId, states, mediaType, keyword, filter }: S
   return { path, body }
 }
 
-/** Whether a part can be searched by who has its texts. */
+/** Whether a part can be searched for the assistant who has a text. */
 export const takesPerson = ([state = 0]: readonly number[]) => withAssistants.includes(state)
 
 const withAssistants: readonly number[] = [
@@ -77,13 +76,13 @@ const withAssistants: readonly number[] = [
   SignPart.papersAdded,
 ]
 
-/** Whether a choice is in force that this list takes. */
+/** Whether the filter restricts this list. Values that the list doesn't use don't count. */
 export const isFiltered = (search: SignListSearch) =>
   !equal(signListRequest(search).body, signListRequest({ ...search, filter: emptyFilter }).body)
 
 const approval = 'sign/v1.0/home/list-approval-sign'
 
-/** By tab; all others are lists of approvals. */
+/** The paths by tab. All other tabs are lists of approvals. */
 const paths: Readonly<Record<number, ServicePath>> = {
   [SignList.submitted]: 'sign/v1.0/home/list-submit-sign',
   [SignList.promulgation]: 'sign/v1.0/home/list-promulgate-sign',

@@ -1,33 +1,32 @@
 import type { CommentFile } from '../files/CommentFile'
 import type { StaffContact } from '../people/StaffContact'
 
-// What signatures and what belongs to them are asked for with. All goes out in this order.
+// The bodies of calls about signatures. The services get the keys in this order.
 
 export interface Signature {
   /** The number of one of the ways to sign. */
   readonly signType: number
   readonly comment: string
   readonly textId: number
-  /** The `key` of the chosen answer; 0 where there is none to choose. */
+  /** The `key` of the chosen answer. 0 if there are no answers to choose from. */
   readonly voteResult: number
   readonly files: readonly CommentFile[]
   readonly by?: SigningDevice | undefined
 }
 
-/** What signs, where the person has to agree on a device. */
+/** The device on which the person has to agree, and its certificate. */
 export interface SigningDevice {
   readonly deviceId: string
-  /** Of a certificate of Intrust. */
+  /** Only for a certificate of Intrust. */
   readonly caInfoId?: number | null
   readonly certificateNumber?: string | undefined
 }
 
-/** Of several texts together. */
 export interface SignaturesOfTexts extends Pick<Signature, 'signType' | 'comment' | 'by'> {
   readonly textIds: readonly number[]
 }
 
-/** Of every text that is found so: signatures, or rejections. */
+/** Signatures or rejections for all texts that this search finds. */
 export interface SignaturesOfList extends Pick<Signature, 'signType' | 'comment'> {
   /** The `id` of the tab. */
   readonly processSign: number
@@ -38,11 +37,11 @@ export interface SignaturesOfList extends Pick<Signature, 'signType' | 'comment'
   readonly keyword: string
   readonly states: readonly number[]
   readonly priorities: readonly number[]
-  /** How many at most. */
+  /** The largest number of texts. */
   readonly dataSize: number
 }
 
-/** Who signs after the present step. Those in one group sign side by side. */
+/** The people who sign after the present step. Those in one group sign side by side. */
 export interface SignerOrder {
   readonly textId: number
   readonly signerGroups: readonly (readonly OrderedSigner[])[]
@@ -50,11 +49,11 @@ export interface SignerOrder {
 
 export interface OrderedSigner {
   readonly empVhrId: number
-  /** Null for somebody who is new in the order. */
+  /** Null for a person who is new in the order. */
   readonly textProcessId: number | null
 }
 
-/** Hands the flash signature of a text to these people. */
+/** Passes the flash signature of a text on to these people. */
 export interface FlashSignHandover {
   readonly textId: number
   readonly comment: string

@@ -1,12 +1,12 @@
 import type { CommentFile } from '../files/CommentFile'
 
-// What people send about an open text. Each goes out as it is, in this order.
+// The bodies of calls about an open text. The services get the keys in this order.
 
 export interface OpinionQuestion {
   readonly textId: number
   readonly opinionContent: string
   readonly advisorIds: readonly number[]
-  /** Whether the answers also settle the review of the one who asks. */
+  /** Whether the answers also complete the review of the person who asks. */
   readonly autoReview: boolean
   readonly files: readonly CommentFile[]
 }

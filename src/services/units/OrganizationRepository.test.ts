@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { SysOrganization } from '../../models/UserInfo'
 import { OrganizationRepository } from './OrganizationRepository'
 
-test('all units come page by page, once', async () => {
+test('all units are loaded page by page, and only once', async () => {
   const unit = (sysOrganizationId: number) => new SysOrganization({ sysOrganizationId })
   const ask = vi.fn(async (_path: string, _body: unknown, { query }: { query: { page: number } }) => ({
     content: [unit(query.page).toJson()],

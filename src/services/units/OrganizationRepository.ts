@@ -4,7 +4,6 @@ import { ApiClient } from '../../network/ApiClient'
 import { Prefs } from '../../platform/Prefs'
 import { registry } from '../../state/ServiceRegistry'
 
-/** The units of the bank. */
 export class OrganizationRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
@@ -15,7 +14,7 @@ export class OrganizationRepository {
     )
   }
 
-  /** The units right below these; without any, the level below the root. */
+  /** Returns the units directly below these. Without ids it returns the level below the root. */
   async getOrgsByParentIds(ids: readonly number[], signal?: AbortSignal) {
     return SysOrganization.listFromJson(
       await this.client.ask('vhr-org/v1.0/by-parent-org-ids', { ids }, { signal }),
@@ -27,7 +26,9 @@ export class OrganizationRepository {
     return SysOrganization.listFromJson(found ?? [])
   }
 
-  /** Every unit, to be searched without a request. Fetched at sign-in, and kept for as long as it lasts. */
+  /**
+   * Returns all units, so that searching them needs no call. They load at the sign-in, and are kept until the sign-out.
+   */
   async allOrgs(signal?: AbortSignal): Promise<readonly SysOrganization[]> {
     const kept = await Prefs.getCachedList('listSearchOrganization')
     if (kept) return SysOrganization.listFromJson(JSON.parse(kept))

@@ -10,20 +10,20 @@ export class AppVersionModel extends record(
     os: int(),
     versionName: text(),
     appLink: unwritten(text()),
-    /** 1 asks those with an older version to update. */
+    /** 1 if people with an older version shall update. */
     isUpdate: unwritten(int()),
     note: unwritten(text()),
   },
   { prints: ['os', 'versionName'] },
 ) {}
 
-/** As the service numbers them. */
+/** The service's number for each kind of device. */
 const deviceKinds = { mobileAndroid: 0, tablet: 1, mobileIos: 2, ipad: 3 } as const
 
 export class AppVersionRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
-  /** Anybody may ask, also before the sign-in. */
+  /** Works before the sign-in, too. */
   async currentVersion(kind: keyof typeof deviceKinds, installed: string, signal?: AbortSignal) {
     const query = { os: deviceKinds[kind], versionName: installed }
     const reply = await this.client.get('public/app-version/v1.0/get-current-version', { query, signal })

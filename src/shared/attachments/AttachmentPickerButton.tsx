@@ -4,7 +4,6 @@ import { chooseSource } from './AttachmentSourceSheet'
 import { checkPickedFiles, usualExtensions } from './checkPickedFiles'
 import { pickImages } from './pickImages'
 
-/** Turns what it shows into a button that attaches photos and files. */
 export function AttachmentPickerButton({ className, children, onPicked, ...choice }: AttachmentPickerProps) {
   const pick = async () => {
     const files = await pickAttachments(choice)
@@ -20,11 +19,11 @@ export function AttachmentPickerButton({ className, children, onPicked, ...choic
 interface AttachmentPickerProps extends AttachmentChoice {
   className?: string
   children: ReactNode
-  /** Gets files that have passed all checks. */
+  /** Receives the files after they have passed all checks. */
   onPicked(files: readonly File[]): void
 }
 
-/** What the person chooses, or nothing: one file that can't be attached is a reason to take none of them. */
+/** Lets the person choose files. If one of them can't be attached, none is returned. */
 export async function pickAttachments(choice: AttachmentChoice = {}): Promise<readonly File[]> {
   const { extensions = usualExtensions, multiple = true, offersFiles } = choice
   const source = await chooseSource({ offersFiles })
@@ -37,10 +36,10 @@ export async function pickAttachments(choice: AttachmentChoice = {}): Promise<re
 }
 
 export interface AttachmentChoice {
-  /** In lower case, without the dot; the usual ones unless told. */
+  /** In lower case, without the dot. `usualExtensions` by default. */
   extensions?: readonly string[]
-  /** Unless told. */
+  /** True by default. */
   multiple?: boolean
-  /** Whether a phone offers other files than pictures, too; it does unless told. */
+  /** Whether phones offer other files than pictures, too. True by default. */
   offersFiles?: boolean
 }

@@ -8,7 +8,6 @@ import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './AttachmentSourceSheet.module.css'
 
-/** Asks where an attachment comes from. */
 export const chooseSource = ({ offersFiles = true } = {}) =>
   navigation.show<AttachmentSource>((close) => (
     <AttachmentSourceSheet offersFiles={offersFiles} onChoose={close} />
@@ -41,7 +40,7 @@ export function AttachmentSourceSheet({ offersFiles, onChoose }: AttachmentSourc
 }
 
 interface AttachmentSourceSheetProps {
-  /** On phones. Tablets offer them always. */
+  /** Counts on phones only: tablets always offer files. */
   offersFiles: boolean
   onChoose(source: AttachmentSource): void
 }

@@ -12,8 +12,8 @@ import { askReplaceFile } from './askReplaceFile'
 import { sizeLimit } from './checkPickedFiles'
 
 /**
- * The files that go with a comment or a form. They are uploaded as soon as they are picked; the form sends
- * `state.files`. `upload` is for the forms of missions, whose service keeps the files elsewhere.
+ * The files that are attached to a comment or a form. They are uploaded as soon as they are picked, and the form then
+ * sends `state.files`. The forms of missions set `upload`, because their files are stored elsewhere.
  */
 export class CommentAttachmentController extends StateController<CommentAttachmentState> {
   constructor(
@@ -38,7 +38,7 @@ export class CommentAttachmentController extends StateController<CommentAttachme
     }
   })
 
-  /** The form has taken over what somebody has changed elsewhere. */
+  /** Replaces the files by those that were changed elsewhere. */
   filesGiven(files: readonly CommentFile[]) {
     this.emit({ files })
   }
@@ -50,7 +50,7 @@ export class CommentAttachmentController extends StateController<CommentAttachme
     })
   }
 
-  /** Without those that are too large, or whose name is taken by a file that shall stay. */
+  /** Leaves out files that are too large, and those whose name belongs to a file that people want to keep. */
   async #accepted(picked: readonly File[]) {
     const accepted: File[] = []
     for (const file of picked) {
@@ -61,7 +61,7 @@ export class CommentAttachmentController extends StateController<CommentAttachme
   }
 }
 
-/** A device may write the accents of a name in another way than the service. */
+/** The device may write the accents of a name in another way than the service. */
 const holds = (files: readonly CommentFile[], name: string) =>
   files.some(({ fileName }) => sameWords(fileName, name))
 
@@ -73,7 +73,10 @@ export interface CommentAttachmentState {
 const tooLarge = (name: string) =>
   `${translate('upload_file_error')}! "${shortenFileName(name)}" ${translate('capacity_exceeds_10mb')}`
 
-/** Photos have no names but numbers. The number of one that was removed may still be in use at the service. */
+/**
+ * Photos are named by numbers. The number of a removed photo isn't used again, because the service may still have that
+ * photo.
+ */
 function nextPhotoNumber({ files, removedCount }: CommentAttachmentState) {
   const numbers = files.flatMap(({ fileName }) => {
     const [, number] = /Image_(?:IOS|Android)_(\d*)/.exec(fileName) ?? []

@@ -7,7 +7,7 @@ import type { CommentAttachmentController } from './CommentAttachmentController'
 import styles from './CommentAttachments.module.css'
 import { UploadFileBox } from './UploadFileBox'
 
-/** Where a form takes its attachments, and lists them. */
+/** The attachments of a form, with the button that adds some. */
 export function CommentAttachments({ controller, extensions }: CommentAttachmentsProps) {
   const { files } = useControllerState(controller)
   return (

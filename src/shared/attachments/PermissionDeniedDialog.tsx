@@ -4,7 +4,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 
 export const showPermissionDenied = () => navigation.show(() => <PermissionDeniedDialog />)
 
-/** Tells how to allow it again: no page can open the settings of its browser. */
+/** Explains how to allow access again, because a page can't open the settings of its browser. */
 export function PermissionDeniedDialog() {
   const t = useTexts()
   return <NoticeDialog title={t('permission_denied')}>{t('permission_content')}</NoticeDialog>

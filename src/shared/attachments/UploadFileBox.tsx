@@ -3,7 +3,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { AttachmentPickerButton } from './AttachmentPickerButton'
 import styles from './UploadFileBox.module.css'
 
-/** The head of a form's attachments, with the button that adds some. */
+/** The heading of a form's attachments, with the button that adds some. */
 export function UploadFileBox({ count, extensions, onPicked }: UploadFileBoxProps) {
   const t = useTexts()
   return (
@@ -21,7 +21,7 @@ export function UploadFileBox({ count, extensions, onPicked }: UploadFileBoxProp
 }
 
 interface UploadFileBoxProps {
-  /** Of the files that the form holds already. */
+  /** The number of files that are attached already. */
   count: number
   extensions?: readonly string[]
   onPicked(files: readonly File[]): void

@@ -4,7 +4,7 @@ import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
 import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** True when the new file may take the place of the one with the same name. */
+/** Asks whether the new file shall replace the one with the same name. */
 export const askReplaceFile = (name: string) =>
   askConfirmation({
     title: translate('upload_file'),

@@ -8,16 +8,16 @@ const file = (name: string, size = 1) => new File([new Uint8Array(size)], name)
 const limit = 10_485_760
 
 test.each([
-  ['of the usual kinds, in small or capital letters', [file('a.pdf'), file('B.JPG')], []],
-  ['with letters of both sizes', [file('a.Pdf')], ['file_not_correct_format']],
+  ['of the usual kinds, with extensions in small or in capital letters', [file('a.pdf'), file('B.JPG')], []],
+  ['with an extension in small and capital letters', [file('a.Pdf')], ['file_not_correct_format']],
   ['without an extension', [file('README')], ['file_not_correct_format']],
-  ['as large as they may be', [file('a.pdf', limit)], []],
+  ['of exactly the largest size', [file('a.pdf', limit)], []],
   [
-    'of which two have a fault',
+    'with two faults, of which only the first is shown',
     [file('a.pdf'), file('b.pdf', limit + 1), file('c')],
     ['file_size_exceeds_10mb'],
   ],
-  ['with nothing in it', [file('a.pdf', 0)], ['file_not_valid']],
+  ['that are empty', [file('a.pdf', 0)], ['file_not_valid']],
 ])('files %s', (_, files, faults) => {
   for (const { id } of toasts.state.toasts) toasts.close(id)
   expect(checkPickedFiles(files)).toBe(faults.length === 0)
@@ -25,7 +25,7 @@ test.each([
   expect(shown.map(({ message }) => message)).toEqual(faults)
 })
 
-test('a form may take less than the usual', () => {
+test('a form can accept fewer kinds of files', () => {
   expect(checkPickedFiles([file('a.msg')], ['doc', 'pdf'])).toBe(false)
   expect(checkPickedFiles([file('a.DOC')], ['doc', 'pdf'])).toBe(true)
 })

@@ -8,7 +8,7 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { showPermissionDenied } from './PermissionDeniedDialog'
 
-/** A photo that the person takes, or pictures of the device; small enough to be sent over a phone's line. */
+/** Lets people take a photo, or choose pictures from the device. The pictures are made smaller for the upload. */
 export async function pickImages(
   source: 'takePhoto' | 'gallery',
   { multiple = true } = {},
@@ -27,7 +27,7 @@ export async function pickImages(
   try {
     return await whileBusy(async () => {
       const files: File[] = []
-      // One by one: each takes some 50 MB for a moment.
+      // One at a time, because each needs about 50 MB of memory.
       for (const picture of pictures) files.push(await prepare(picture, files.length))
       return files
     })
@@ -37,13 +37,13 @@ export async function pickImages(
   }
 }
 
-/** The keys are spelt as devices have them stored. */
+/** The keys keep their misspelling, because devices have stored them like this. */
 const sources = {
   takePhoto: { facility: 'camera', firstTimeKey: 'fisrtTimeAccessPermissionCamera' },
   gallery: { facility: 'photos', firstTimeKey: 'fisrtTimeAccessPermissionGallery' },
 } as const
 
-/** By this name the upload knows photos, and numbers them. What isn't readable here goes on as it is. */
+/** The upload recognises photos by this name, and numbers them. A picture that can't be read here is sent unchanged. */
 async function prepare(picture: File, index: number) {
   const shrunk = await shrinkPicture(picture, { width: 1920, height: 1080, quality: 0.5 })
   const extension = shrunk ? extensions[shrunk.type] : fileExtensionOf(picture.name)

@@ -1,8 +1,8 @@
 import { equal } from '../../models/equality'
 
 /**
- * Whether the bank has exactly the files that were sent. They go by their path: a new one may have the name of the one
- * whose place it has taken.
+ * Whether the bank has exactly the files that were sent. Compares their paths, because a new file may have the name of
+ * the one that it replaced.
  */
 export const sameFiles = (stored: readonly StoredFile[], sent: readonly StoredFile[]) =>
   equal(pathsOf(stored), pathsOf(sent))

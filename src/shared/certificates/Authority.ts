@@ -1,4 +1,4 @@
-/** The authorities whose certificates people hold, by their tabs in the settings; a clerk's seals have one of their own. */
+/** The tabs of the certificate settings: one for each authority, and one for the seals of a clerk. */
 export const Authority = { bank: 0, cloud: 1, intrust: 2, seals: 3 } as const
 
 export type Authority = (typeof Authority)[keyof typeof Authority]

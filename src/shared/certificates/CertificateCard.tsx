@@ -4,7 +4,7 @@ import { CopyButton } from '../../ui_kit/buttons/CopyButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './CertificateCard.module.css'
 
-/** A certificate of the person; those of the cloud look different. */
+/** One of the person's certificates. Those of the cloud's authority look different. */
 export function CertificateCard({ certificate }: { certificate: UserCertModel }) {
   const t = useTexts()
   const { issuedTo, certificateNumber, supplier, isOfCloud } = certificate

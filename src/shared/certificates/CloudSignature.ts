@@ -1,18 +1,21 @@
 import type { SignErrorDataMessage } from '../../network/envelopes'
 
-/** A signature by the cloud's authority. Its sheet has it sent, and waits until the authority has decided. */
+/** A signature by the cloud's authority. `CloudCaSignSheet` sends it and waits for the authority's decision. */
 export interface CloudSignature {
   readonly textIds: readonly number[]
-  /** They are signed together, which takes longer. */
+  /** Several texts are signed together, which takes longer. */
   readonly isMultiSign: boolean
-  /** Sends it. The answer's message names the transaction. */
+  /** The message of the answer names the transaction. */
   send(certificate: CloudCertificate): Promise<SignErrorDataMessage>
-  /** The sheet had closed before it was signed: it was left, or this device has said no and another one has agreed. */
+  /**
+   * Called when the signature comes after the sheet has closed. Either people had left the sheet, or this device had
+   * refused and another one has agreed.
+   */
   signedLate(said: SignErrorDataMessage | null): void
 }
 
 export interface CloudCertificate {
   readonly certificateNumber: string
-  /** Under which the authority's component knows this device; "" without one. */
+  /** The authority's id for this device. "" if the device has none. */
   readonly deviceId: string
 }

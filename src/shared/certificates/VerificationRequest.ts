@@ -1,15 +1,15 @@
 import type { SignChallenge } from '../../services/certificates/SignChallenge'
 
-/** Something to sign or to seal, which a key of this device confirms. */
+/** A request to sign or to seal something. People confirm it with a key of this device. */
 export interface VerificationRequest {
   readonly request: SignChallenge
-  /** How it stands; it waits unless told. */
+  /** `wait` by default. */
   readonly status?: VerificationRequestStatus
-  /** It was begun in this application, which goes on as soon as it is answered. */
+  /** Whether this application started the request. It continues as soon as people have answered. */
   readonly isOwn?: boolean
 }
 
 export type VerificationRequestStatus = 'wait' | 'accepted' | 'reject' | 'overdue' | 'error'
 
-/** "unclear": it was answered, but nobody knows whether that has counted. */
+/** "unclear": people have answered, but the bank may not have received it. */
 export type VerificationOutcome = VerificationRequestStatus | 'unclear'

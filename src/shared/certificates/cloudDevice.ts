@@ -4,7 +4,10 @@ import type { CloudCaDevice } from '../../services/certificates/UserCaCertificat
 import { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 
-/** How this device stands with the cloud's authority: `cloudDevicesChanged()` wherever it may have changed. */
+/**
+ * Whether this device is registered with the cloud's authority. Call `cloudDevicesChanged()` when that may have
+ * changed.
+ */
 export const cloudDevice = perSession(
   () =>
     new Loaded(async () => {
@@ -13,7 +16,7 @@ export const cloudDevice = perSession(
     }),
 )
 
-/** Here, or on another device: a refusal can prove it. */
+/** Call this also after a refusal: another device may have removed the registration. */
 export function cloudDevicesChanged() {
   void userCertificates().load()
   void cloudDevice().load()
@@ -21,19 +24,19 @@ export function cloudDevicesChanged() {
 
 export interface CloudDevice {
   readonly state: CloudDeviceState
-  /** Under which the authority's component knows this device; "" without one. */
+  /** The authority's id for this device. "" if the device has none. */
   readonly deviceId: string
-  /** Of this device, also a lapsed one. */
+  /** The registration of this device, even if it has expired. */
   readonly registration: CloudCaDevice | null
 }
 
-/** None of the person's devices is registered; this one is; it was, but has to be verified again; only others are. */
+/** In this order: no device is registered, this one is, this one has to be verified again, only other devices are. */
 export type CloudDeviceState =
   'noDeviceRegisted' | 'registedAndActive' | 'registedButNotActive' | 'unRegisted'
 
-/** A lapsed registration carries the device's number, and more. */
+/** The id of an expired registration contains the id of the device, and more. */
 export function cloudDeviceIn(devices: readonly CloudCaDevice[], deviceId: string): CloudDevice {
-  // An empty number would be a part of every other one.
+  // An empty id would be found in every other one.
   const own = deviceId ? devices.filter(({ deviceIdVT }) => deviceIdVT.includes(deviceId)) : []
   const active = own.find(({ deviceIdVT }) => deviceIdVT === deviceId)
   const registration = active ?? own[0] ?? null

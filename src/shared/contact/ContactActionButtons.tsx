@@ -2,7 +2,7 @@ import { callNumber, writeMail, writeMessage } from '../../platform/links'
 import styles from './ContactActionButtons.module.css'
 import { ContactButton } from './ContactButton'
 
-/** The ways to reach a person, as far as number and address are known. A mail needs a subject. */
+/** Buttons to call a person and to write to them, if the number and the address are known. A mail needs a subject. */
 export function ContactActionButtons({ phone, email, subject, isSpread }: ContactActionButtonsProps) {
   return (
     <div className={styles.buttons} data-spread={isSpread || undefined}>
@@ -14,11 +14,10 @@ export function ContactActionButtons({ phone, email, subject, isSpread }: Contac
 }
 
 interface ContactActionButtonsProps {
-  /** "" when unknown, as the address. */
+  /** "" if unknown, like `email`. */
   phone: string
   email: string
-  /** Of the mail. */
   subject: string
-  /** Across the row, instead of side by side at its start. */
+  /** Spreads the buttons across the row. By default they are side by side at its start. */
   isSpread?: boolean
 }

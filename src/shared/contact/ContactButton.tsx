@@ -3,7 +3,7 @@ import { IconButton } from '../../ui_kit/buttons/IconButton'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 
-/** Leads to the device's own application for this way to reach somebody, or into its address book. */
+/** A button that opens the device's own application for calls, messages, mail or contacts. */
 export function ContactButton({ way, onTap }: { way: ContactWay; onTap(): void }) {
   const t = useTexts()
   const { label, icon } = ways[way]

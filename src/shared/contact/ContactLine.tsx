@@ -2,7 +2,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { ContactActionButtons } from './ContactActionButtons'
 import styles from './ContactLine.module.css'
 
-/** How to reach somebody about a document or text with this title. */
+/** Shows how to reach a person. `about` is the title of the document or text to write about. */
 export function ContactLine({ phone, email, about }: ContactLineProps) {
   const t = useTexts()
   return (

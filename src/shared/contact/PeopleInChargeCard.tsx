@@ -15,7 +15,7 @@ import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { ContactButton } from './ContactButton'
 import styles from './PeopleInChargeCard.module.css'
 
-/** Tells who is in charge of a step, or of a document, and how to reach them. */
+/** Shows who is in charge of a step, and how to reach them. */
 export const showPeopleInCharge = (step: StepInCharge) =>
   navigation.show((close) => (
     <PopupDialog>
@@ -51,7 +51,7 @@ function PeopleInChargeCard({ step, onClose }: { step: StepInCharge; onClose(): 
 }
 
 export interface StepInCharge {
-  /** 0 for whole documents, whose people come without titles. */
+  /** 0 for a single person, who is shown without a title. */
   readonly type: number
   readonly ids: readonly number[]
 }

@@ -6,7 +6,7 @@ import styles from './DocumentListCard.module.css'
 import { UrgencyTag } from './UrgencyTag'
 
 /**
- * What the lists tell about a document. Where documents are ticked, a tap anywhere on the card does it:
+ * A document in a list. If documents can be ticked, a tap anywhere on the card does it:
  *
  *   <DocumentListCard document={document} isTicked={ids.has(id)} onTick={() => ticked.toggle(document)} />
  */
@@ -55,8 +55,8 @@ export function DocumentListCard({ document, isTicked, showsDeadline, onTick }: 
 interface DocumentListCardProps {
   document: DocumentListItem
   isTicked?: boolean
-  /** Also whether it is important. */
+  /** Also shows whether the document is important. */
   showsDeadline?: boolean
-  /** With it the card has a check box. */
+  /** Adds a check box to the card. */
   onTick?(): void
 }

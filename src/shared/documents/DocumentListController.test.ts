@@ -63,7 +63,7 @@ afterEach(() => void vi.useRealTimers())
 const row = (documentInStaffId: number) => new DocumentListItem({ documentInStaffId })
 const ids = () => list.documents.state.rows.map(({ documentInStaffId }) => documentInStaffId)
 
-test('the first opening asks for everything of the usual days, with every key in its place', async () => {
+test('the first search is for all documents of the default days, with all keys in the right order', async () => {
   await Promise.all([list.listOpened(), list.listOpened()])
   expect(service.asked).toHaveLength(1)
   expect(JSON.stringify(service.lastBody)).toBe(
@@ -76,7 +76,7 @@ test('the first opening asks for everything of the usual days, with every key in
   expect(list.state.isDefaultFilter).toBe(true)
 })
 
-test('what was counted at the sign-in is asked for again when somebody looks at it later than a minute', async () => {
+test('the list from the sign-in reloads when people open it more than a minute later', async () => {
   await list.listOpened()
   await list.listOpened()
   expect(service.asked).toHaveLength(1)
@@ -85,7 +85,7 @@ test('what was counted at the sign-in is asked for again when somebody looks at 
   expect(service.asked).toHaveLength(2)
 })
 
-test('tabs that did not come with the sign-in are asked for until they come', async () => {
+test('tabs that could not be loaded at the sign-in are loaded later', async () => {
   service.getStatusFilters.mockRejectedValueOnce(new Error('error get'))
   await list.listOpened()
   expect(list.documents.state.status).toBe('failed')
@@ -96,7 +96,7 @@ test('tabs that did not come with the sign-in are asked for until they come', as
   expect(service.getStatusFilters).toHaveBeenCalledTimes(2)
 })
 
-test('a tab stands as it was left and goes on from there, unless the search has changed', async () => {
+test('a tab keeps its rows and goes on with the next page, unless the search has changed', async () => {
   await statusFilters().show()
   await list.tabSelected(5)
   expect(list.state.groupId).toBe(501)
@@ -114,7 +114,7 @@ test('a tab stands as it was left and goes on from there, unless the search has 
   expect(service.lastBody).toMatchObject({ statusDocument: [1], keyword: 'tín dụng' })
 })
 
-test('a filter goes out only on the tabs that have it', async () => {
+test('a filter is sent only for the tabs that have it', async () => {
   await list.tabSelected(7)
   await list.search.requested({ filter: { autoKeyword: 0, opinionGiven: 2, processStatusId: 1 } })
   expect(list.state.isDefaultFilter).toBe(false)
@@ -136,7 +136,7 @@ test.each([
   expect(dateRangeFault({ fromDate, toDate })).toBe(fault)
 })
 
-test('another screen opens a tab without the filter that was in force', async () => {
+test('another screen opens a tab without the former filter', async () => {
   await list.search.requested({ keyword: 'tín dụng' })
   await list.search.requested({ keyword: 'nhân sự', filter: { areaId: 3 } })
   await list.presetRequested({ documentTypeId: 3, readStatusId: -1 })
@@ -151,7 +151,7 @@ test('another screen opens a tab without the filter that was in force', async ()
   expect(list.state.isCounted).toBe(false)
 })
 
-test('what is being typed counts for the next question, whatever asks it', async () => {
+test('typed text counts for the next search, whatever starts it', async () => {
   list.search.keywordTyped('tín')
   await list.tabSelected(2)
   expect(service.lastBody).toMatchObject({ keyword: 'tín' })
@@ -161,7 +161,7 @@ test('what is being typed counts for the next question, whatever asks it', async
   expect(list.search.state.typedKeyword).toBe('')
 })
 
-test('a moved document leaves its list once, and its new tab asks anew', async () => {
+test('a moved document leaves its list once, and its new tab reloads', async () => {
   const told = vi.spyOn(toasts, 'show')
   service.total = 3
   await list.tabSelected(6)
@@ -184,7 +184,7 @@ test('a moved document leaves its list once, and its new tab asks anew', async (
   expect(told).toHaveBeenLastCalledWith({ look: 'error', message: reply.message }, undefined)
 })
 
-test('a move of which nobody knows may have counted: every tab asks anew', async () => {
+test('after a move with an unclear outcome every tab reloads', async () => {
   await list.tabSelected(6)
   await list.tabSelected(1)
   const requests = service.asked.length
@@ -195,7 +195,7 @@ test('a move of which nobody knows may have counted: every tab asks anew', async
   expect(service.asked).toHaveLength(requests + 1)
 })
 
-test('the number of the received ones stays true while another tab is shown', async () => {
+test('the number of received documents stays correct while another tab is shown', async () => {
   await list.tabSelected(1)
   await list.tabSelected(5)
   service.total = 46
@@ -212,11 +212,11 @@ test('a deleted document is gone from every tab', async () => {
   list.documentDeleted(2001)
   expect(ids()[0]).toBe(2002)
   await list.tabSelected(1)
-  // One of them for the number in the menu.
+  // One of these requests is for the number in the menu.
   expect(service.asked).toHaveLength(requests + 3)
 })
 
-test('a late answer to "skip" leaves the document where it belongs', async () => {
+test('a late answer to "skip" does not remove the document from its new tab', async () => {
   await list.tabSelected(1)
   let answer = () => {}
   service.sendToFolder.mockReturnValueOnce(new Promise<void>((resolve) => (answer = resolve)))
@@ -227,13 +227,13 @@ test('a late answer to "skip" leaves the document where it belongs', async () =>
   expect(ids()).toContain(6001)
 })
 
-test('a document that is read leaves the unread ones, yet stays in sight', async () => {
+test('a document that was read no longer counts as unread, but stays in the list', async () => {
   await list.presetRequested({ documentTypeId: 1, readStatusId: 0 })
   list.documentRead(1001)
   expect(list.documents.state).toMatchObject({ total: 44, rows: { 0: { confirmTime: 'NA' } } })
 })
 
-test('what is marked elsewhere shows in every list that holds the document', async () => {
+test('a mark that is set elsewhere appears in every list that has the document', async () => {
   await list.tabSelected(1)
   await list.tabSelected(2)
   list.documentRead(1001)

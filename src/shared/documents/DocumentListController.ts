@@ -25,8 +25,8 @@ import { DocumentTransferred } from './DocumentTransferred'
 export const documentList = perSession(() => new DocumentListController())
 
 /**
- * The list of the documents that the person has received. Every area works on this one: it opens with what
- * another screen presets, and follows what is done with its documents elsewhere.
+ * The list of the person's documents, which all areas share. They open it with a preset tab, and tell it what people do
+ * with a document elsewhere.
  *
  *   void documentList().presetRequested({
  *     documentTypeId: DocumentTab.received,
@@ -68,7 +68,7 @@ export class DocumentListController extends StateController<DocumentListState> {
     await (isNew ? this.documents.load(this.#body()) : this.documents.renew())
   }
 
-  /** Shows a tab or one of its groups as it was left. Without a group it is the first one. */
+  /** Shows a tab, or one of its groups, as it was left. By default it is the first group. */
   async tabSelected(documentTypeId: number, groupId = this.#firstGroupOf(documentTypeId)) {
     this.search.typedCounts()
     this.emit({ documentTypeId, groupId })
@@ -77,7 +77,7 @@ export class DocumentListController extends StateController<DocumentListState> {
 
   // ---- what other screens do ----
 
-  /** Opens a tab without any filter but the preset one. */
+  /** Opens a tab with no other filter than the preset one. */
   async presetRequested({ documentTypeId, readStatusId }: DocumentListPreset) {
     this.emit({
       isCounted: documentTypeId === DocumentTab.received && readStatusId === 0,
@@ -88,7 +88,7 @@ export class DocumentListController extends StateController<DocumentListState> {
     await this.search.requested({ keyword: '', filter })
   }
 
-  /** Files a document under another tab, and tells how it went. True when it is there. */
+  /** Moves a document to another tab, and tells people the outcome. Returns true when the document is there. */
   moveToFolder = this.single(async (_, document: DocumentListItem, documentTypeId: number) => {
     const { documentInStaffId } = document
     const message = messageAfterMove[documentTypeId]
@@ -103,7 +103,10 @@ export class DocumentListController extends StateController<DocumentListState> {
     return true
   })
 
-  /** For a `send` that changes a document. What nobody knows may still come: then all lists ask anew. */
+  /**
+   * Options for a `send` that changes a document. If that doesn't succeed, all lists reload, because the change may
+   * still arrive.
+   */
   found({ documentId, title }: DocumentListItem, isDone: (signal: AbortSignal) => Promise<boolean>) {
     return {
       isDone,
@@ -123,15 +126,18 @@ export class DocumentListController extends StateController<DocumentListState> {
     this.documents.change(documentInStaffId, (document) => document.with({ isImportantAll }))
   }
 
-  /** It goes at once, and may have lain in other tabs too. */
+  /** Removes the document from all tabs at once. Then they reload. */
   documentDeleted(documentInStaffId: number) {
     this.documents.remove(documentInStaffId)
     this.#outOfDate()
   }
 
-  // ---- how it asks ----
+  // ---- loading ----
 
-  /** One tab, or all of them. The menu goes on telling how many documents were received. */
+  /**
+   * Marks one tab as out of date, or all of them. The number of received documents is loaded at once, because the menu
+   * shows it.
+   */
   #outOfDate(documentTypeId?: number) {
     this.documents.outOfDate(({ statusDocument: [id] }) => id === (documentTypeId ?? id))
     void this.documents.count(listKey(DocumentTab.received, null))
@@ -160,11 +166,13 @@ export class DocumentListController extends StateController<DocumentListState> {
 export interface DocumentListState extends Pick<DocumentSearch, 'documentTypeId' | 'groupId'> {
   /** Whether the latest search was one without keyword and filter. */
   readonly isDefaultFilter: boolean
-  /** Whether the menus tell the total of the received documents; null while the marks of the bank decide it. */
+  /**
+   * Whether the tab bar shows the total of the received documents. If null, that depends on the bank's default filter.
+   */
   readonly isCounted: boolean | null
 }
 
-/** What the list is to open with. */
+/** What the list opens with. */
 export interface DocumentListPreset {
   /** The tab. */
   readonly documentTypeId: number
@@ -177,6 +185,6 @@ const messageAfterMove: Readonly<Record<number, TextKey>> = {
   [DocumentTab.skipped]: 'move_document_success',
 }
 
-/** Under which the list keeps the rows and the total of a tab or group. */
+/** The key of the rows and the total of a tab or group. */
 export const listKey = (documentTypeId: number | undefined, groupId: number | null) =>
   `${documentTypeId} ${groupId ?? ''}`

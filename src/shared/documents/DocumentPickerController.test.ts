@@ -11,7 +11,7 @@ const chosenIds = () => [...picker.chosen.state.ids]
 const getFolderDocuments = vi.fn(async (_: PageRequest, { type }: FolderDocumentFilter) => ({
   rows: [documentOf(type), documentOf(10 + type)],
 }))
-/** The folders asked since the last look, with what they were asked for. */
+/** The folders that were loaded since the last call, each with its keyword. */
 const asked = () =>
   getFolderDocuments.mock.calls.splice(0).map(([, { type, keyword }]) => `${type} ${keyword}`.trim())
 
@@ -43,7 +43,7 @@ test('both folders open with the days of the last three months', () => {
   )
 })
 
-test('a folder asks again only when the search has changed since', async () => {
+test('a folder reloads only if the search has changed', async () => {
   asked()
   const searched = async (event: () => unknown) => {
     void event()
@@ -58,7 +58,7 @@ test('a folder asks again only when the search has changed since', async () => {
   expect(await searched(() => picker.search.requested({ keyword: '' }))).toEqual(['2'])
 })
 
-test('both folders have one choice', () => {
+test('both folders share one selection', () => {
   picker.documentTapped(documentOf(2))
   expect(chosenIds()).toEqual([1, 2])
   expect(picker.chosen.state.rows[1]?.isSelect).toBe(true)

@@ -9,9 +9,9 @@ import { StateController } from '../../state/StateController'
 import { Ticked } from '../../state/Ticked'
 import type { DayRange } from '../../ui_kit/dates/DayRangeFields'
 
-/** Searches two folders with one keyword and one range of days; what is chosen in them is one choice. */
+/** Searches two folders with the same keyword and days. What people choose in both is one selection. */
 export class DocumentPickerController extends StateController<DocumentPickerState> {
-  /** By their tab: the received documents, and those that the person has created. */
+  /** By the index of their tab: the received documents, and those that the person has created. */
   readonly folders: readonly [Folder, Folder]
   readonly search = this.own(
     new ListSearch<DayRange>({
@@ -27,7 +27,7 @@ export class DocumentPickerController extends StateController<DocumentPickerStat
       this.own(
         new PagedList<ReceivedDocument, FolderDocumentFilter>({
           load: (page, filter, signal) => repository.getFolderDocuments(page, filter, signal),
-          // The person's own documents are in nobody's hands.
+          // The person's own documents have no `documentInStaffId`.
           idOf: ({ documentInStaffId, documentId }) => documentInStaffId || documentId,
         }),
       )
@@ -40,7 +40,7 @@ export class DocumentPickerController extends StateController<DocumentPickerStat
     void this.folders[1].load(this.#query(1))
   }
 
-  /** A folder that was searched for the same before stands there as it was left. */
+  /** If the search hasn't changed, the folder appears as it was left. */
   tabSelected(tabIndex: 0 | 1) {
     this.search.typedCounts()
     this.emit({ tabIndex })

@@ -21,8 +21,8 @@ import styles from './DocumentPickerScreen.module.css'
 import { FolderDocumentRow } from './FolderDocumentRow'
 
 /**
- * Asks for documents to refer to, among those that the person has received or created. Gives the whole new
- * choice, and undefined when everything stays as it was.
+ * Lets people choose documents to refer to, among those that they have received or created. Returns the whole new
+ * selection, or undefined if they cancel.
  *
  *   const documents = await chooseDocuments(state.referenceDocuments)
  */

@@ -3,26 +3,26 @@ import type { DocumentListItem } from '../../services/documents/DocumentListItem
 import type { OpenedDocument } from '../../services/documents/DocumentRepository'
 import type { Loaded } from '../../state/Loaded'
 
-/** A document, and where it was found: what can be done with it depends on that. */
+/** A document, and where people found it: what they can do with it depends on that. */
 export type DocumentToOpen = { readonly document: DocumentListItem } & (
   | { readonly documentTypeId: number; readonly report?: undefined }
   | { readonly report: ReportOfDocument; readonly documentTypeId?: undefined }
 )
 
-/** The report in which somebody opens a document. */
+/** The report from which people open a document. */
 export interface ReportOfDocument {
   readonly id: number
-  /** What was said there about the document. */
+  /** What the report says about the document. */
   readonly comment: string
 }
 
-/** What the actions at the foot of an open document stand on. */
+/** What the actions at the foot of an open document need to know. */
 export interface DocumentToActOn {
   readonly document: DocumentListItem
-  /** The tab from which it was opened; none from a report. */
+  /** The tab from which the document was opened. Undefined for a document of a report. */
   readonly documentTypeId: number | undefined
-  /** How the bank is asked for it. */
+  /** Identifies the document in calls to the bank. */
   readonly opened: OpenedDocument
-  /** What is known of it, for a change also to be written there. `isTransferring` follows the bank. */
+  /** The details of the document. Actions make their changes here, too. `isTransferring` follows the bank. */
   readonly info: Loaded<DocumentDetail>
 }

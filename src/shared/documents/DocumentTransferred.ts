@@ -1,4 +1,4 @@
-/** The person has sent a document on, or may have. The bank hands it out a little later. */
+/** Event: the person has sent a document on, or may have. The bank delivers it a little later. */
 export class DocumentTransferred {
   constructor(readonly documentId: number) {}
 }

@@ -10,7 +10,7 @@ import { Portrait } from '../people/Portrait'
 import styles from './ProcessingStepCard.module.css'
 import { type Step, type StepFile, type StepStatus, stepComment, stepStatus } from './stepRules'
 
-/** What one person was asked to do, how far it got, and what the person said and attached. */
+/** One person's step: what they were asked to do, its status, and their comment and files. */
 export function ProcessingStepCard<File extends StepFile>({
   step,
   said,
@@ -21,7 +21,6 @@ export function ProcessingStepCard<File extends StepFile>({
 }: ProcessingStepCardProps<File>) {
   const t = useTexts()
   const { status, comment } = said ?? ownWords(step, t)
-  // Below three it shows all of them.
   const files = onViewFiles && step.files.length > 2 ? step.files.slice(0, 2) : step.files
   const rows = files.map((file, index) => (
     <AttachmentLinkRow
@@ -76,14 +75,14 @@ export function ProcessingStepCard<File extends StepFile>({
 
 interface ProcessingStepCardProps<File extends StepFile> {
   step: Step<File>
-  /** In place of what state and comment of the step say. */
+  /** Replaces the status and the comment of the step. */
   said?: StepWords
-  /** Who else has a part in it. */
+  /** Names other people who have a part in the step. */
   notes?: ReactNode
-  /** In place of the hour at which it was done. */
+  /** Replaces the time at which the step was completed. */
   times?: ReactNode
   onOpenFile(file: File): void
-  /** Leads to all of many files, of which the card then shows two. */
+  /** Opens all files. If there are more than two, the card shows only the first two. */
   onViewFiles?(): void
 }
 

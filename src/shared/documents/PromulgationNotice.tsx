@@ -3,7 +3,7 @@ import { ExpandableText } from '../../ui_kit/sections/ExpandableText'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './PromulgationNotice.module.css'
 
-/** What somebody said about issuing the document. Nothing without a word or without a name. */
+/** A person's opinion on issuing the document. Shows nothing if the opinion or the name is missing. */
 export function PromulgationNotice({ opinion, person }: PromulgationNoticeProps) {
   const t = useTexts()
   if (!opinion || !person) return null

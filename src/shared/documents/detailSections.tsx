@@ -10,7 +10,10 @@ import { type SectionProps, section } from '../../ui_kit/sections/DetailSections
 import { showFileSections } from '../files/FileSectionsPanel'
 import type { SignOutcome } from '../signtext/TextToOpen'
 
-/** The first three files of a document or text, the main one marked, and the way to all of them. */
+/**
+ * The section with the first three files of a document or text, and a button for all of them. The first is marked as
+ * the main file.
+ */
 export const fileSection = ({ filesOf, open, isIncoming, ...parts }: FileSection) =>
   section({
     ...parts,
@@ -31,15 +34,15 @@ export const fileSection = ({ filesOf, open, isIncoming, ...parts }: FileSection
 
 interface FileSection {
   loaded: Loaded<DetailFileAttach>
-  /** The main one first. */
+  /** Returns the files, with the main one first. */
   filesOf(attachments: DetailFileAttach): readonly FileModel[]
   open(file: FileModel): Promise<SignOutcome | undefined>
-  /** A received document, not a text to sign. */
+  /** True for a received document, false for a text to sign. */
   isIncoming?: boolean
   staysEmpty?: boolean
 }
 
-/** Who has worked on a document or text, those together that do it side by side. */
+/** The section with the steps of a document or text. Steps that people work on side by side form one group. */
 export const stepSection = <Value, Step>({ groupsOf, numberOf, draw, ...parts }: StepSection<Value, Step>) =>
   section({
     ...parts,
@@ -59,5 +62,5 @@ interface StepSection<Value, Step> extends SectionProps {
   draw(step: Step): ReactNode
 }
 
-/** Steps that nobody does side by side. */
+/** Puts each step into a group of its own. */
 export const alone = <Step,>(steps: readonly Step[]) => steps.map((step) => [step])

@@ -17,7 +17,7 @@ test.each([
   expect(stepStatus({ state, signatureType }, false)?.label).toBe(label)
 })
 
-test('a clerk who assists a leader waits for another kind of review', () => {
+test('a waiting review has another name for a clerk who assists a leader', () => {
   expect(stepStatus({ state: 0, signatureType: 1 }, true)?.label).toBe('waitting_review')
   expect(stepStatus({ state: 4, signatureType: 1 }, true)?.label).toBe('reviewed_modality')
 })

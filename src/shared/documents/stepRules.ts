@@ -1,6 +1,6 @@
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** How far a step has got. Nothing for a step of another kind than those that people know. */
+/** Returns the status of a step. Undefined for a kind of step that people don't know. */
 export function stepStatus(
   { state, signatureType }: Pick<Step, 'state' | 'signatureType'>,
   isClerkAssistant: boolean,
@@ -12,7 +12,7 @@ export function stepStatus(
   return { label: isClerkAssistant ? 'waitting_review' : 'waiting_review_modality', tone: 'waitingReview' }
 }
 
-/** What the person said with it. Only a finished step has a comment, and some are hidden from the reader. */
+/** Returns the person's comment. Only a finished step has one, and some are hidden from the reader. */
 export function stepComment(
   { state, hasCommentHidden, textComment }: Pick<Step, 'state' | 'hasCommentHidden' | 'textComment'>,
   t: (key: TextKey) => string,
@@ -35,19 +35,19 @@ const waiting: Readonly<Record<number, StepStatus>> = {
 
 export interface StepStatus {
   readonly label: TextKey
-  /** Its colour. A review that waits stands out on the tablet. */
+  /** Decides the colour. A waiting review stands out on tablets. */
   readonly tone: 'rejected' | 'signed' | 'done' | 'waiting' | 'waitingReview'
 }
 
-/** What steps of documents and of texts have alike. */
+/** What the steps of documents and those of texts have in common. */
 export interface Step<File = StepFile> {
-  /** 2 rejected, 4 done; anything else is still to be done. */
+  /** 2 is rejected and 4 is done. Any other step is still to be done. */
   readonly state: number
-  /** 1 and 4 reviews, 2 a flash signature, 3 a digital signature. */
+  /** 1 and 4 are reviews, 2 is a flash signature, 3 a digital signature. */
   readonly signatureType: number
   readonly fullName: string
   readonly positionName: string
-  /** The person's picture as a data URI; "" without one. */
+  /** The person's picture as a data URI. "" if there is none. */
   readonly avatar: string
   readonly actionDate: string
   readonly textComment: string
@@ -57,6 +57,6 @@ export interface Step<File = StepFile> {
 
 export interface StepFile {
   readonly name: string
-  /** In bytes; 0 when unknown. */
+  /** In bytes. 0 if unknown. */
   readonly fileSize: number
 }

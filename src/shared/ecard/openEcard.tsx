@@ -12,12 +12,12 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 
 /**
- * Fetches the e-card of the person with this user name and shows it, or tells why there is none. Whoever has been led
- * elsewhere meanwhile hears nothing of it.
+ * Loads a person's e-card and shows it, or tells people why there is none. Does nothing if they have moved on
+ * meanwhile.
  */
 export async function openEcard(userName: string, place: Place) {
   const isStillHere = stillHere()
-  // Its code comes meanwhile. What goes wrong with that is told when it opens.
+  // Loads the code of the screen at the same time. If that fails, people are told when the screen opens.
   navigation.load('/eCard').catch(() => {})
   try {
     const card = await whileBusy(() => new EcardRepository().getData(userName))
@@ -30,7 +30,7 @@ export async function openEcard(userName: string, place: Place) {
   }
 }
 
-/** On the sign-in page, or where the person is signed in. */
+/** Whether people are on the sign-in page, or signed in. */
 type Place = 'signIn' | 'inside'
 
 function tell(place: Place, refusal: Refusal | null) {
@@ -41,19 +41,22 @@ function tell(place: Place, refusal: Refusal | null) {
   else showStatusToast('error', (place === 'inside' && refusal?.message) || translate('error_unknown'))
 }
 
-/** What people read for each code of the service. Signed in they read its own message where nothing stands here. */
+/**
+ * The messages for the error codes of the service. For other codes, people who are signed in see the service's own
+ * message.
+ */
 const refusals: ReadonlyMap<string, { readonly [In in Place]?: Told }> = new Map([
   ['-999', { signIn: { words: '[Mã lỗi -999] Tên đăng nhập hoặc mật khẩu không đúng' } }],
   ['-901', { signIn: { toast: 'acc_not_exist' } }],
   ['-902', { signIn: { words: '[Mã lỗi -902] Đăng nhập keycloak thất bại' } }],
-  // There is no card for this person.
+  // This person has no card.
   ['-904', { signIn: { notice: 'ecard_message' } }],
   // The person has never signed in on this device.
   ['-905', { signIn: { notice: 'ecard_message_register' }, inside: { toast: 'ecard_message_register' } }],
 ])
 
 interface Told {
-  /** In a dialog. */
+  /** Shown in a dialog. */
   readonly notice?: TextKey
   readonly toast?: TextKey
   /** The same in both languages. */

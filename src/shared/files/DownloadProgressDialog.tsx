@@ -11,7 +11,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DownloadProgressDialog.module.css'
 import type { DownloadState } from './FileDownload'
 
-/** Tells how far a file has come. Whoever leaves it doesn't want the file any more. */
+/** Shows the progress of a download. Closing the dialog cancels it. */
 export function DownloadProgressDialog({ download }: { download: Followed<DownloadState> }) {
   const t = useTexts()
   const width = useLayout() === 'tablet' ? '30%' : '80%'

@@ -6,7 +6,7 @@ import { FileRepository, type FileSource } from '../../services/files/FileReposi
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
-/** One file on its way. It ends with its controller: whoever leaves the dialog cancels it. */
+/** Downloads one file. The download ends with this controller. */
 export class FileDownload extends StateController<DownloadState> {
   constructor(
     private readonly file: FileModel,
@@ -17,10 +17,10 @@ export class FileDownload extends StateController<DownloadState> {
     super({ received: 0, size: file.fileSize, isAskingPassword: false })
   }
 
-  /** The file, or nothing when it was cancelled: by the person, or for want of a password. */
+  /** Returns the file. Undefined if the download was cancelled, also because the person didn't enter a password. */
   start = this.single(async (cancelled): Promise<Blob> => {
     const session = SessionStore.current
-    // The next part must not be asked for with the next person's token.
+    // Ends with the session, so that no part is requested with the token of the next person.
     const signal = AbortSignal.any([cancelled, session.ending, this.source.ending])
     if (this.source.isOpinionFile) {
       const onProgress = (received: number) => this.emit({ received })
@@ -41,7 +41,7 @@ export class FileDownload extends StateController<DownloadState> {
     })
   })
 
-  /** Asks for the password as often as it is wrong. */
+  /** Asks for the password until it is right. */
   async #askInfo(signal: AbortSignal) {
     let password: string | undefined
     for (let isRepeated = false; ; isRepeated = true) {
@@ -53,7 +53,7 @@ export class FileDownload extends StateController<DownloadState> {
       this.emit({ isAskingPassword: true })
       password = await this.askPassword(isRepeated)
       signal.throwIfAborted()
-      // The person doesn't know it, and remains at the question.
+      // The person doesn't know the password. `isAskingPassword` stays true, which tells the caller the reason.
       if (!password) throw new DOMException('No password', 'AbortError')
       this.emit({ isAskingPassword: false })
     }
@@ -61,18 +61,18 @@ export class FileDownload extends StateController<DownloadState> {
 }
 
 export interface DownloadSource extends FileSource {
-  /** Of the controller of the one text or document that the file belongs to. */
+  /** Aborted when people leave the text or document to which the file belongs. */
   readonly ending: AbortSignal
-  /** A file of somebody who asks for an opinion. */
+  /** Whether the file belongs to a request for an opinion. */
   readonly isOpinionFile?: boolean
-  /** The bank counts its document as read from now on. */
+  /** Called when the bank begins to count the document as read. */
   onRead?(): void
 }
 
 export interface DownloadState {
   /** In bytes. */
   readonly received: number
-  /** As the service says: it may be wrong, or 0. */
+  /** In bytes, as the service says. It may be wrong, or 0. */
   readonly size: number
   readonly isAskingPassword: boolean
 }

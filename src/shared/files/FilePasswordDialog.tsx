@@ -5,7 +5,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './FilePasswordDialog.module.css'
 
-/** The password of a protected file, or nothing when the person leaves. */
+/** Asks for the password of a protected file. Returns undefined if the person cancels. */
 export const askFilePassword = (isRepeated: boolean) =>
   navigation.show<string>((close) => <FilePasswordDialog isRepeated={isRepeated} onEnter={close} />, {
     leaveBy: 'back',

@@ -15,8 +15,8 @@ import { buildAttachmentSections } from './fileGroups'
 import { GroupFiles } from './GroupFiles'
 
 /**
- * All files of a document or text in a sheet or dialog, which stays open behind the viewer. A signature that was
- * given there closes it.
+ * Shows all files of a document or text in a sheet or dialog. It stays open behind the file viewer, and closes when
+ * people sign the text there.
  *
  *   showFileSections({ attachments, count: 6, isIncoming: true, open: (file) => this.fileTapped(file) })
  */
@@ -37,9 +37,9 @@ export const showFileSections = ({ count, open, ...panel }: SectionsSheet) =>
   ))
 
 interface SectionsSheet extends Omit<FileSectionsProps, 'onTap'> {
-  /** For the title. */
+  /** Shown in the title. */
   count: number
-  /** As a rule `openAttachedFile` with the options that belong to the place. */
+  /** Opens the tapped file. Callers usually pass `openAttachedFile` with their own options. */
   open(file: FileModel): Promise<SignOutcome | undefined>
 }
 
@@ -68,7 +68,7 @@ export function FileSectionsPanel({ attachments, isIncoming, onTap }: FileSectio
 
 interface FileSectionsProps {
   attachments: DetailFileAttach
-  /** A received document, not a text to sign. */
+  /** True for a received document, false for a text to sign. */
   isIncoming?: boolean
   onTap(file: FileModel): void
 }

@@ -35,7 +35,7 @@ export function GroupFiles({ group, shown, onTap }: GroupFilesProps) {
 
 interface GroupFilesProps {
   group: Pick<FileGroup, 'files' | 'documents'>
-  /** The one that is open, which has a badge. */
+  /** The file that is open. It has a badge. */
   shown?: FileModel
   onTap(file: FileModel): void
 }

@@ -27,10 +27,10 @@ beforeEach(() => {
 })
 
 test.each([
-  ['another text stands where its own was', (left: AbortController) => left.abort()],
+  ['another text has replaced its own', (left: AbortController) => left.abort()],
   ['a message has opened another page', () => void navigation.openPage(() => null)],
   ['the person has gone back', () => navigation.back()],
-])('a file that arrives when %s is not shown', async (_, meanwhile) => {
+])('a file is not shown if %s meanwhile', async (_, meanwhile) => {
   const text = new AbortController()
   const fetched = fetchToShow(file, { ending: text.signal })
   expect(kinds()).toEqual(['page', 'overlay'])
@@ -40,7 +40,7 @@ test.each([
   expect(kinds()).not.toContain('overlay')
 })
 
-test('nothing else can be tapped until what shows the file is there too, nor is a copy waited for', async () => {
+test('the dialog stays until the code of the viewer has loaded, and a copy is shown without it', async () => {
   const { ending } = SessionStore.current
   const code = new LateAnswer<void>()
   const fetched = fetchToShow(file, { ending }, code.promise)

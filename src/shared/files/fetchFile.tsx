@@ -12,9 +12,11 @@ import { type DownloadSource, FileDownload } from './FileDownload'
 import { askFilePassword } from './FilePasswordDialog'
 
 /**
- * A PDF or picture, to be shown; anything else is saved to the device. It comes from this session's copies or from the
- * service, under a dialog that tells how far it is and stays until the `code` that shows it is there too: nothing else
- * can be tapped meanwhile. Nothing when the person cancelled it, was told why it can't be had, or is elsewhere by now.
+ * Returns a PDF or a picture, to be shown. Any other file is saved to the device. The file comes from the copies of
+ * this session or from the service.
+ *
+ * A dialog shows the progress. It stays until `code` has loaded, too, so that nothing else can be tapped. Returns
+ * undefined if the person cancelled, the download failed, or another page has opened meanwhile.
  */
 export async function fetchToShow(
   file: FileModel,
@@ -26,7 +28,7 @@ export async function fetchToShow(
   return undefined
 }
 
-/** To the device, where another application may open it. */
+/** Saves a file to the device, where another application may open it. */
 export async function saveFile(file: FileModel, source: DownloadSource) {
   if (await fetchCopy(file, source)) sessionFiles().openFileExternally(copyPath(file, source))
 }
@@ -42,11 +44,11 @@ async function fetchCopy(file: FileModel, source: DownloadSource, code: Promise<
 
 export const isViewable = ({ name }: FileModel) => isPdfFile(name) || isImageFile(name)
 
-/** The next one who wants this file asks the service for it. */
+/** Drops the copy, so that the file is downloaded again next time. */
 export const forgetCopy = (file: FileModel, source: DownloadSource) =>
   sessionFiles().delete(copyPath(file, source))
 
-/** For a file that is at hand: whoever wants it asks no service. */
+/** Keeps a copy of a file that is here already, so that nobody has to download it. */
 export const keepCopy = (file: FileModel, source: DownloadSource, content: Blob) =>
   sessionFiles().put(copyPath(file, source), content)
 
@@ -66,7 +68,7 @@ async function fetchUnderDialog(file: FileModel, source: DownloadSource, { copy,
     }
     if (content.size === 0) throw new Error('The file is empty')
     await code
-    // A push message may have opened another page meanwhile, or another text stands where this one was.
+    // Meanwhile a push message may have opened another page, or another text may have replaced this one.
     const [below, top] = navigation.state.layers.slice(-2)
     return below === opener && top === progress && !source.ending.aborted ? content : undefined
   } catch (error) {
@@ -82,7 +84,7 @@ interface AtHand {
   readonly code: Promise<unknown> | null
 }
 
-/** Two files can have the same name, and different ones nearly the same. The end names the file that is saved. */
+/** Contains all ids, because different files can have the same name. The last part names the file that is saved. */
 function copyPath(file: FileModel, { origin, isOpinionFile }: DownloadSource) {
   const { id, meetingRecordId, textId, documentId, textAttachId, attachId, attachmentId } = file
   const ids = [id, meetingRecordId, textId, documentId, textAttachId, attachId, attachmentId]

@@ -15,7 +15,7 @@ const attachments = DetailFileAttach.fromJson({
 const titles = (groups: readonly { title: string; count: number }[]) =>
   groups.map(({ title, count }) => `${title} ${count}`)
 
-test('a detail counts the files of attached documents, the viewer the documents', () => {
+test('a detail counts the files of attached documents, the viewer counts the documents', () => {
   const others = ['file_attach_menu 2', 'file_template 1', 'document_attach 3']
   const sections = (...[options]: [Parameters<typeof buildAttachmentSections>[1]]) =>
     titles(buildAttachmentSections(attachments, options))
@@ -25,7 +25,7 @@ test('a detail counts the files of attached documents, the viewer the documents'
   expect(titles(attachmentGroups(attachments)).at(-1)).toBe('document_attach 1')
 })
 
-test('the tablet lists the files of attached documents, the phone by document', () => {
+test('tablets list the files of all attached documents together, phones list them by document', () => {
   const last = (layout: 'phone' | 'tablet') => buildAttachmentSections(attachments, { layout }).at(-1)
   expect(last('tablet')).toMatchObject({ files: files('d', 'e', 'f'), documents: [] })
   expect(last('phone')).toMatchObject({ files: [], documents: [{}] })

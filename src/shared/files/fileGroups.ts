@@ -4,7 +4,7 @@ import type { ReferencedDocument } from '../../services/files/ReferencedDocument
 import type { Layout } from '../../ui_kit/look/layout'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** Files that belong together, and documents that bring files of their own. */
+/** Files that belong together, and documents with files of their own. */
 export interface FileGroup {
   readonly title: TextKey
   readonly count: number
@@ -12,12 +12,12 @@ export interface FileGroup {
   readonly documents: readonly ReferencedDocument[]
 }
 
-/** Main file, attachments, templates and attached documents, as far as there are any. */
+/** Returns main file, attachments, templates and attached documents, each as a group. Empty groups are left out. */
 export function attachmentGroups(attachments: DetailFileAttach): readonly FileGroup[] {
   const { attach, attachmentDocument, referenceDocument } = attachments
   const documents = attachmentDocument.length > 0
   return [
-    // A document without a main file has one without a name.
+    // If there is no main file, `attach` has no name.
     ...groupOf('file_main_sign', attach.name ? [attach] : []),
     ...groupOf('file_attach_menu', attachments.textOtherAttachment),
     ...groupOf('file_template', attachments.textAttachment),
@@ -34,7 +34,7 @@ export function attachmentGroups(attachments: DetailFileAttach): readonly FileGr
   ]
 }
 
-/** The same of a document that another one refers to. */
+/** Returns the same groups for a document that another one refers to. */
 export const groupsOfDocument = ({ mainAttachments, attachTemplates }: ReferencedDocument) => [
   ...groupOf(
     'file_main_sign',
@@ -47,11 +47,11 @@ export const groupsOfDocument = ({ mainAttachments, attachTemplates }: Reference
   ...groupOf('file_template', attachTemplates),
 ]
 
-/** None without files. */
+/** Returns no group if there are no files. */
 export const groupOf = (title: TextKey, files?: readonly FileModel[] | null): readonly FileGroup[] =>
   files?.length ? [{ title, count: files.length, files, documents: [] }] : []
 
-/** The sections of a detail that list all files of a document or text. */
+/** Returns the sections of the panel that lists all files of a document or text. */
 export const buildAttachmentSections = (
   attachments: DetailFileAttach,
   { layout, isIncoming = false }: { layout: Layout; isIncoming?: boolean },

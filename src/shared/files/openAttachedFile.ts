@@ -7,9 +7,9 @@ import type { DownloadSource } from './FileDownload'
 import { fetchToShow, isViewable } from './fetchFile'
 
 /**
- * Fetches a file and opens PDFs and pictures in the viewer; anything else is saved to the device. Gives what came of
- * a signature in the viewer. `ending` is that of the one text or document whose file it is: for another one nothing
- * opens any more.
+ * Loads a file and opens it in the viewer, if it is a PDF or a picture. Any other file is saved to the device. Returns
+ * the outcome if people sign the text in the viewer. Nothing opens if `ending` has been aborted meanwhile, because
+ * people have left the text or document.
  *
  *   openAttachedFile(file, { ending: this.ending, attachments })
  */
@@ -21,26 +21,28 @@ export async function openAttachedFile(
   return content && navigation.open('/PDFViewerScreen', { ...options, file })
 }
 
-/** Comes together with the file. When it fails the navigator asks for it once more, and tells the person. */
+/**
+ * Loads the code of the viewer together with the file. If that fails, the navigator tries again, and tells the person.
+ */
 function viewerCode() {
   const name = '/PDFViewerScreen'
   return navigation.isLoaded(name) ? null : navigation.load(name).catch(() => {})
 }
 
 export interface FileOptions extends DownloadSource {
-  /** The steps of a text, for the opinions beside its files. */
+  /** The steps of a text. Their opinions are shown beside its files. */
   readonly signInfo?: SignInfoModel | null
-  /** On tablets a text can be signed from its files. */
+  /** Set on tablets, where people can sign a text in the file viewer. */
   readonly signing?: FileSigning
-  /** The other files of the one who asks for an opinion. */
+  /** All files of the request for an opinion. */
   readonly opinionFiles?: readonly FileModel[]
 }
 
-/** What this person may do with the text, which may still be on its way. */
+/** What the person may do with the text. It changes when more of the text has loaded. */
 export type FileSigning = Followed<{
   readonly canSign: boolean
   readonly canReject: boolean
-  /** For `SignPanel`. */
+  /** The argument for `SignPanel`. */
   readonly text: Omit<TextToSign, 'isReject'> | null
 }>
 

@@ -10,7 +10,7 @@ import styles from './FilterPanel.module.css'
 import type { ListFilter } from './ListFilter'
 import { useFilling } from './useFilling'
 
-/** The tablet's filter, over the list of a `ListWithDetail`. It has the keyword too. */
+/** The filter on tablets. It covers the list of a `ListWithDetail`, and has a field for the keyword, too. */
 export function FilterPanel<Values extends object>({ search, hint, ...panel }: FilterPanelProps<Values>) {
   const t = useTexts()
   const [filter] = useState(panel.filter)
@@ -52,6 +52,6 @@ export function FilterPanel<Values extends object>({ search, hint, ...panel }: F
 interface FilterPanelProps<Values extends object> {
   search: ListSearch<Values>
   filter: () => ListFilter<Values>
-  /** Of the field for the keyword. */
+  /** The hint in the field for the keyword. */
   hint: string
 }

@@ -8,7 +8,10 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { ListFilter } from './ListFilter'
 import { useFilling } from './useFilling'
 
-/** Searches a list with another filter. Closed without one of its buttons, the sheet changes nothing. */
+/**
+ * Lets people change the filter of a list, and then searches. Nothing changes if they close the sheet without using its
+ * buttons.
+ */
 export async function openFilterSheet<Values extends object>(
   search: ListSearch<Values>,
   filter: ListFilter<Values>,

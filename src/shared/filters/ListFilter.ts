@@ -2,17 +2,17 @@ import type { TextKey } from '../../ui_kit/texts/keys'
 import type { FormRow } from '../forms/FormRow'
 import type { Faults } from '../forms/faults'
 
-/** By what a list can be narrowed: a table of rows over values in which null restricts nothing. */
+/** The filter of a list: a table of fields over its values. A value of null doesn't restrict the search. */
 export interface ListFilter<Values> {
   readonly rows: readonly FormRow<Values>[]
-  /** What "delete_filter" gives. */
+  /** The values after "delete_filter". */
   readonly cleared: Values
-  /** Why the service would refuse to search for it. */
+  /** Finds values with which the service would refuse the search. */
   faultsOf?(values: Values): Faults<Values>
-  /** "search_now" unless told. */
+  /** "search_now" by default. */
   readonly confirmLabel?: TextKey
-  /** In the tablet's panel the keyword is cleared with the filter. */
+  /** Whether clearing the filter also clears the keyword. Only for tablets. */
   readonly clearsKeyword?: boolean
-  /** In the tablet's panel "cancel" clears the filter, and there is no "delete_filter". */
+  /** Whether "cancel" clears the filter. There is no "delete_filter" then. Only for tablets. */
   readonly isClearedByCancel?: boolean
 }

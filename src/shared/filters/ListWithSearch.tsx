@@ -10,8 +10,8 @@ import { openFilterSheet } from './FilterSheet'
 import type { ListFilter } from './ListFilter'
 
 /**
- * A list page with search and filter: the filter opens as a sheet on phones and over the list on tablets, which
- * have what is open beside it.
+ * A list page with search and filter. The filter opens as a sheet on phones, and over the list on tablets. Tablets show
+ * the selected row beside the list.
  *
  *   <ListWithSearch
  *     title={t('list_document')}
@@ -48,15 +48,15 @@ export function ListWithSearch<Filter extends object>({
 
 interface ListWithSearchProps<Filter extends object> {
   title: string
-  /** Of the field for the keyword. */
+  /** The hint in the field for the keyword. */
   hint: string
   search: ListSearch<Filter>
-  /** Asked for when it opens. */
+  /** Called when the filter opens. */
   filter: () => ListFilter<Filter>
   isFiltered: boolean
   /** As in `ListHeader`. */
   hasBack?: boolean
-  /** Beside the list, on tablets. */
+  /** Shown beside the list on tablets. */
   detail: ReactNode
   children: ReactNode
 }

@@ -4,7 +4,7 @@ import { FormFields } from '../forms/FormFields'
 import { firstOf } from '../forms/faults'
 import type { ListFilter } from './ListFilter'
 
-/** The fields of an open filter, with what is chosen in them until it is applied. */
+/** Returns the fields of an open filter, and their values until people apply them. */
 export function useFilling<Values extends object>({ rows, faultsOf }: ListFilter<Values>, start: Values) {
   const [values, setValues] = useState(start)
   const faults = faultsOf?.(values) ?? {}

@@ -87,7 +87,7 @@ test.each<[string, Partial<Leave>, Partial<Leave>, Partial<Leave> | null]>([
   expect(form.overtaken(now)).toBe(shown !== null)
   expect(form.state.values).toEqual({ ...stored, ...own, ...shown })
   expect(toasts.show).toHaveBeenCalledTimes(shown ? 1 : 0)
-  // Who presses again has looked, until the next change.
+  // The second press counts as a check by the person, until the record changes again.
   expect(form.overtaken(now)).toBe(false)
   expect(form.overtaken({ ...now, leader: 'new' })).toBe(true)
   expect(form.overtaken({ ...now, leader: 'new' })).toBe(false)

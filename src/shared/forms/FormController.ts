@@ -6,7 +6,8 @@ import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { type Faults, firstOf, tell } from './faults'
 
 /**
- * What is filled into a form. Nothing is marked until it is checked; from then on each field is, until it is right:
+ * Holds the input of a form. Nothing is marked before the first `checked`. From then on, each field with a fault is
+ * marked until it is right:
  *
  *   const form = useController(() => new FormController(emptyLeave, { faultsOf }))
  *   const { values, faults, isChanged } = useControllerState(form)
@@ -16,7 +17,7 @@ import { type Faults, firstOf, tell } from './faults'
  */
 export class FormController<Values extends object> extends StateController<FormState<Values>> {
   #first: Values
-  /** What the bank may have from here: an answer can be lost. */
+  /** The values that were sent from here. The bank may have them even if its answer was lost. */
   #sent: Values[] = []
   #isChecked = false
 
@@ -35,14 +36,14 @@ export class FormController<Values extends object> extends StateController<FormS
     this.#fill(follow ? follow({ ...former, ...changes }, changes) : { ...former, ...changes })
   }
 
-  /** Takes back what `changes` gave, as it was: nothing follows it again. */
+  /** Restores what `changes` returned before. The rule `follow` doesn't run again. */
   restored = (changes: Partial<Values>) => this.#fill({ ...this.state.values, ...changes })
 
   #fill(values: Values) {
     this.emit({ values, isChanged: !equal(values, this.#first), faults: this.#faultsOf(values) })
   }
 
-  /** Of the person alone: the other fields are as the form began. */
+  /** Only the fields that the person has changed. */
   get changes() {
     const { values } = this.state
     const own = Object.entries(values).filter(
@@ -51,7 +52,7 @@ export class FormController<Values extends object> extends StateController<FormS
     return Object.fromEntries(own) as Partial<Values>
   }
 
-  /** Tells what has to be put right first, and shows where. True when it can go out. */
+  /** Returns whether the form can be sent. If not, it tells the person the first fault and scrolls to it. */
   checked() {
     this.#isChecked = true
     const faults = this.#faultsOf(this.state.values)
@@ -64,12 +65,13 @@ export class FormController<Values extends object> extends StateController<FormS
   }
 
   /**
-   * Asked with what the bank has now, just before a changed record goes back as a whole: whether somebody else has changed it
-   * since. Then the fields that the person has left alone follow, those they changed stay, and they are told to look again:
+   * Returns whether somebody else has changed the record meanwhile. Call this with the bank's present values, just
+   * before the whole record is sent back. If it was changed, the form takes over the new values, keeps what the person
+   * has changed, and asks them to check it again:
    *
    *   if (!form.overtaken(draftOf(await leaves.get(id)))) await send(…)
    *
-   * Where values hold more than what goes out, such as a whole person, `sent` says what counts.
+   * If the values hold more than what is sent, such as a whole person, `sent` picks what counts.
    */
   overtaken(stored: Values, sent: (values: Values) => unknown = (values) => values) {
     this.#sent.push(this.state.values)
@@ -80,7 +82,7 @@ export class FormController<Values extends object> extends StateController<FormS
     return true
   }
 
-  /** The fields that the person has changed stay so. */
+  /** Starts again with these values, but keeps the fields that the person has changed. */
   protected beginWith(stored: Values) {
     const own = this.changes
     this.#first = stored
@@ -94,7 +96,7 @@ export class FormController<Values extends object> extends StateController<FormS
   }
 }
 
-/** Once it is drawn. Forms below this page or dialog may have some too. */
+/** Scrolls to the first marked field, once it is drawn. Covered forms may have marked fields too, and are left out. */
 const showFirstMark = () =>
   globalThis.requestAnimationFrame?.(() =>
     document.querySelector('[data-error]:not([inert] *)')?.scrollIntoView({ block: 'center' }),
@@ -102,13 +104,13 @@ const showFirstMark = () =>
 
 export interface FormState<Values> {
   readonly values: Values
-  /** Whether something would be lost. */
+  /** Whether the input differs from how the form began. */
   readonly isChanged: boolean
   readonly faults: Faults<Values>
 }
 
 interface FormRules<Values> {
   faultsOf?(values: Values): Faults<Values>
-  /** Where fields follow others: the changed values, as they are from now on. */
+  /** Adjusts the fields that depend on others, and returns the new values. */
   follow?(values: Values, changes: Partial<Values>): Values
 }

@@ -6,7 +6,7 @@ import { type Fault, type Faults, tell } from './faults'
 import { RowControl } from './RowControl'
 
 /**
- * Draws the rows of a form or a filter, wherever those stand: in a `FormDialog`, a sheet, a page.
+ * Draws the fields of a form or a filter, in a `FormDialog`, a sheet or a page.
  *
  *   <FormFields rows={rows} values={values} faults={faults} onChange={form.changed} />
  */
@@ -29,7 +29,7 @@ interface FormFieldsProps<Values> {
   rows: readonly FormRow<Values>[]
   values: Values
   faults?: Faults<Values>
-  /** In a filter each choice has an option that stands for all. */
+  /** In a filter each choice has an option for "all". */
   isFilter?: boolean
   onChange(changes: Partial<Values>): void
 }

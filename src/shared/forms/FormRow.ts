@@ -5,8 +5,8 @@ import type { SelectOption } from '../../ui_kit/dropdowns/SearchableSelectField'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /**
- * One thing that a form or a filter asks for. An area lists them in a table, over values of its own type, in which
- * null is a choice that nobody has made:
+ * One field of a form or a filter. An area lists its fields in a table, over values of its own type. In these, null
+ * means that nothing was chosen:
  *
  *   const rows: readonly FormRow<Leave>[] = [
  *     { label: 'boss', kind: 'person', key: 'leader', required: true },
@@ -16,13 +16,19 @@ import type { TextKey } from '../../ui_kit/texts/keys'
  *   ]
  */
 export type FormRow<Values> = FormInput<Values> & {
-  /** What stands in it while it is empty. */
+  /** Shown in the field while it is empty. */
   readonly hint?: TextKey
-  /** Marks it with a star. What is not required can be emptied again; what has to be filled in says the check. */
+  /**
+   * Marks the field with a star. Other fields have a way to empty them again. Only `faultsOf` checks whether a field is
+   * filled in.
+   */
   readonly required?: boolean | ((values: Values) => boolean)
-  /** Where it depends on others whether it is asked for. */
+  /** Whether the field is shown, where that depends on other fields. */
   when?(values: Values): boolean
-  /** A line to itself unless told. On a phone two short ones share it, on a tablet four, or two long ones. */
+  /**
+   * By default a field has a line to itself. Two short ones share a line on phones. On tablets, four short or two long
+   * ones do.
+   */
   readonly width?: 'short' | 'long'
 }
 
@@ -38,19 +44,19 @@ export type FormInput<Values> =
   | DaysInput<Values>
   | OwnInput<Values>
 
-/** A number is typed in digits, and kept as they stand; that of a telephone may begin with a plus. */
+/** A `number` takes only digits and is kept as text. A `phone` may also begin with a plus. */
 export interface TextInput<Values> {
   readonly kind: 'text' | 'number' | 'phone' | 'email'
   readonly label: TextKey
   readonly key: KeysOf<Values, string>
   readonly maxLength?: number
-  /** More than one make it a field for longer texts, which counts them up to `maxLength`. */
+  /** More than one line makes a field for longer texts, which counts the letters up to `maxLength`. */
   readonly lines?: number
 }
 
 /**
- * One of several options: a few from a list, many by typing, or all in sight, below each other or in a grid. In a filter
- * one for all stands for null; a grid has it only where its options do.
+ * One of several options. `list` suits a few of them, `search` finds one of many by typing, `radios` and `grid` show
+ * all at once. In a filter, an option for "all" stands for null. A grid has it only if `options` contain it.
  */
 export interface ChoiceInput<Values, Id extends number | string> {
   readonly kind: 'list' | 'search' | 'radios' | 'grid'
@@ -59,7 +65,7 @@ export interface ChoiceInput<Values, Id extends number | string> {
   readonly options: Options<Values, Id>
 }
 
-/** Any number of options. Two rows may share a key: each changes only its own. */
+/** Any number of options. Two rows may share a key: each changes only its own options. */
 export interface TicksInput<Values> {
   readonly kind: 'ticks'
   readonly label: TextKey
@@ -67,7 +73,7 @@ export interface TicksInput<Values> {
   readonly options: Options<Values, number>
 }
 
-/** Holds or doesn't. Its label stands behind it. */
+/** A check box. Its label stands behind it. */
 export interface BoxInput<Values> {
   readonly kind: 'box'
   readonly label: TextKey
@@ -79,7 +85,7 @@ export type PersonInput<Values> =
       readonly kind: 'person'
       readonly label: TextKey
       readonly key: KeysOf<Values, StaffContact>
-      /** As the field shows it: the full name unless told. */
+      /** The name that the field shows. By default it is the full name. */
       nameOf?(person: StaffContact): string
     }
   | {
@@ -90,7 +96,7 @@ export type PersonInput<Values> =
 
 export type UnitInput<Values> = {
   readonly label: TextKey
-  /** As the field shows it: the name unless told. */
+  /** The name that the field shows. By default it is the name of the unit. */
   nameOf?(unit: SysOrganization): string
 } & (
   | { readonly kind: 'unit'; readonly key: KeysOf<Values, SysOrganization> }
@@ -110,17 +116,17 @@ export interface DaysInput<Values> {
   readonly label: TextKey
   readonly from: KeysOf<Values, Date>
   readonly to: KeysOf<Values, Date>
-  /** None after it can be chosen. */
+  /** Later days can't be chosen. */
   readonly latestDate?: Date
-  /** What holds in place of days that nobody has chosen. */
+  /** The days that apply as long as nobody has chosen others. */
   readonly usual?: { readonly fromDate: Date; readonly toDate: Date }
 }
 
-/** What no other kind draws. Without a label it stands alone. */
+/** A field that the area draws itself. It can do without a label. */
 export interface OwnInput<Values> {
   readonly kind: 'own'
   readonly label?: TextKey
-  /** Under which the check tells its fault. */
+  /** The key under which `faultsOf` returns its fault. */
   readonly key?: keyof Values
   draw(field: OwnField<Values>): ReactNode
 }

@@ -32,7 +32,7 @@ import type {
   UnitInput,
 } from './FormRow'
 
-/** What a row is filled in with, without its label. */
+/** The control of a field, without its label. */
 export function RowControl<Values extends object>({ row, ...field }: RowProps<FormRow<Values>, Values>) {
   switch (row.kind) {
     case 'text':
@@ -86,7 +86,7 @@ function TextField<Values>({ row, values, hasError, onChange }: RowProps<TextInp
   )
 }
 
-/** The keyboard for it, and what it takes. */
+/** The on-screen keyboard for each kind of text, and the letters that the field accepts. */
 const ways: Record<TextInput<unknown>['kind'], Partial<ComponentProps<typeof AppTextField>>> = {
   text: {},
   number: { inputMode: 'numeric', clean: digitsIn },
@@ -110,7 +110,7 @@ function ChoiceField<Values>({
 }: RowProps<ChoiceInput<Values, number>, Values>) {
   const t = useTexts()
   const given = optionsOf(row.options, values)
-  // What stands for all in a catalogue is no choice in a form.
+  // Some catalogues have an option for "all", which is no choice in a form.
   const options =
     isFilter && !isRequired ? withOneForAll(given, row.kind) : given.filter((option) => !isForAll(option))
   const hasOneForAll = options.some(isForAll)
@@ -150,7 +150,7 @@ function ChoiceField<Values>({
   }
 }
 
-/** Adds an option for all where there is none. A grid needs none: there another tap on a choice takes it back. */
+/** Adds an option for "all" if there is none. A grid doesn't need it: a second tap on a choice clears it. */
 function withOneForAll(options: readonly SelectOption[], kind: string) {
   // The service names it in Vietnamese, whatever the language of the application.
   return kind === 'grid' || options.some(isForAll) ? options : [{ id: -1, label: 'Tất cả' }, ...options]

@@ -1,7 +1,7 @@
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /**
- * What has to be put right, by the keys of the rows, in the order in which it is told:
+ * What is wrong with the values, by the keys of the fields. The person is told the first fault in this order:
  *
  *   const faultsOf = ({ leader, content }: Leave): Faults<Leave> => ({
  *     leader: !leader && ['boss', 'not_empty'],
@@ -10,14 +10,14 @@ import type { TextKey } from '../../ui_kit/texts/keys'
  */
 export type Faults<Values> = { readonly [Key in keyof Values]?: Fault | false | null }
 
-/** Several texts are told as one. */
+/** Several texts are joined into one. */
 export type Fault = TextKey | readonly TextKey[]
 
 export const isBlank = (text: string) => text.trim() === ''
 
 export const firstOf = <Values>(faults: Faults<Values>) => Object.values<Told>(faults).find(Boolean) || null
 
-/** Says a fault by `translate` or `useTexts`. */
+/** Returns the words for a fault. `t` is `translate`, or what `useTexts` returns. */
 export const tell = (fault: Fault, t: (key: TextKey) => string) => [fault].flat().map(t).join(' ')
 
 type Told = Fault | false | null | undefined

@@ -3,7 +3,8 @@ import { useControllerState } from '../../state/hooks'
 import type { FormController } from './FormController'
 
 /**
- * All that the person has changed in a form is there again, when the session expires before it is sent:
+ * Keeps what the person has changed in a form. If the session expires before it is sent, `restore` gets it back after
+ * the next sign-in:
  *
  *   useFormDraft(`opinion ${textId}`, form)
  */

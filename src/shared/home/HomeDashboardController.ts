@@ -8,7 +8,10 @@ import { beginAnew } from './homeFigures'
 
 export const homeDashboard = perSession(() => new HomeDashboardController())
 
-/** What several cards of the home page share: the report to the leaders of one day. Other figures are their card's. */
+/**
+ * The report to the leaders on one day, which several cards of the home page show. Other figures belong to their own
+ * cards.
+ */
 export class HomeDashboardController extends StateController<HomeDashboardState> {
   readonly report = this.own(
     new Loaded(async (signal, day: Date | null) => {
@@ -27,7 +30,7 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
     super({ reportDay: null, hasReport: false, openReport: null })
   }
 
-  /** Null for the latest one. */
+  /** Null loads the latest report. */
   reportDayChosen(reportDay: Date | null) {
     this.emit(reportDay ? { reportDay, hasReport: true } : { reportDay })
     return this.report.load(reportDay)
@@ -37,20 +40,20 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
     return beginAnew(this.report, null, this.state.reportDay, (reportDay) => this.emit({ reportDay }))
   }
 
-  /** On the tablet the report takes the place of the cards; null brings them back. */
+  /** On tablets an open report replaces the cards. Null brings them back. */
   reportToggled(openReport: ReportToOpen | null) {
     this.emit({ openReport })
   }
 }
 
 interface HomeDashboardState {
-  /** Null until somebody chooses one: then it is the latest day with a report. */
+  /** Null until people choose a day. The latest report is shown then. */
   readonly reportDay: Date | null
-  /** Whether there has ever been one, or somebody looks for one. */
+  /** Whether there is any report. Also true once people have chosen a day. */
   readonly hasReport: boolean
   readonly openReport: ReportToOpen | null
 }
 
-/** A day that has no groups shows the former ones, with nothing in them. */
+/** If the day has no groups, the former ones stay, with 0 documents each. */
 const groupsOf = (groups: readonly CategoryReport[], former: readonly CategoryReport[]) =>
   groups.length > 0 ? groups : former.map((group) => group.with({ count: 0, countPercent: 0 }))

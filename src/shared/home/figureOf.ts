@@ -1,6 +1,6 @@
 import type { LoadedState } from '../../state/Loaded'
 
-/** As the home page shows it: "–" when it did not come, and nothing while it is on its way. */
+/** Returns a figure for the home page: "–" if it couldn't be loaded, "" while it is loading. */
 export function figureOf<Value>(
   { status, value }: LoadedState<Value>,
   figure: (value: Value) => number | null,

@@ -3,9 +3,9 @@ import type { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 
 /**
- * Each card of the home page has figures of its own, and says once how to ask for them. Home does that when the card
- * appears, when home is shown again or pulled, and when the line is back. `ask` gives false when they did not come. After
- * a pull it is given true: then the card begins anew, with the latest report or the present half-year.
+ * Tells the home page how a card loads its figures. They load when the card appears, when people return to the home
+ * page or pull it down, and when the connection is back. `ask` returns false if they couldn't be loaded. After a pull
+ * its argument is true: the card then starts over, with the latest report or the present half-year.
  *
  *   const rooms = useController(() => new Loaded((signal) => new DashboardRepository().countEmptyMeeting(signal)))
  *   useHomeFigure(() => rooms.load())
@@ -22,8 +22,8 @@ export function useHomeFigure(ask: Ask) {
 }
 
 /**
- * After a pull: `first` takes the place of the day or half-year that was chosen. When that fails, the chosen one comes
- * back with its figures. `show` tells which one it is.
+ * Called after a pull: loads `first` instead of the day or half-year that people had chosen. If that fails, their
+ * choice comes back with its figures. `show` is told which one to show.
  */
 export async function beginAnew<Value, Choice>(
   figures: Loaded<Value, Choice>,
@@ -37,7 +37,9 @@ export async function beginAnew<Value, Choice>(
   return hasCome
 }
 
-/** False when one of them did not come. Whoever chooses another day meanwhile has asked for something else. */
+/**
+ * Loads the figures of all cards. Returns false if one of them failed, but not if people chose another day meanwhile.
+ */
 export async function askForHomeFigures({ isPulled = false } = {}) {
   const answers = await Promise.all([...figures()].map((ask) => ask(isPulled)))
   return !answers.includes(false)

@@ -9,7 +9,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './MissionTypeFilter.module.css'
 
-/** Shows which types of missions are chosen, none meaning all; a tap is there to choose others. */
+/** Shows the chosen types of missions. A tap lets people choose others. No type means all. */
 export function MissionTypeFilter({ allTypes, chosenTypes, onChange }: MissionTypeFilterProps) {
   const t = useTexts()
   const names = chosenTypes.map(({ name }) => name).join(', ') || t('all_types')
@@ -33,7 +33,7 @@ function MissionTypePickerDialog({ allTypes, chosenTypes, onConfirm }: MissionTy
   const t = useTexts()
   const chosen = useController(() => new Ticked(({ missionTypeId }) => missionTypeId, chosenTypes))
   const { ids } = useControllerState(chosen)
-  // The bank is told nothing but their numbers.
+  // The bank is only sent the ids. So a type without one can't be chosen.
   const types = allTypes.filter(({ missionTypeId }) => missionTypeId !== 0)
   return (
     <PopupDialog width={500}>

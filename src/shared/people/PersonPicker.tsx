@@ -7,7 +7,8 @@ import { PersonPicture } from './PersonPicture'
 import { findStaff, StaffSearchField } from './StaffSearchField'
 
 /**
- * Picks one member of staff, whose name stays in the field, or several, who are listed below it.
+ * Lets people pick members of staff, who are listed below the field. With `isSingle` they pick one, whose name stays in
+ * the field.
  *
  *   <PersonPicker hint={t('add_member')} chosen={members} onChange={setMembers} />
  */
@@ -37,7 +38,7 @@ export function PersonPicker({ chosen, name = '', isSingle = false, onChange, ..
 interface PersonPickerProps {
   hint: string
   chosen: readonly StaffContact[]
-  /** Stands in the field while nobody is chosen: somebody of whom only the name is known. */
+  /** Shown while nobody is chosen, for a person of whom only the name is known. */
   name?: string
   isSingle?: boolean
   hasError?: boolean

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react'
 import styles from './Portrait.module.css'
 
-/** A person's photo. What stands for it shows where there is none, or one that can't be read. */
+/** Shows a person's photo, or `children` if there is none or it can't be read. */
 export function Portrait({ picture, size, children }: PortraitProps) {
   const [unreadable, setUnreadable] = useState<string>()
   return (
@@ -16,7 +16,7 @@ export function Portrait({ picture, size, children }: PortraitProps) {
 }
 
 interface PortraitProps {
-  /** Its address, or a data URI. */
+  /** The address of the photo, or a data URI. */
   picture: string | undefined
   size: number
   children: ReactNode

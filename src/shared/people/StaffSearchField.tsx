@@ -6,7 +6,7 @@ import { type FindSuggestions, useSuggestions } from '../../ui_kit/dropdowns/Sug
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { StaffSuggestionRow } from './StaffSuggestionRow'
 
-/** Finds a member of staff by name, user name or mail, and hands each pick to the form. */
+/** Finds a member of staff by name, user name or mail address. */
 export function StaffSearchField({
   chosen = [],
   chosenNote,
@@ -27,7 +27,7 @@ export function StaffSearchField({
   )
 }
 
-/** For the people who carry something out: the form's list of them grows by each pick. */
+/** Finds people who will carry out a task. Each pick is added to the form's list. */
 export function PerformerSearchField({ chosen, onSelect }: PerformerSearchFieldProps) {
   const t = useTexts()
   return (
@@ -40,13 +40,13 @@ export function PerformerSearchField({ chosen, onSelect }: PerformerSearchFieldP
   )
 }
 
-/** For the one person in charge, whose name stays in the field. */
+/** Finds the person in charge, whose name then stays in the field. */
 export function OfficerSearchField({ name, hint, ...field }: OfficerSearchFieldProps) {
   const t = useTexts()
   return <StaffSearchField {...field} value={name} hint={hint ?? t('input_name_officer')} />
 }
 
-/** The first ten whom the text fits; everybody fits an empty one. */
+/** Returns the first ten people who match the text. An empty text matches everybody. */
 export const findStaff: FindSuggestions<StaffContact> = async (text, signal) => {
   const page = new PageRequest({ page: 0, size: 10 })
   return (await new EmployeeRepository().searchEmployees(text, page, { signal })).listEmp
@@ -55,13 +55,13 @@ export const findStaff: FindSuggestions<StaffContact> = async (text, signal) => 
 const findNamed: FindSuggestions<StaffContact> = (text, signal) => (text ? findStaff(text, signal) : [])
 
 interface StaffSearchFieldProps extends DropdownLook {
-  /** Stays in the field. Without it each pick empties the field for the next one. */
+  /** The text that stays in the field. Without it, each pick empties the field for the next one. */
   value?: string
-  /** Marked among the suggestions. */
+  /** These people are marked among the suggestions. */
   chosen?: readonly StaffContact[]
-  /** The mark's text. */
+  /** The text of this mark. */
   chosenNote?: string
-  /** Nobody is suggested for an empty text, unless this does. */
+  /** By default nobody is suggested for an empty text. */
   find?: FindSuggestions<StaffContact>
   onSelect(person: StaffContact): void
   onClear?(): void
@@ -69,12 +69,12 @@ interface StaffSearchFieldProps extends DropdownLook {
 
 interface PerformerSearchFieldProps {
   chosen: readonly StaffContact[]
-  /** Also with somebody who is chosen already. */
+  /** Also called for a person who is chosen already. */
   onSelect(person: StaffContact): void
 }
 
 interface OfficerSearchFieldProps extends Partial<Omit<DropdownLook, 'look'>> {
-  /** Empty while there is no officer. */
+  /** "" if nobody is chosen. */
   name: string
   onSelect(person: StaffContact): void
   onClear(): void

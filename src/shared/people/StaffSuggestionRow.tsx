@@ -2,7 +2,6 @@ import type { StaffContact } from '../../services/people/StaffContact'
 import { SuggestionRow } from '../../ui_kit/dropdowns/SuggestionRow'
 import { PersonPicture } from './PersonPicture'
 
-/** Somebody whom a search has found. */
 export function StaffSuggestionRow({ person, chosenNote }: StaffSuggestionRowProps) {
   return (
     <SuggestionRow picture={<PersonPicture person={person} size={24} />} note={chosenNote}>
@@ -13,6 +12,6 @@ export function StaffSuggestionRow({ person, chosenNote }: StaffSuggestionRowPro
 
 interface StaffSuggestionRowProps {
   person: StaffContact
-  /** Says that the person is chosen already. */
+  /** Shown if the person is chosen already. */
   chosenNote?: string | undefined
 }

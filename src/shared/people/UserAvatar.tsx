@@ -4,7 +4,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { PersonPicture } from './PersonPicture'
 import { Portrait } from './Portrait'
 
-/** The signed-in person. Another picture, chosen on the profile page, shows as soon as that is closed. */
+/** The picture of the signed-in person. A new one appears as soon as the profile page closes. */
 export function UserAvatar({ size }: { size: number }) {
   const picture = useSyncExternalStore(
     navigation.subscribe,

@@ -2,8 +2,8 @@ import type { UserImageModel } from '../../services/files/UserImageModel'
 import { Loaded } from '../../state/Loaded'
 
 /**
- * The steps of everybody who has worked on a document or a text. Their pictures come after the steps, for which nobody
- * waits. Those that are known stand there at once when the steps come again, and stay when no others come.
+ * Loads the steps of everybody who has worked on a document or a text. Their pictures load afterwards, so that nobody
+ * has to wait for them. Known pictures are there at once when the steps reload, and stay if no others come.
  *
  *   readonly history = this.own(
  *     loadedSteps(
@@ -26,13 +26,13 @@ export function loadedSteps<History extends StepLists>(
     const found = await findPictures(peopleIn(history))
     if (found.length === 0) return
     known = found
-    // Newer steps bring their own.
+    // Steps that are still loading get these pictures when they arrive.
     if (steps.state.status !== 'loading') steps.change((shown) => withPictures(shown, found))
   }
   return steps
 }
 
-/** One for each step: who has several is named several times. */
+/** Returns one id for each step. A person with several steps appears several times. */
 const peopleIn = (history: StepLists) =>
   kindsOfSteps.flatMap((kind) => history[kind].map(({ empVhrId }) => empVhrId))
 

@@ -8,7 +8,7 @@ const picked = (...ids: readonly number[]) => {
   return recentPicks('signers').people.map(({ staffId }) => staffId)
 }
 
-test('the last three stay, and who is picked again comes first', () => {
+test('only the last three people are kept, and a person who is picked again comes first', () => {
   expect(picked(1, 2, 3, 4)).toEqual([4, 3, 2])
   expect(picked(2)).toEqual([2, 4, 3])
   expect(recentPicks('others').people).toEqual([])

@@ -4,8 +4,8 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { homeDashboard } from '../home/HomeDashboardController'
 
 /**
- * Shows the documents of a report: on the phone as a page, on the tablet in place of the home page's cards. A day
- * without a report has nothing to open.
+ * Returns a function that shows the documents of a report: as a page on phones, in place of the home page's cards on
+ * tablets. Undefined for a day without a report.
  */
 export function reportOpener(given: ReportToOpen) {
   if (!given.report.reportDate) return undefined

@@ -12,38 +12,41 @@ import { SignListsChangedEvent } from './SignListsChangedEvent'
 export const backgroundSigning = perSession(() => new BackgroundSigning())
 
 /**
- * The signatures that the bank gives while the person does something else. The outcome is told wherever the person
+ * Follows signatures that the bank makes while the person does something else. The outcome is shown wherever the person
  * is then.
  *
  *   backgroundSigning().started()
  *   const { status } = useControllerState(backgroundSigning())
  */
 export class BackgroundSigning extends StateController<{
-  /** 0 while they go on. */
+  /** 0 while signatures are running, otherwise null. */
   readonly status: 0 | null
 }> {
   readonly #progress = this.own(
     new Loaded<ApprovalWaitingStatus>((signal) => this.repository.getApprovalWaiting(signal)),
   )
 
-  /** The bank may have begun, and has told nothing new since. */
+  /** The bank may have begun to sign, but hasn't confirmed it yet. */
   #isUnclear = false
 
   constructor(private readonly repository = new SignRepository()) {
     super({ status: null })
   }
 
-  /** The bank has them, or may have them. */
+  /** Called when the bank has begun to sign. */
   started() {
     this.emit({ status: 0 })
-    // An answer still on its way is about earlier ones.
+    // Starts a new call, because a running one may be about earlier signatures.
     void this.#progress.load()
     void this.#follow()
   }
 
   /**
-   * Finds out whether any go on, which may have begun elsewhere. How the last ones ended is told only to who looks for
-   * them: it may have been told before. Where the bank may have begun without an answer it is asked until it gives one.
+   * Checks whether signatures are running. They may have been started elsewhere.
+   *
+   * `tellsLast` also shows how the last ones ended. People may have seen that before, so it is only for those who look
+   * for it. `untilKnown` repeats the call until the bank answers, for signatures that may have been started without an
+   * answer.
    */
   async checked({ tellsLast = false, untilKnown = false } = {}) {
     if (this.state.status === 0) return
@@ -53,7 +56,7 @@ export class BackgroundSigning extends StateController<{
       (await this.#progress.load()) || (untilKnown && (await this.#progress.watch(interval, () => true)))
     if (!isKnown) return
     const { value } = this.#progress.state
-    // They may be over by then. Those that ended like the ones before can't be told from them.
+    // The signatures may have ended already. That is only certain if the bank's answer differs from the former one.
     const isTold = this.#isUnclear ? former !== null && !equal(value, former) : tellsLast
     if (isTold || value?.status === 0) this.#report()
     else if (untilKnown) eventBus.fire(new SignListsChangedEvent())

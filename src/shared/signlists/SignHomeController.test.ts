@@ -15,7 +15,7 @@ import { type SignHomeController, signHome } from './SignHomeController'
 import { SignListsChangedEvent } from './SignListsChangedEvent'
 import type { SignTab } from './SignTab'
 
-/** What the lists were asked for, "1/-10", and how often the progress. */
+/** The calls so far: "1/-10" for the tab and the states of a list, "progress" for the signatures. */
 let asked: string[]
 let progress: (object | Error)[]
 let home: SignHomeController
@@ -56,7 +56,7 @@ afterEach(() => {
 
 const settle = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds)
 const tabOf = (id: number) => home.tabWithId(id) as SignTab
-/** What a visit asks for. */
+/** Returns the calls that a visit to the tab causes. */
 async function visit(id: number) {
   asked = []
   home.tabShown(tabOf(id))
@@ -64,11 +64,11 @@ async function visit(id: number) {
   return asked
 }
 
-test('a tab asks once, and anew when its texts have changed; texts by authorisation each time it is opened', async () => {
+test('a tab reloads after changes, the tab for signing by authorisation whenever it is opened', async () => {
   expect(await visit(1)).toEqual(['1/-10'])
   expect(await visit(1)).toEqual([])
   expect(await visit(7)).toEqual(['7/-10'])
-  // Back from one of its texts.
+  // As after returning from one of its texts.
   expect(await visit(7)).toEqual([])
   asked = []
   tabOf(1).opened()
@@ -85,13 +85,13 @@ test('a tab asks once, and anew when its texts have changed; texts by authorisat
   expect(await visit(1)).toEqual(['1/-10'])
 })
 
-test('another screen leads to a part, without what was searched before', async () => {
+test('another screen opens a part of a tab, without the former search', async () => {
   await tabOf(1).search.requested({ keyword: 'abc' })
   home.pageOpened({ listKind: 1, statuses: [-30] })
   expect(await visit(1)).toEqual(['1/-30'])
   home.pageOpened({ listKind: 1, statuses: [-20] })
   expect(await visit(1)).toEqual(['1/-20,-30'])
-  // It was counted just now.
+  // The list reloads, because the other screen has just counted its texts.
   home.pageOpened({ listKind: 1, statuses: [5] })
   expect(await visit(1)).toEqual(['1/-20,-30'])
   home.pageOpened({ listKind: 8, statuses: [-10] })
@@ -99,7 +99,7 @@ test('another screen leads to a part, without what was searched before', async (
   expect(await visit(1)).toEqual(['1/-10'])
 })
 
-test('the tabs of the phone share a search bar, but not what only one of them takes', async () => {
+test('changing the tab on phones clears the search, but keeps the filters that only one tab has', async () => {
   home.pageOpened({ listKind: 3 })
   const filter = { ...emptyFilter, importantMark: 1, personId: 57, areaId: 3 }
   await tabOf(3).search.requested({ keyword: 'abc', filter })
@@ -111,7 +111,7 @@ test('the tabs of the phone share a search bar, but not what only one of them ta
   })
 })
 
-test('importance and priority change a row, and ask for nothing', async () => {
+test('importance and priority change a row without loading anything', async () => {
   await visit(1)
   asked = []
   home.importanceChanged(9, true)
@@ -121,7 +121,7 @@ test('importance and priority change a row, and ask for nothing', async () => {
   await settle()
   expect(asked).toEqual([])
 
-  // It was opened from this tab, while another one is still on its way.
+  // The text was opened from this tab, while another tab is still loading.
   home.tabShown(tabOf(3))
   home.textLoaded(new DetailSignModel({ textId: 7, priorityId: 2 }))
   await settle()
@@ -143,7 +143,7 @@ test('signatures in the background are followed until the bank tells the outcome
   expect(asked).toHaveLength(3)
 })
 
-test('how the last ones ended is told only to who opens their list', async () => {
+test('the outcome of earlier signatures is shown only when people open their list', async () => {
   progress = [{ status: 1, countSuccess: 5 }, { status: 2 }]
   await backgroundSigning().checked()
   expect(toasts.show).not.toHaveBeenCalled()
@@ -152,7 +152,7 @@ test('how the last ones ended is told only to who opens their list', async () =>
   expect(toasts.show).toHaveBeenCalledOnce()
 })
 
-test('what was asked before the signatures began tells nothing about them', async () => {
+test('an answer from before the signatures began is ignored', async () => {
   progress = [{ status: 1, countSuccess: 5 }, { status: 0 }]
   const signing = backgroundSigning()
   void signing.checked()
@@ -162,7 +162,7 @@ test('what was asked before the signatures began tells nothing about them', asyn
   expect(toasts.show).not.toHaveBeenCalled()
 })
 
-test('what may have begun without an answer is found as soon as the bank can be reached again', async () => {
+test('signatures that may have begun without an answer are found as soon as the bank answers again', async () => {
   const outage = new Error('no answer')
   progress = [outage, outage, { status: 0 }, { status: 1, countSuccess: 5 }]
   void backgroundSigning().checked({ untilKnown: true })
@@ -172,9 +172,9 @@ test('what may have begun without an answer is found as soon as the bank can be 
 })
 
 test.each([
-  ['was over before that', { status: 1, countSuccess: 7 }, 1],
+  ['have ended by the next answer', { status: 1, countSuccess: 7 }, 1],
   ['never began', { status: 1, countSuccess: 5 }, 0],
-])('what %s is told as that', async (_, last, messages) => {
+])('signatures that %s cause the right number of messages', async (_, last, messages) => {
   progress = [{ status: 1, countSuccess: 5 }, new Error('no answer'), last]
   await backgroundSigning().checked()
   void backgroundSigning().checked({ untilKnown: true })
@@ -183,7 +183,7 @@ test.each([
   expect(toasts.show).toHaveBeenCalledTimes(messages)
 })
 
-test('an older outcome is not told for signatures that may never have begun', async () => {
+test('an older outcome is not shown for signatures that may never have begun', async () => {
   const former = { status: 1, countSuccess: 5 }
   progress = [former, former, former, { status: 1, countSuccess: 7 }]
   await backgroundSigning().checked()
@@ -191,13 +191,13 @@ test('an older outcome is not told for signatures that may never have begun', as
   tabOf(7).opened()
   await settle()
   expect(toasts.show).not.toHaveBeenCalled()
-  // They have come late.
+  // The signatures began later after all.
   tabOf(7).opened()
   await settle()
   expect(toasts.show).toHaveBeenCalledOnce()
 })
 
-test('a check that fails begins nothing, and nobody is followed after signing out', async () => {
+test('a failed check is not repeated, and the calls end when the person signs out', async () => {
   progress = [new Error('out of order')]
   const signing = backgroundSigning()
   await signing.checked()

@@ -9,7 +9,7 @@ import { SignTab } from './SignTab'
 export const signHome = perSession(() => new SignHomeController())
 
 /**
- * The person's tabs of texts to sign. On the tablet several are open at once, each in its page.
+ * The person's tabs with texts to sign. On tablets several tabs are open at once, each on a page of its own.
  *
  *   signHome().importanceChanged(textId, true)
  */
@@ -32,7 +32,7 @@ export class SignHomeController extends StateController<SignHomeState> {
     return this.tabs.find(({ tab }) => tab.id === id)
   }
 
-  /** A page opens. Without a tab it is the one that was shown last. */
+  /** Called when a page opens. Without a `listKind` it shows the same tab as last time. */
   pageOpened({ listKind, statuses }: Partial<SignListToOpen> = {}) {
     const tabId = this.tabWithId(listKind)?.tab.id ?? this.state.tabId
     if (statuses) this.tabWithId(tabId)?.statusRequested(statuses[0])
@@ -44,20 +44,23 @@ export class SignHomeController extends StateController<SignHomeState> {
     tab.shown()
   }
 
-  /** On the phone. */
+  /** Called on phones, where the tabs share one page. */
   tabSelected(tabId: number) {
     if (tabId === this.state.tabId) return
     this.tabWithId(tabId)?.searchCleared()
     this.emit({ tabId })
   }
 
-  /** Changes the row of the text, and asks for nothing. */
+  /** Changes the rows of the text, without loading anything. */
   importanceChanged(textId: number, isImportant: boolean) {
     const importantMark = Number(isImportant)
     for (const { texts } of this.tabs) texts.change(textId, (text) => text.with({ importantMark }))
   }
 
-  /** What a text says itself is newer than its row. A list that is being asked for hears it from the bank. */
+  /**
+   * Copies the values of a text that has just loaded to its rows, which may be older. A list that is loading gets them
+   * from the bank.
+   */
   textLoaded({ textId, priorityId, importantMark }: DetailSignModel) {
     for (const { texts } of this.tabs) {
       if (texts.state.status === 'loading') continue
@@ -71,6 +74,6 @@ export class SignHomeController extends StateController<SignHomeState> {
 }
 
 interface SignHomeState {
-  /** The one that was shown last; null for people who have none. */
+  /** The tab that was shown last. Null for people without tabs. */
   readonly tabId: number | null
 }

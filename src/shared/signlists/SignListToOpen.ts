@@ -1,6 +1,6 @@
 export interface SignListToOpen {
   /** The `id` of one of the tabs in the person's record. */
   readonly listKind: number
-  /** Shows only these; all of them when left out. */
+  /** Opens the part that has the first of these states. By default the last part stays. */
   readonly statuses?: readonly number[]
 }

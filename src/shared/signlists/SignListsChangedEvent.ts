@@ -1,15 +1,19 @@
-/** Texts have moved on: every signing list may be out of date. `eventBus.fire(new SignListsChangedEvent(textId))` */
+/**
+ * Event: texts to sign have changed, so every list of them may be out of date.
+ *
+ *   eventBus.fire(new SignListsChangedEvent(textId))
+ */
 export class SignListsChangedEvent {
   constructor(
-    /** Names the text when it is a single one. */
+    /** The text, if only one has changed. */
     readonly textId: number | null = null,
-    /** With these the person is done. */
+    /** The person has finished with these texts. */
     readonly doneIds: readonly number[] = [],
-    /** Perhaps nothing has: the bank refused what was asked for the text, or gave no answer. */
+    /** Perhaps nothing has changed, because the bank refused the change or didn't answer. */
     readonly isUncertain = false,
   ) {}
 
-  /** All that it names. Without any it may be about each text. */
+  /** All texts that the event names. If there are none, any text may have changed. */
   get textIds(): readonly number[] {
     return this.textId === null ? this.doneIds : [this.textId, ...this.doneIds]
   }

@@ -4,7 +4,7 @@ import { emptyFilter } from '../../services/sign/signListRequest'
 import { backgroundSigning } from './BackgroundSigning'
 import { partKey, TextList } from './TextList'
 
-/** One of the person's tabs. */
+/** One of the person's tabs with texts to sign. */
 export class SignTab extends TextList {
   constructor(readonly tab: UserTab) {
     const [first] = tab.stateList
@@ -12,10 +12,10 @@ export class SignTab extends TextList {
     super({ tabId: tab.id, ...placeOf(chosen), keyword: '', filter: emptyFilter })
   }
 
-  /** Somebody turns to it, and doesn't just come back from one of its texts. */
+  /** Called when people open the tab, but not when they return from one of its texts. */
   opened() {
     if (this.tab.id !== SignList.authorised) return
-    // Others may have begun to sign its texts, and what came of it was perhaps never told.
+    // Other people may have started to sign these texts. The outcome may not have been shown yet.
     void backgroundSigning().checked({ tellsLast: true })
     if (this.texts.state.status !== 'loading') void this.texts.reload()
   }
@@ -30,7 +30,10 @@ export class SignTab extends TextList {
     await this.texts.show(this.query)
   }
 
-  /** Another screen leads to the texts of this state, and has counted all of them just now. */
+  /**
+   * Called when another screen opens the texts in this state. That screen has just counted all of them, so the list
+   * reloads without a search.
+   */
   statusRequested(status: number | undefined) {
     const { stateList } = this.tab
     const part =
@@ -41,14 +44,14 @@ export class SignTab extends TextList {
     this.texts.outOfDate(({ states }) => partKey(states) === partKey(this.state.states))
   }
 
-  /** On the phone the tabs share one search bar, which is empty after each change. */
+  /** On phones the tabs share one search bar, which is cleared when people change the tab. */
   searchCleared() {
     const { importantMark, personId } = this.search.state.filter
     this.search.changed({ keyword: '', filter: { ...emptyFilter, importantMark, personId } })
   }
 }
 
-/** Without any part the services give all. */
+/** Without a part, the services return all texts. */
 const placeOf = (part?: DocumentStateOption) => ({
   states: part?.states ?? [-1],
   mediaType: part?.mediaType ?? null,

@@ -10,13 +10,13 @@ registry.singleton(ApiClient, { ask: async () => [] } as unknown as ApiClient)
 
 test.each([
   ['nothing has changed', [1, 2, 3], 3, [1, 2, 3], 3, false],
-  ['one has gone', [1, 2, 3], 3, [1, 3], 2, false],
-  ['one has come', [1, 2, 3], 3, [1, 2, 3, 4], 4, true],
-  ['one has come for another, where all were shown', [1, 2, 3], 3, [1, 3, 4], 3, true],
-  ['one has gone, and a row behind the shown ones moves up', [1, 2, 3], 9, [1, 3, 4], 8, false],
-  ['one has come for another, on top of many', [1, 2, 3], 9, [8, 1, 2], 9, true],
-  ['one is called otherwise', [1, 2, 3], 3, [1, -2, 3], 3, true],
-])('when %s a list knows whether it has grown', async (_, shown, total, now, present, hasGrown) => {
+  ['a text has gone', [1, 2, 3], 3, [1, 3], 2, false],
+  ['a text has come', [1, 2, 3], 3, [1, 2, 3, 4], 4, true],
+  ['another text has replaced one, and all were shown', [1, 2, 3], 3, [1, 3, 4], 3, true],
+  ['a text has gone, and the next one has moved up', [1, 2, 3], 9, [1, 3, 4], 8, false],
+  ['another text has come first, and not all were shown', [1, 2, 3], 9, [8, 1, 2], 9, true],
+  ['a text has another title', [1, 2, 3], 3, [1, -2, 3], 3, true],
+])('a list knows whether it has grown when %s', async (_, shown, total, now, present, hasGrown) => {
   const pageOf = (ids: readonly number[], total: number) => ({
     rows: ids.map((id) => new DigitalSignModel({ textId: Math.abs(id), title: `${id}` })),
     total,

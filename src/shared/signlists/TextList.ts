@@ -14,7 +14,7 @@ import { PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
 import { signOptions } from './signOptions'
 
-/** Texts to sign, with what they are searched for. Each part of a tab keeps its rows while another one shows. */
+/** Texts to sign, with their search. Each part of a tab keeps its rows while another part is shown. */
 export class TextList extends StateController<SignListPart> {
   readonly texts = this.own(
     new PagedList<DigitalSignModel, DatedSearch>({
@@ -29,7 +29,7 @@ export class TextList extends StateController<SignListPart> {
       },
     }),
   )
-  /** The parts of a tab share it. */
+  /** All parts of a tab share this search. */
   readonly search: ListSearch<SignListFilter>
 
   constructor(
@@ -46,15 +46,17 @@ export class TextList extends StateController<SignListPart> {
     )
   }
 
-  /** The usual days move on at midnight, and then kept rows are out of date. */
+  /**
+   * Contains today's date, because the default days change at midnight. Rows from the day before are then out of date.
+   */
   get query(): DatedSearch {
     const { keyword, filter } = this.search.state
     return { ...this.state, keyword, filter, day: formatDate('yyyy-MM-dd', new Date()) }
   }
 
   /**
-   * For who wants to act on all that stands here: asks, when it is called, whether more has come since. A text that is called
-   * otherwise by now is another one. Of rows that weren't loaded only their number is known.
+   * Remembers the texts of this list. The returned function asks the bank whether the list has other texts by now. A
+   * text with another title counts as another text. For rows that aren't loaded, only their number is compared.
    */
   growth() {
     const { query } = this
@@ -77,7 +79,7 @@ export class TextList extends StateController<SignListPart> {
 
 const nameOf = ({ textId, title }: DigitalSignModel) => `${textId} - ${title}`
 
-/** Under which a list keeps the total of a part of its tab. */
+/** The key of the rows and the total of a part. */
 export const partKey = (states: readonly number[]) => states.join()
 
 interface DatedSearch extends SignListSearch {

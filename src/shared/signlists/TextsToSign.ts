@@ -2,21 +2,21 @@ import type { DigitalSignBodyParams } from '../../services/sign/DigitalSignBodyP
 
 /** Texts that were ticked to be signed together. */
 export interface TextsToSign {
-  /** The `id` of the tab in which they lie. */
+  /** The `id` of their tab. */
   readonly type: number
-  /** In the order in which they were ticked; no more than the bank takes from a phone at once. */
+  /** In the order in which they were ticked. On phones, not more than the bank accepts at once. */
   readonly textIds: readonly number[]
-  /** In how far they can be signed together: 0 in every way. */
+  /** 0 if the texts can be signed together in every way. Otherwise not by the bank's own authority. */
   readonly signType: number
 }
 
-/** All texts that a list shows. */
+/** All texts of a list, also those that aren't loaded. */
 export interface ListToSign {
-  /** What they were found with. */
+  /** The search that found the texts. */
   readonly search: DigitalSignBodyParams
   readonly count: number
-  /** Asks the bank whether there are others by now than those that the person has seen. */
+  /** Asks the bank whether the list now has other texts than the person has seen. */
   hasGrown(): Promise<boolean>
-  /** They are to be rejected. */
+  /** Whether the texts are rejected, not signed. */
   readonly isReject?: boolean
 }

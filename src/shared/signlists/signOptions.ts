@@ -4,8 +4,8 @@ import { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 
 /**
- * What signers may answer. The first list asks for it; `await signOptions().show()` where nobody may have seen a
- * list yet. After a refusal that asks again.
+ * The answers from which signers can choose. They load with the first list. Call `await signOptions().show()` where
+ * people may not have opened a list yet, or after a failure.
  */
 export const signOptions = perSession(
   () => new Loaded<readonly SignConfiguration[]>((signal) => new SignRepository().getSignOptions(signal)),

@@ -4,35 +4,35 @@ import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 /** A text to sign, and where it was found: `{ textId, type: SignList.signature, subType: SignPart.toSign }`. */
 export interface TextToOpen {
   readonly textId: number
-  /** The list in which it lies. A text that comes from elsewhere knows it itself. */
+  /** The list that contains the text. If it isn't given, the text itself tells it. */
   readonly type?: number | null
-  /** The part of that list, by its first state. */
+  /** The part of that list, named by its first state. */
   readonly subType?: number | null
-  /** What the person has done with it there. */
+  /** What the person has done with the text in that list. */
   readonly userProcessState?: number | null
-  /** Nothing can be done with it here. */
+  /** People can only read the text here. */
   readonly readOnly?: boolean
-  /** Where the person's opinion is asked: for which step, and the question. */
+  /** For a text on which the person is asked for an opinion: the step, and the question. */
   readonly textSignNextId?: number | null
   readonly askOpinion?: string | null
-  /** 1 when an opinion that was asked for also settles the person's own review. */
+  /** 1 if the opinions that the person asks for also complete their own review. */
   readonly autoReview?: number | null
 }
 
 /** A text that the person is about to sign or to reject, with the words and files that they have read. */
 export interface TextToSign {
-  /** All else as it stands on the screen. */
+  /** Title and description as people have read them, all else as it is now. */
   readonly detail: DetailSignModel
-  /** Null where they have not come. */
+  /** Null if they haven't loaded. */
   readonly files: DetailFileAttach | null
   /** As in `TextToOpen`. */
   readonly type: number
-  /** What the person has done with it, or still has to. */
+  /** What the person has done with the text, or still has to do. */
   readonly userProcessState: number
-  /** The ways in which it may be signed; any where there are none. */
+  /** The ways in which the text may be signed. An empty list allows all. */
   readonly requestCaTypes: readonly number[]
   readonly isReject: boolean
 }
 
-/** "changed": it may have counted, or somebody else was faster. Nobody should call it signed. */
+/** "changed": the signature may have counted, or somebody else was faster. Don't call such a text signed. */
 export type SignOutcome = 'signed' | 'rejected' | 'changed'

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import { filesOf } from './filesOf'
 
-test('a main file without a name stands for none', () => {
+test('a main file without a name is left out', () => {
   const files = DetailFileAttach.fromJson({
     attach: { name: '', fileSize: 5 },
     attachmentDocument: [{ name: 'c' }],

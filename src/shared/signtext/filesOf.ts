@@ -1,7 +1,7 @@
 import type { DetailFileAttach } from '../../services/files/DetailFileAttach'
 import type { FileModel } from '../../services/files/FileModel'
 
-/** What a text shows of its files. A main file without a name stands for none. */
+/** Returns the files that are shown for a text. If there is no main file, `attach` has no name. */
 export const filesOf = (attachments: DetailFileAttach): readonly FileModel[] => [
   ...(attachments.attach.name ? [attachments.attach] : []),
   ...attachments.textOtherAttachment,

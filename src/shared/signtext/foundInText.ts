@@ -9,12 +9,13 @@ import { SignListsChangedEvent } from '../signlists/SignListsChangedEvent'
 import { isWaitingIn } from './isInCharge'
 
 /**
- * For a `send` that changes a text: when nobody knows what came of it, the text is read again.
+ * Options for a `send` that changes a text. After an unclear outcome, `send` loads the text to find out whether it has
+ * changed.
  *
  *   await send(request, call, { success, failure, ...foundInText(text, isHandled('signed', text.tabId)) })
  *
- * What isn't there may still come. So the text and its lists are loaded anew, and the message names the text. Of a
- * success they learn from whoever has opened the form.
+ * If the change isn't there, it may still arrive. So the text and its lists reload, and the message names the text.
+ * After a success, the caller that opened the form reloads them.
  */
 export const foundInText = (text: NamedText, isThere: IsThere, people?: readonly Named[]) => ({
   isDone: (signal: AbortSignal) => isThere(readText(text.textId, signal)),
@@ -22,8 +23,8 @@ export const foundInText = (text: NamedText, isThere: IsThere, people?: readonly
 })
 
 /**
- * For one that looks at the text in its own way. Whoever looks for what went to one of the `people` also finds what went to
- * several: so they are named.
+ * Options for a `send` that checks the text in its own way. The message also names the `people`, because a check for
+ * one of them would also find what was sent to several.
  */
 export const changing = ({ textId, title }: NamedText, people: readonly Named[] = []) => ({
   changed(kind: Outcome['kind']) {
@@ -34,15 +35,18 @@ export const changing = ({ textId, title }: NamedText, people: readonly Named[] 
   about: [`${textId} - ${title}`, ...people.map(({ fullName }) => fullName)].join('\n'),
 })
 
-/** For one whose words nobody can read there: the text may have been handled before, in other ones. */
+/**
+ * Like `foundInText`, for a change whose words the bank doesn't show. It counts such changes, because somebody may have
+ * handled the text before, in other words.
+ */
 export const countedInText = (text: NamedText, isThere: IsThere) => ({
   count: async (signal: AbortSignal) => Number(await isThere(readText(text.textId, signal))),
   ...changing(text),
 })
 
 /**
- * Whether the person's own step says so, in these words, and the text no longer waits for them in the list `tabId`. Others may
- * have worked on it meanwhile.
+ * Checks whether the person has signed or rejected the text with this comment, and whether it has left the list
+ * `tabId`. Other people may have worked on it meanwhile.
  */
 export const isHandled =
   (how: 'signed' | 'rejected', tabId: number, comment?: string): IsThere =>
@@ -56,7 +60,7 @@ export const isHandled =
     const isOwn =
       (comment === undefined && detail.promulgateEmp?.employeeId === employeeId) ||
       steps.some((step) => step.empVhrId === employeeId && step.state === wanted && isSaid(step))
-    // Who works on a text twice has an older step that says the same.
+    // A person with two steps in a text may have an older one that says the same.
     return isOwn && !isWaitingIn(tabId, detail, employeeId)
   }
 
@@ -77,9 +81,9 @@ export function readText(textId: number, signal: AbortSignal) {
   return {
     detail: () => sign.getSignDetail(text, signal),
     signInfo: () => sign.getSignInfo(text, signal),
-    /** Who has asked for further papers. */
+    /** The requests for further papers. */
     requests: () => sign.getAdditionalRequestHistory(textId, signal),
-    /** The signers' own steps, with all that they said. */
+    /** The steps of the signers, with their full comments. */
     approvals: () => sign.getWebSignInfo(textId, signal),
   }
 }

@@ -2,7 +2,7 @@ import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { SignList } from '../../services/sign/SignList'
 import { isPending } from './isPending'
 
-/** Whether the text waits for this person. Null where it doesn't tell: it names groups, or nobody. */
+/** Whether the text waits for this person. Null if that is unknown, because `pic` names groups or nobody. */
 export function isInCharge({ tabId, stateSign, pic }: DetailSignModel, userId: number) {
   if (!isPending(stateSign)) return false
   if (onlyWhileTheirs.includes(tabId)) return true
@@ -11,13 +11,15 @@ export function isInCharge({ tabId, stateSign, pic }: DetailSignModel, userId: n
   return people.length > 0 && people.length === pic.length ? false : null
 }
 
-/** Whoever has a text to do in these lists is in charge, though not every bank names them beside its signer. */
+/** In these lists, a text that is still to be done always waits for the person, even if `pic` doesn't name them. */
 const onlyWhileTheirs: readonly number[] = [SignList.promulgation, SignList.flash, SignList.authorised]
 
-/** Whether a text still waits for the person in this list. Its next step may be the person's, too, in another one. */
+/**
+ * Whether a text still waits for the person in this list. If its next step is theirs, too, it waits in another list.
+ */
 export const isWaitingIn = (tabId: number, detail: DetailSignModel, userId: number) =>
   detail.tabId === tabId && isInCharge(detail, userId) !== false
 
-/** Whether it waits for the person in another list by now: what was to be done in this one is done. */
+/** Whether the text now waits for the person in another list, because they have finished with it in this one. */
 export const hasMovedOn = (tabId: number, detail: DetailSignModel, userId: number) =>
   detail.tabId !== tabId && isInCharge(detail, userId) === true

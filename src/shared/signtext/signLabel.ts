@@ -2,8 +2,8 @@ import { SignList, SignPart } from '../../services/sign/SignList'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /**
- * What a person does with a text of this list, by the `id` of its tab and by what the person has done with it. Null
- * in lists that have no word of their own for it.
+ * Names what people do with a text of this list. `type` is the `id` of its tab. Null if the list has no word of its own
+ * for it.
  */
 export function signLabel(type: number, userProcessState: number): TextKey | null {
   if ([2, 8, SignPart.comingSoon].includes(userProcessState)) return 're_sign'

@@ -1,8 +1,8 @@
 import { SignList } from '../../services/sign/SignList'
 
 /**
- * The colour of a text's state, dark enough to be read on white, and to carry white letters. `listKind` is the
- * `id` of the tab: authors, clerks and all others have states of their own.
+ * Returns the colour of a text's state. It can be read on white, and white letters can be read on it. `listKind` is the
+ * `id` of the tab, because authors, clerks and all others have different states.
  */
 export const textStatusColor = (listKind: number, state: number) =>
   (ofLists[listKind] ?? toHandle)[state] ?? 'var(--error)'

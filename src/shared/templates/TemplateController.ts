@@ -8,7 +8,7 @@ import { send } from '../../ui_kit/busy/send'
 import { serviceWordsOr } from '../../ui_kit/busy/serviceWords'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** The texts that a person keeps for one type of comment. */
+/** The person's templates for one type of comment. */
 export class TemplateController extends StateController<object> {
   readonly #repository = new TemplateRepository()
 
@@ -26,7 +26,7 @@ export class TemplateController extends StateController<object> {
     super({})
   }
 
-  /** True when the service has the new text. */
+  /** Returns true when the service has the new text. */
   async templateChanged(template: DocumentTemplate, name: string) {
     const changed = template.with({ name })
     const { isDone } = await send(changed, () => this.#repository.updateTemplate(changed, this.type), {
@@ -48,7 +48,7 @@ export class TemplateController extends StateController<object> {
     if (isDone) this.templates.remove(tempId)
   }
 
-  /** When nobody knows what came of it, the list comes anew. */
+  /** Options for `send`. If the change doesn't succeed, the list reloads. */
   #found({ tempId, name }: DocumentTemplate, isAsWanted: (stored?: DocumentTemplate) => boolean) {
     return {
       isDone: async (signal: AbortSignal) =>

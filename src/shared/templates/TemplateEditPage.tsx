@@ -20,7 +20,7 @@ export const editTemplate = (template: DocumentTemplate, controller: TemplateCon
     />
   ))
 
-/** Stays open with what was typed until the service has it. */
+/** Stays open until the service has the new text. */
 function TemplateEditPage({ template, onSave }: TemplateEditPageProps) {
   const t = useTexts()
   const [name, setName] = useState(template.name)

@@ -1,7 +1,7 @@
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './TemplateLinks.module.css'
 
-/** Beside the label of a comment: takes its text from the person's own ones, or keeps it among them. */
+/** Two links beside the label of a comment: one chooses a template, the other saves the comment as a template. */
 export function TemplateLinks({ onChoose, onSave }: { onChoose(): void; onSave(): void }) {
   const t = useTexts()
   return (

@@ -13,8 +13,8 @@ import { editTemplate } from './TemplateEditPage'
 import styles from './TemplatePicker.module.css'
 
 /**
- * The person's own texts of one type, to choose from and to keep in order. The chosen one takes the place of the comment:
- * where that is kept nowhere else, it asks first. Fills the height that it is given.
+ * Lets people choose, edit and delete their templates of one type. The chosen one replaces the comment. If the comment
+ * isn't saved as a template, people are asked first. Fills the height that it is given.
  */
 export function TemplatePicker({ type, comment, onSelect }: TemplatePickerProps) {
   const t = useTexts()

@@ -6,7 +6,7 @@ import { BottomSheetPanel } from '../../ui_kit/sheets/BottomSheetPanel'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { TemplatePicker } from './TemplatePicker'
 
-/** Lets the person put a text of their own into a comment: `(await chooseTemplate(0, comment))?.name`. */
+/** Lets people choose a template for a comment: `(await chooseTemplate(0, comment))?.name`. */
 export const chooseTemplate = (type: TemplateType, comment: string) =>
   navigation.show<DocumentTemplate>((close) => (
     <TemplateSheet type={type} comment={comment} onSelect={close} />

@@ -5,7 +5,7 @@ import { registry } from '../../state/ServiceRegistry'
 import { toasts } from '../../ui_kit/toasts/toasts'
 import { saveTemplate } from './saveTemplate'
 
-test('a text whose answer is lost is looked for behind all others, and never kept twice', async () => {
+test('after a lost answer the template is looked for on all pages, and never saved twice', async () => {
   const show = vi.spyOn(toasts, 'show').mockReturnValue(0)
   const stored = Array.from({ length: 1000 }, (_, tempId) => ({ tempId, name: 'Đồng ý.' }))
   const added = vi.fn()

@@ -6,7 +6,6 @@ import { serviceWordsOr } from '../../ui_kit/busy/serviceWords'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 
-/** Keeps a comment as one of the person's own texts. */
 export async function saveTemplate(text: string, type: TemplateType) {
   if (text.trim() === '') return showErrorToast(translate('save_template_error'))
   const templates = new TemplateRepository()

@@ -6,7 +6,6 @@ import { SuggestionRow } from '../../ui_kit/dropdowns/SuggestionRow'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { isChosen } from './unitSelection'
 
-/** Finds a unit by its name and hands it to the form. */
 export function OrganizationSearchField({ chosen = [], chosenNote, ...field }: OrganizationSearchFieldProps) {
   const t = useTexts()
   const note = chosenNote ?? t('user_exists_in_transfer_document')
@@ -25,11 +24,11 @@ export function OrganizationSearchField({ chosen = [], chosenNote, ...field }: O
 }
 
 interface OrganizationSearchFieldProps {
-  /** Stays in the field. Without it each pick empties the field for the next one. */
+  /** The text that stays in the field. Without it, each pick empties the field for the next one. */
   value?: string
-  /** Marked among the suggestions. */
+  /** These units are marked among the suggestions. */
   chosen?: readonly SysOrganization[]
-  /** The mark's text. */
+  /** The text of this mark. */
   chosenNote?: string
   hasError?: boolean
   onSelect(unit: SysOrganization): void

@@ -9,7 +9,7 @@ import styles from './OrganizationSearchResults.module.css'
 import { type UnitChoice, UnitRow } from './UnitRow'
 import { pathLabelOf } from './unitSelection'
 
-/** The units whose name holds the keyword, each with where it belongs. */
+/** The units whose names contain the keyword, each with the units above it. */
 export function OrganizationSearchResults({ units, keyword, choice }: OrganizationSearchResultsProps) {
   const t = useTexts()
   const scroller = useRef<HTMLDivElement>(null)

@@ -7,7 +7,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { OrganizationTreePicker } from './OrganizationTreePicker'
 
 /**
- * Asks for units. Gives undefined when everything stays as it was.
+ * Lets people choose units. Returns undefined if nothing changes.
  *
  *   const units = await chooseUnits({ chosen: state.organizations })
  */
@@ -27,9 +27,9 @@ export const chooseUnits = ({ chosen, isMultiple = true, isFilter = false }: Uni
 
 interface UnitQuestion {
   chosen: readonly SysOrganization[]
-  /** One unit only when it is false. */
+  /** True by default. If false, people choose a single unit. */
   isMultiple?: boolean
-  /** A search is limited to them. That limit can be lifted, which gives an empty list. */
+  /** Whether the units limit a search. People can remove that limit, which returns an empty list. */
   isFilter?: boolean
 }
 

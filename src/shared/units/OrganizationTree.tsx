@@ -8,7 +8,7 @@ import styles from './OrganizationTree.module.css'
 import type { OrganizationTreeValue } from './OrganizationTreeController'
 import { type UnitChoice, UnitRow } from './UnitRow'
 
-/** The root with the level below it; deeper ones come when somebody opens them. */
+/** The root and the level below it. Deeper levels load when people open them. */
 export function OrganizationTree({ value: { root, units }, onOpen, choice }: OrganizationTreeProps) {
   const t = useTexts()
   const [openIds, setOpenIds] = useState<ReadonlySet<number>>(new Set())
@@ -67,7 +67,7 @@ export function OrganizationTree({ value: { root, units }, onOpen, choice }: Org
 
 interface OrganizationTreeProps {
   value: OrganizationTreeValue
-  /** Brings the units below one. */
+  /** Loads the units below this one. */
   onOpen(unitId: number): Promise<boolean | undefined>
   choice: UnitChoice
 }

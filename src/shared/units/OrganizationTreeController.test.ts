@@ -26,7 +26,7 @@ beforeEach(async () => {
   await bank.tree.show()
 })
 
-test('each level is asked for once, and only the opened unit changes', async () => {
+test('each level is loaded once, and only the opened unit changes', async () => {
   const neighbour = shownUnits()?.[1]
   for (const id of [2, 22, 2, 22]) expect(await bank.unitOpened(id)).toBe(true)
   await bank.tree.show()
@@ -36,18 +36,18 @@ test('each level is asked for once, and only the opened unit changes', async () 
   expect(shownUnits()?.[1]).toBe(neighbour)
 })
 
-test('a unit that the tree does not have leaves it as it is', async () => {
+test('opening a unit that the tree does not have changes nothing', async () => {
   await bank.unitOpened(2)
   const before = shownUnits()
   await bank.unitOpened(99)
   expect(shownUnits()).toBe(before)
 })
 
-test('a failed level keeps the tree and is asked for again', async () => {
+test('if a level can not be loaded, the tree stays, and the level is loaded again next time', async () => {
   organizations.getOrgsByParentIds.mockRejectedValueOnce(new Error('out of order'))
   await expect(bank.unitOpened(2)).rejects.toThrow('out of order')
   expect(shownUnits()).toEqual([unit(2), unit(3)])
-  // Nobody is told of one that the end of the session cut off.
+  // A load that was cancelled by the end of the session isn't an error.
   organizations.getOrgsByParentIds.mockRejectedValueOnce(new DOMException('', 'AbortError'))
   expect(await bank.unitOpened(2)).toBe(undefined)
   expect(await bank.unitOpened(2)).toBe(true)

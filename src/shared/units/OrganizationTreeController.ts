@@ -8,7 +8,7 @@ import { whileBusy } from '../../ui_kit/busy/whileBusy'
 
 export const organizationTree = perSession(() => new OrganizationTreeController())
 
-/** The bank's units. No level of their tree is asked for twice. */
+/** The bank's units. Each level of their tree is loaded only once. */
 export class OrganizationTreeController extends StateController<object> {
   readonly tree = this.own(
     new Loaded(async (signal): Promise<OrganizationTreeValue> => {
@@ -20,14 +20,14 @@ export class OrganizationTreeController extends StateController<object> {
       return { root, units }
     }),
   )
-  /** For the search by name. */
+  /** All units, for the search by name. */
   readonly all = this.own(new Loaded((signal) => this.organizations.allOrgs(signal)))
 
   constructor(private readonly organizations = new OrganizationRepository()) {
     super({})
   }
 
-  /** Brings the units right below one: true when they are there. */
+  /** Loads the units directly below this one. Returns true when they are there. */
   unitOpened = this.single(async (signal, unitId: number) => {
     const unit = findOrganizationInTree(this.tree.state.value?.units ?? [], unitId)
     if (!unit || unit.subListOrganization.length > 0) return true
@@ -40,7 +40,7 @@ export class OrganizationTreeController extends StateController<object> {
 
 export interface OrganizationTreeValue {
   readonly root: SysOrganization | null
-  /** The level below the root, each unit with what was opened below it. */
+  /** The level below the root. Each unit contains the levels that people have opened below it. */
   readonly units: readonly SysOrganization[]
 }
 

@@ -11,7 +11,7 @@ import type { UnitChoice } from './UnitRow'
 import { withTickChanged } from './unitSelection'
 
 /**
- * Chooses units in the tree of the bank, or by name. It fills the height that it is given.
+ * Lets people choose units in the tree of the bank, or by name. Fills the height that it is given.
  *
  *   <OrganizationTreePicker isMultiple chosen={units} onChange={setUnits} />
  */
@@ -57,7 +57,7 @@ export function OrganizationTreePicker({ chosen, isMultiple, selectOnTap, onChan
 interface TreePickerProps {
   chosen: readonly SysOrganization[]
   isMultiple?: boolean
-  /** A tap on its row chooses a unit, instead of a control at the end of the row. */
+  /** Whether a tap on its row chooses a unit. By default there is a control at the end of the row. */
   selectOnTap?: boolean
   onChange(chosen: readonly SysOrganization[]): void
 }

@@ -29,14 +29,14 @@ export function UnitRow({ unit, choice, level, arrow, children }: UnitRowProps) 
 interface UnitRowProps {
   unit: SysOrganization
   choice: UnitChoice
-  /** How far below the root it stands. */
+  /** The depth in the tree. 0 is the level below the root. */
   level?: number
-  /** Opens what is below the unit. */
+  /** The button that opens the units below this one. */
   arrow?: ReactNode
   children: ReactNode
 }
 
-/** What is chosen, and how that is changed. */
+/** The chosen units, and how people change them. */
 export interface UnitChoice {
   readonly chosen: readonly SysOrganization[]
   readonly by: 'checkbox' | 'radio' | 'tap'

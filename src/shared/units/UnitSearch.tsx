@@ -9,13 +9,14 @@ import styles from './UnitSearch.module.css'
 import { isChosen } from './unitSelection'
 
 /**
- * Finds units by their names, or in the tree of the bank. One stays in the field; several stand elsewhere:
+ * Finds units by their names, or in the tree of the bank. A single unit stays in the field. With `isMultiple`, the
+ * caller shows the chosen units:
  *
  *   <UnitSearch isMultiple chosen={units} onChange={setUnits} />
  */
 export function UnitSearch({ chosen, isMultiple = false, name, hasError, onChange }: UnitSearchProps) {
   const t = useTexts()
-  /** Whoever turns to the tree has given up what they typed. */
+  /** Opening the tree empties the field, because people have given up what they typed. */
   const [treeVisits, setTreeVisits] = useState(0)
   const add = (unit: SysOrganization) => {
     if (!isMultiple) onChange([unit])
@@ -45,7 +46,7 @@ export function UnitSearch({ chosen, isMultiple = false, name, hasError, onChang
 interface UnitSearchProps {
   chosen: readonly SysOrganization[]
   isMultiple?: boolean
-  /** What the field calls the one that is chosen. */
+  /** The name of the chosen unit, as the field shows it. */
   name?: string
   hasError?: boolean
   onChange(units: readonly SysOrganization[]): void

@@ -5,7 +5,7 @@ import { pathLabelOf, withTickChanged } from './unitSelection'
 const unit = (sysOrganizationId: number, name = '') => new SysOrganization({ sysOrganizationId, name })
 
 describe('a tick', () => {
-  it('puts the unit first, and is taken away from every copy of it', () => {
+  it('puts the unit first, and a second one removes every copy of it', () => {
     const chosen = withTickChanged([unit(1)], unit(2))
     expect(chosen).toEqual([unit(2), unit(1)])
     expect(withTickChanged([...chosen, unit(2, 'an older name')], unit(2))).toEqual([unit(1)])

@@ -3,7 +3,7 @@ import type { SysOrganization } from '../../models/UserInfo'
 export const isChosen = (chosen: readonly SysOrganization[], { sysOrganizationId }: SysOrganization) =>
   chosen.some((unit) => unit.sysOrganizationId === sysOrganizationId)
 
-/** Ticks a unit, which then comes first, or takes the tick away. */
+/** Ticks a unit and puts it first, or unticks it. */
 export const withTickChanged = (
   chosen: readonly SysOrganization[],
   changed: SysOrganization,
@@ -12,10 +12,10 @@ export const withTickChanged = (
     ? chosen.filter((unit) => unit.sysOrganizationId !== changed.sysOrganizationId)
     : [changed, ...chosen]
 
-/** Where a unit belongs, the nearest one above it first: "Khối Công nghệ thông tin/ Hội sở chính". */
+/** Names the units above this one, the nearest first: "Khối Công nghệ thông tin/ Hội sở chính". */
 export function pathLabelOf({ name, pathName }: SysOrganization) {
   const parts = pathName.split('-').map((part) => part.trim())
-  // Some paths lead down to the unit, others up from it.
+  // Some paths begin at the root, others at the unit.
   const above = parts.at(-1) === name.trim() ? parts.slice(0, -1).reverse() : parts.slice(1)
   return above.join('/ ')
 }

@@ -11,7 +11,7 @@ import { BiometricPassword } from './BiometricPassword'
 import { biometricLooks } from './biometricLooks'
 import { deviceBiometrics, useDeviceBiometrics } from './deviceBiometrics'
 
-/** Whether the signed-in person can use finger or face the next time. */
+/** Switches sign-in by finger or face on and off for the signed-in person. */
 export function BiometricLoginSwitchRow() {
   const t = useTexts()
   const look = biometricLooks[useDeviceBiometrics().signIn]
@@ -44,7 +44,8 @@ class BiometricLoginSetting extends StateController<SettingState> {
       Logger.info('BiometricLoginSetting', error)
       showStatusToast('error', translate('error_processing'))
     } finally {
-      // The person may have turned away, and some devices show only now that they can't keep a password.
+      // Check the result: the person may have cancelled, and some devices show only now that they can't store a
+      // password.
       await deviceBiometrics.checkRequested()
       this.emit({ isUnsupported: !deviceBiometrics.canSignIn })
       await this.valueRequested()
@@ -55,14 +56,14 @@ class BiometricLoginSetting extends StateController<SettingState> {
     const { userName } = this.#session
     if (!isOn) return BiometricPassword.forget(userName)
     await BiometricPassword.keep(this.#session)
-    // Nothing left to offer.
+    // `SetupDefaultDialog` doesn't have to offer it any more.
     Prefs.setBool(accountKey(userName), false)
   }
 }
 
 interface SettingState {
-  /** Null until the device has told. */
+  /** Null until the device has answered. */
   readonly isOn: boolean | null
-  /** The device has turned out to keep no password. */
+  /** The device has turned out to be unable to store a password. */
   readonly isUnsupported: boolean
 }

@@ -3,7 +3,7 @@ import styles from './BiometricOptionTile.module.css'
 import { biometricLooks, NeutralBiometrics } from './biometricLooks'
 import { type DeviceBiometricsState, useDeviceBiometrics } from './deviceBiometrics'
 
-/** Starts the check of finger or face, under the picture of what the device can check. */
+/** A button for the check of finger or face, with an icon of what the device can check. */
 export function BiometricOptionTile({ purpose, size = 50, onPress }: BiometricOptionTileProps) {
   const t = useTexts()
   const kind = useDeviceBiometrics()[purpose]
@@ -21,7 +21,7 @@ export function BiometricOptionTile({ purpose, size = 50, onPress }: BiometricOp
 
 interface BiometricOptionTileProps {
   purpose: keyof DeviceBiometricsState
-  /** In pixels; 50 unless told. */
+  /** In pixels. */
   size?: number
   onPress(): void
 }

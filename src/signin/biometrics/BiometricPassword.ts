@@ -2,11 +2,11 @@ import { biometricService } from '../../platform/biometrics'
 import { accountKey, Prefs } from '../../platform/Prefs'
 import type { Session } from '../../state/Session'
 
-/** The password that a person has handed to the device's key store, to sign in with finger or face. */
+/** The password that the device has stored, for signing in with finger or face. */
 export const BiometricPassword = {
   isKept: async (userName: string) => (await (await biometricService())?.has(accountKey(userName))) ?? false,
 
-  /** The first time the person has to show finger or face, or nothing is kept. */
+  /** Stores the password. The first time this asks for finger or face, and may store nothing. */
   async keep({ userName, password }: Session) {
     await (await biometricService())?.write(accountKey(userName), password)
   },
@@ -15,13 +15,13 @@ export const BiometricPassword = {
     await (await biometricService())?.delete(accountKey(userName))
   },
 
-  /** Null unless the person has shown finger or face. */
+  /** Asks for finger or face, and returns the password. Null if the check fails. */
   unlock: async (userName: string) =>
     (await (await biometricService())?.unlock(accountKey(userName))) ?? null,
 
   /**
-   * Follows a changed password. On a device that somebody else has used since, the person has to switch it on
-   * again. Comes before the account is remembered as the last one.
+   * Stores the password again, in case it has changed. If somebody else has used the device since, it is deleted, and
+   * the person has to switch this on again. Call this before the account is stored as the last one.
    */
   async syncAfterLogin(session: Session) {
     const isSameAccount = accountKey(session.userName) === Prefs.getLastAccount()

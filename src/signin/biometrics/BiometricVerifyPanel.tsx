@@ -5,7 +5,7 @@ import styles from './BiometricVerifyPanel.module.css'
 import { biometricLooks } from './biometricLooks'
 import { useDeviceBiometrics } from './deviceBiometrics'
 
-/** Has something confirmed by finger or face. */
+/** Lets the person confirm something by finger or face. */
 export function BiometricVerifyPanel({ onResult }: { onResult(hasPassed: boolean): void }) {
   const t = useTexts()
   const look = biometricLooks[useDeviceBiometrics().verify]

@@ -11,8 +11,8 @@ import styles from './SetupDefaultDialog.module.css'
 
 export const SetupDefaultDialog = {
   /**
-   * Offers to sign in with finger or face from now on. Each person gets the offer once on a device, the first
-   * time that it can check them. Ends when the dialog has closed.
+   * Offers to sign in with finger or face from now on. Each person gets this offer only once on a device, as soon as
+   * the device can do it. The promise ends when the dialog has closed.
    */
   async showOncePerUser() {
     const { userName, ending } = SessionStore.current

@@ -8,7 +8,10 @@ import { BiometricPassword } from './BiometricPassword'
 import { biometricLooks } from './biometricLooks'
 import { deviceBiometrics } from './deviceBiometrics'
 
-/** The password kept for this name, once its owner has shown finger or face. Null when there is none to have. */
+/**
+ * Returns the stored password for this name, after a check of finger or face. If there is none, this tells the person
+ * and returns null.
+ */
 export async function askBiometricPassword(typedName: string) {
   const userName = typedName.trim()
   if (!userName) {

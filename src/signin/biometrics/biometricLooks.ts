@@ -2,7 +2,7 @@ import { createLucideIcon, FingerprintPattern, type LucideIcon, ScanFace } from 
 import type { TextKey } from '../../ui_kit/texts/keys'
 import type { BiometricKind } from './deviceBiometrics'
 
-/** A finger in a frame, also for devices that check nothing. */
+/** A fingerprint in a frame. It is also shown if the device can't check anything. */
 export const NeutralBiometrics = createLucideIcon('neutral-biometrics', [
   [
     'path',
@@ -20,7 +20,7 @@ export const NeutralBiometrics = createLucideIcon('neutral-biometrics', [
   ],
 ])
 
-/** The picture of what a device checks, and what is said of it. */
+/** The icon and the words for each kind of check. */
 export const biometricLooks: { readonly [Kind in BiometricKind]?: BiometricLook } = {
   face: {
     icon: ScanFace,
@@ -44,10 +44,10 @@ export const biometricLooks: { readonly [Kind in BiometricKind]?: BiometricLook 
 
 interface BiometricLook {
   readonly icon: LucideIcon
-  /** The name of the sign-in by it. */
+  /** The name of signing in this way. */
   readonly signIn: TextKey
-  /** That it has to be switched on first. */
+  /** Says that people have to switch it on first. */
   readonly setup: TextKey
-  /** What to do when somebody has to confirm something. */
+  /** Asks people to confirm something in this way. */
   readonly verify: TextKey
 }

@@ -3,7 +3,7 @@ import { biometricService } from '../../platform/biometrics'
 import { useControllerState } from '../../state/hooks'
 import { StateController } from '../../state/StateController'
 
-/** How this device knows its owner. */
+/** Which checks of finger or face this device offers. */
 class DeviceBiometrics extends StateController<DeviceBiometricsState> {
   constructor() {
     super({ verify: 'unavailable', signIn: 'unavailable' })
@@ -13,7 +13,7 @@ class DeviceBiometrics extends StateController<DeviceBiometricsState> {
     return this.state.signIn !== 'none' && this.state.signIn !== 'unavailable'
   }
 
-  /** People enrol and remove fingers at any time. */
+  /** Asks the device again, because people can add and remove fingers at any time. */
   checkRequested = async () => {
     try {
       const service = await biometricService()
@@ -27,7 +27,10 @@ class DeviceBiometrics extends StateController<DeviceBiometricsState> {
 
 export const deviceBiometrics = new DeviceBiometrics()
 
-/** Asks the device when the component appears, and when the person comes back from another tab: there it may have changed. */
+/**
+ * Asks the device when the component appears, and again when the person returns to this tab: they may have changed the
+ * settings.
+ */
 export function useDeviceBiometrics() {
   useEffect(() => {
     const check = () => void deviceBiometrics.checkRequested()
@@ -38,15 +41,17 @@ export function useDeviceBiometrics() {
   return useControllerState(deviceBiometrics)
 }
 
-/** Devices name how far they trust a check, not what they look at: faces alone are "weak". */
+/** Devices tell how safe a check is, not what they check. If all they have is "weak", it is a face. */
 function biometricKindOf(classes: readonly string[]): BiometricKind {
   if (classes.length === 1 && classes[0] === 'weak') return 'face'
   if (classes.includes('strong') || classes.includes('weak')) return 'fingerprint'
   return classes.includes('any') ? 'any' : 'none'
 }
 
-/** "none": nobody has enrolled anything yet. "unavailable": the device can't do it. */
+/** `none`: the device could check, but nothing is set up yet. `unavailable`: the device can't check. */
 export type BiometricKind = 'face' | 'fingerprint' | 'any' | 'none' | 'unavailable'
 
-/** What finger or face are asked for: some devices confirm who is there, but keep no password. */
+/**
+ * The kind of check for each purpose. Some devices can verify who is there, but can't store a password for signing in.
+ */
 export type DeviceBiometricsState = Readonly<Record<'verify' | 'signIn', BiometricKind>>

@@ -1,10 +1,10 @@
 import { type Field, int, named, optional, RecordError, record, text, unwritten } from '../../models/record'
 
-/** What a push message says of the item it is about. Only kinds with a request to verify have a challenge. */
+/** The content of a push message. Only requests to verify something have a `challenge`. */
 export class PushPayload extends record(
   'PushPayload',
   {
-    /** The kind of message, on which depends what opens. */
+    /** The kind of message. It decides what opens. */
     featureId: named('feature_id', text()),
     reportId: named('report_id', int()),
     reportDate: named('report_date', text()),
@@ -24,11 +24,11 @@ export class PushPayload extends record(
     certNumber: optional(text()),
     caInfoId: optional(text()),
     title: unwritten(text()),
-    /** In seconds since 1970; it comes in milliseconds. */
+    /** In seconds since 1970. The service sends milliseconds. */
     timeStamp: named('time_stamp', unwritten(numeral(1000))),
   },
   {
-    // The services don't agree on these names.
+    // Some services use other names.
     prepare: (json) => ({
       ...json,
       is_multi_sign: json.is_multi_sign ?? json.isMultiSign,
@@ -38,7 +38,7 @@ export class PushPayload extends record(
   },
 ) {}
 
-/** A whole number that comes as a number or as text. */
+/** Reads a whole number that is sent as a number or as text. */
 function numeral(divisor = 1): Field<number> {
   return {
     initial: 0,

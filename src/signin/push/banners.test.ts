@@ -27,7 +27,7 @@ const signIn = (employeeId: number) =>
 const arrive = (receiver: Parameters<typeof showBanner>[1], text: string) =>
   showBanner({ title: 'Nhiệm vụ mới', text, payload: text }, receiver)
 
-/** A tap takes the latest one away that says this. */
+/** Taps the latest banner with this text, which removes it. */
 function tap(text: string) {
   const banner = [...onScreen].findLast((each) => each.text === text)
   if (banner) onScreen.delete(banner)

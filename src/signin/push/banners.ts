@@ -4,8 +4,8 @@ import { perSession, SessionStore } from '../../state/Session'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /**
- * Shows a message that has just arrived, to its receiver only: whoever holds the device may be somebody else.
- * While nobody is signed in, one banner tells that there is something, but not what.
+ * Shows a message that has just arrived, but only to its receiver: somebody else may hold the device. While nobody is
+ * signed in, a single banner says that a message is waiting, without its content.
  */
 export function showBanner(message: LocalNotification, receiver: Receiver) {
   const session = SessionStore.current
@@ -20,47 +20,50 @@ export function showBanner(message: LocalNotification, receiver: Receiver) {
   waiting.push({ message, receiver, close: notifications.show(hint) })
 }
 
-/** When the session has expired: what its person has neither opened nor closed waits for the next sign-in. */
+/**
+ * Hides all banners after the session has expired. Those that the person has neither opened nor closed return after the
+ * next sign-in.
+ */
 export function withdrawBanners() {
   for (const { message, receiver, close } of shownIn().splice(0)) {
     if (close()) showBanner(message, receiver)
   }
 }
 
-/** After a sign-in: what was meant for others is gone. */
+/** Shows the waiting messages after a sign-in. Those for other people are dropped. */
 export function showWaitingBanners() {
   waiting.at(-1)?.close()
   for (const { message, receiver } of waiting.splice(0)) showBanner(message, receiver)
 }
 
-/** One that was tapped opens, and needs no banner any more. Gives it, if there was one. */
+/** Called for a tapped message, which no longer has to wait. Returns the message, if there was a banner for it. */
 export function forgetBanner(payload: string): LocalNotification | undefined {
   const isIt = ({ message }: Banner) => message.payload === payload
   const index = waiting.findIndex(isIt)
   if (index >= 0) return waiting.splice(index, 1)[0]?.message
-  // Stays listed: another one that reads the same may still be shown, and has to go with the session.
+  // Keep it in the list: a second banner with the same content may still be open, and must close with the session.
   return shownIn().find(isIt)?.message
 }
 
-/** What a banner was about is done by now, without a tap on it. */
+/** Closes the banners whose task is done, without a tap on them. */
 export function closeBanners(isDone: (payload: string) => boolean) {
   for (const { message, close } of shownIn()) if (isDone(message.payload)) close()
 }
 
-/** By the `employeeId`. */
+/** The `employeeId` of the receiver. */
 type Receiver = number | 'everybody'
 
 interface Banner {
   readonly message: LocalNotification
   readonly receiver: Receiver
-  /** False when it had gone before. */
+  /** Returns false if the banner was closed before. */
   close(): boolean
 }
 
 const waiting: Banner[] = []
 const shownIn = perSession((session) => {
   const banners: Banner[] = []
-  // The next person must not read them.
+  // The next person must not see these banners.
   session.own(() => {
     for (const { close } of banners) close()
   })

@@ -5,7 +5,10 @@ import { closeBanners, forgetBanner, showBanner } from './banners'
 import { PushPayload } from './PushPayload'
 import { storePushAndOpen } from './pendingNotification'
 
-/** A message in front of the person is only shown: what it is about opens when they tap it. */
+/**
+ * Handles a push message. If it arrives while people use the application, it only shows a banner, which they can tap. A
+ * message that was tapped already opens.
+ */
 export async function handleRemoteMessage({ data, notification, arrival }: PushMessage) {
   const receiver = receiverOf(data) || 'everybody'
   if (arrival === 'foreground' && notification && receiver !== 'nobody') {
@@ -20,23 +23,23 @@ export async function handleRemoteMessage({ data, notification, arrival }: PushM
   }
 }
 
-/** The payload is the data of the message that the notification showed. */
+/** Called when a banner is tapped. `payload` is the JSON text of the message's data. */
 export async function onNotificationTapped(payload: string) {
   const banner = forgetBanner(payload) ?? { title: '', text: '', payload }
   const message = readPayload(JSON.parse(payload))
   if (message) await storePushAndOpen(message, banner)
 }
 
-/** A request to sign or to seal has been answered. */
+/** Closes the banner of a request to sign or seal that has been answered. */
 export const requestAnswered = (traceId: string) =>
   closeBanners((payload) => {
     try {
       return readPayload(JSON.parse(payload))?.traceId === traceId
     } catch {
-      // Another banner, of a newer kind.
+      // This banner belongs to a newer kind of message.
       return false
     }
   })
 
-/** Some messages are about nothing that opens. One that can't be read fails. */
+/** Returns null for a message that opens nothing. Throws an error if the message can't be read. */
 const readPayload = ({ body }: PushMessage['data']) => (body ? PushPayload.fromJsonString(body) : null)

@@ -9,14 +9,14 @@ import { pushDestination } from './pushDestination'
 import { openPushTarget } from './pushTargets'
 
 /**
- * The message that was tapped last and has not been opened. It waits here, beside the session, since its
- * receiver may still have to sign in. Nobody else gets to see it.
+ * The message that was tapped last, until it opens. It is kept outside the session, because its receiver may still have
+ * to sign in. Nobody else gets to see it.
  */
 let pending: { readonly message: PushPayload; readonly banner: LocalNotification } | null = null
 
 /**
- * Keeps a tapped message in place of the one before, and opens it as soon as its receiver is signed in. While it can't be
- * opened its banner is there for another tap.
+ * Stores a tapped message instead of the previous one, and opens it as soon as its receiver is signed in. If it can't
+ * be opened, its banner appears again.
  */
 export function storePushAndOpen(message: PushPayload, banner: LocalNotification, { restarts = false } = {}) {
   pending = { message: message.with({ featureId: message.featureId.toLowerCase() }), banner }
@@ -29,7 +29,10 @@ export function hasPendingNotification() {
   return isOpen && pending !== null && [user.employeeId, 0].includes(pending.message.receiverId)
 }
 
-/** Opens it, once. The main screen calls this when it stands, for what was tapped before the sign-in. */
+/**
+ * Opens the stored message once. The main screen calls this at its start, for a message that was tapped before the
+ * sign-in.
+ */
 export async function openPendingNotification() {
   if (!pending || !hasPendingNotification()) return
   const { message, banner } = pending
@@ -39,12 +42,12 @@ export async function openPendingNotification() {
   const { ending } = SessionStore.current
   await wait(destination.wait)
   if (ending.aborted || (await openPushTarget(destination))) return
-  // The one that was tapped leaves first.
+  // Wait until the tapped banner has disappeared.
   await wait(250)
   if (!ending.aborted) showBanner(banner, message.receiverId || 'everybody')
 }
 
-/** Leaves everything for a new main screen. At the login screen nothing happens. */
+/** Closes everything and opens a new main screen. Does nothing before the sign-in. */
 async function goToMainScreen() {
   if (!SessionStore.current.loginScreenShowing) await navigation.resetTo('/MainScreen')
 }

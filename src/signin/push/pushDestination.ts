@@ -3,7 +3,7 @@ import type { Layout } from '../../ui_kit/look/layout'
 import type { PushPayload } from './PushPayload'
 import type { PushDestination } from './pushTargets'
 
-/** Where a message leads. Null for a kind that leads nowhere. */
+/** Returns what a message opens. Null if it opens nothing. */
 export function pushDestination(message: PushPayload, layout: Layout): PushDestination | null {
   const { featureId } = message
   const isKnown = Object.hasOwn(destinations, featureId)
@@ -68,7 +68,7 @@ const destinations: Readonly<Record<string, Rule>> = {
 
 type Rule = (message: PushPayload, layout: Layout) => PushDestination | null
 
-/** The one text, or the list in which the texts wait. */
+/** Opens the text that the message names, or else the list with all waiting texts. */
 function toSign(listKind: number, status: number): Rule {
   return ({ textId, tabId }, layout) =>
     textId === 0

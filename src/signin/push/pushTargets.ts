@@ -6,19 +6,22 @@ import { LoadingOverlay } from '../../ui_kit/busy/LoadingOverlay'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 
-/** What push messages open. `src/app` has the table. One that gives false has not opened it. */
+/**
+ * The targets that a push message can open. `src/app/pushTargets.tsx` implements them. They return false if nothing was
+ * opened.
+ */
 export interface PushTargets {
   signDetail(text: TextToSign): unknown
   signList(list: SignListToOpen): unknown
   /** The document is known by its id only. */
   transferredDocument(documentId: number): unknown
   documentList(): unknown
-  /** The sibling product, in its place on the main screen. */
+  /** Parley, on the main screen. */
   parley(item: ParleyItem): unknown
-  /** One item of it, over the present page. */
+  /** One item of Parley, over the present page. */
   parleyItem(item: ParleyItem): unknown
   meetingRecord(recordId: number): unknown
-  /** Phones don't show the record. */
+  /** Phones can't show the record, so they show a notice. */
   meetingRecordNotice(): unknown
   reportNote(report: { readonly reportId: number; readonly reportDate: string }): unknown
   mission(mission: { readonly id: number; readonly indexTabSelected: 1 | 2 }): unknown
@@ -29,7 +32,7 @@ export interface PushTargets {
 
 interface TextToSign {
   readonly textId: number
-  /** Of the signing detail. */
+  /** The kind of list that the text is in: see `SignList`. */
   readonly tabId: number | null
   readonly openedFromPush: true
 }
@@ -50,7 +53,7 @@ interface RequestToVerify {
   readonly certNumber: string | null
 }
 
-/** A target with what it is handed, and how many milliseconds later. */
+/** A target, its argument, and how many milliseconds to wait before it opens. */
 export type PushDestination = {
   [Name in keyof PushTargets]: {
     readonly target: Name
@@ -61,17 +64,20 @@ export type PushDestination = {
 
 let load: () => Promise<PushTargets>
 
-/** The table is loaded with the first message that is opened. */
+/** Sets how to load the targets. They load when the first message is opened. */
 export function providePushTargets(loader: typeof load) {
   load = loader
 }
 
-/** False when it did not open: without a connection, or since the person stays where they are. */
+/**
+ * Returns false if the target didn't open: there is no connection, or the person didn't want to leave the present page.
+ */
 export async function openPushTarget({ target, value }: PushDestination): Promise<boolean> {
   const { ending } = SessionStore.current
   const isOffline = globalThis.navigator?.onLine === false
   const targets = isOffline ? null : await load().catch((error) => Logger.info('PushService', error))
-  // Over something else nobody would know what a signature that is still on its way was for, or see why it failed.
+  // Wait for a running call, such as a signature. If something else opened over it, people wouldn't know what its
+  // result is about.
   await LoadingOverlay.ended()
   if (ending.aborted) return false
   if (!targets) {

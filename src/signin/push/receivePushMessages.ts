@@ -4,18 +4,19 @@ import { registry } from '../../state/ServiceRegistry'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { toasts } from '../../ui_kit/toasts/toasts'
 
-/** Listens for push messages, and draws those that arrive while the application is open. */
+/** Listens for push messages, and shows those that arrive while the application is open. */
 export function receivePushMessages() {
   const notifications = registry.get(LocalNotificationService)
   notifications.init({
     show({ title, text, payload }) {
       let isTapped = false
       const onOpen = () => {
-        // A double tap opens one page.
+        // A double tap opens only one page.
         if (!isTapped) notifications.onNotificationTapped(payload)
         isTapped = true
       }
-      // It stays until somebody taps it. A phone's page has its title, search and tabs at the top.
+      // The banner stays until it is tapped. On phones it is at the bottom, because title, search and tabs are at the
+      // top.
       const position = isTabletLayout() ? 'top' : 'bottom'
       const id = toasts.show({ look: 'notification', position, title, message: text, onOpen })
       return () => {
@@ -29,7 +30,7 @@ export function receivePushMessages() {
   registry.get(PushService).onMessage(async (message) => (await loadHandlers()).handleRemoteMessage(message))
 }
 
-/** One load after the other: messages that come together keep their order. */
+/** Loads the handlers one call after the other, so that messages that arrive together keep their order. */
 export function loadHandlers() {
   const load = () => import('./handleRemoteMessage')
   const handlers = lastLoad.then(load, load)

@@ -4,8 +4,8 @@ import { registry } from '../../state/ServiceRegistry'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /**
- * Whose messages the device shows with what they say, while nobody looks at the application or it is closed. Null: nobody's.
- * It holds for all tabs.
+ * Sets whose messages the device shows with their content while the application is closed or hidden. With null,
+ * nobody's. This applies to all tabs.
  */
 export function showMessagesOf(employeeId: number | null) {
   registry

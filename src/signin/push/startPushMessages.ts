@@ -7,23 +7,24 @@ import type { Session } from '../../state/Session'
 import { loadHandlers } from './receivePushMessages'
 import { showMessagesOf } from './showMessagesOf'
 
-/** From now on this device tells the person what waits for them, also while the application is closed. */
+/** Starts push messages for the signed-in person, also while the application is closed. */
 export function startPushMessages(session: Session) {
   const show = () => showMessagesOf(session.user.employeeId)
   show()
-  // A session of the same person may have expired in another tab, and have hidden them. They show when nobody looks here.
+  // In another tab, an expired session of the same person may have hidden the content of messages. Show it again when
+  // this tab is hidden.
   const restore = () => document.hidden && session.isOpen && show()
-  // Tests of what follows a sign-in run without a browser.
+  // Some tests run this without a browser.
   globalThis.document?.addEventListener('visibilitychange', restore, { signal: session.ending })
   void registerPushDevice(session)
-  // A message may be tapped when there is no connection any more.
+  // Load the handlers now: there may be no connection when a message is tapped.
   loadHandlers().catch((error) => Logger.info('PushService', error))
   void askAtFirstTouch(session, registry.get(PushService))
 }
 
 /**
- * Browsers let a page ask only when somebody has just touched it, and people refuse what asks again: so once for each
- * device, and never in the middle of a dialog, which may need the device's attention itself.
+ * Asks for the permission at the first tap, because browsers require one. It asks only once on each device, since
+ * people refuse repeated questions. It never asks while a dialog is open, which may need the device's attention itself.
  */
 async function askAtFirstTouch(session: Session, push: PushService) {
   if (Prefs.getString(hasAsked) || !(await push.canAsk())) return

@@ -5,7 +5,7 @@ import { AppVersionRepository } from '../../services/version/AppVersionRepositor
 import { StateController } from '../../state/StateController'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 
-/** Compares the installed version with the published one. Without an answer it stays in `loading`. */
+/** Compares the installed version with the published one. Until there is an answer, the status is `loading`. */
 export class AppVersionController extends StateController<AppVersionState, 'updateNeeded'> {
   constructor(
     private readonly versions = new AppVersionRepository(),
@@ -32,7 +32,7 @@ export class AppVersionController extends StateController<AppVersionState, 'upda
       if (needsUpdate) this.notify('updateNeeded')
     } catch (error) {
       Logger.error('AppVersionController', error)
-      // Each sign-in cancels all calls. When it fails, the person is still here and the question still open.
+      // Every sign-in cancels all running calls. If the sign-in fails, this page stays open and still needs the answer.
       if (isCancelled(error) && !signal.aborted) await this.checkRequested()
     }
   })
@@ -40,7 +40,7 @@ export class AppVersionController extends StateController<AppVersionState, 'upda
 
 export interface AppVersionState {
   readonly status: 'loading' | 'success'
-  /** The bank asks for the update. */
+  /** The bank requires the update. */
   readonly needsUpdate: boolean
   readonly hasNewer: boolean
   readonly currentVersion: string
@@ -49,7 +49,7 @@ export interface AppVersionState {
   readonly appLink: string
 }
 
-/** All digits in a row, as the bank compares them: 1.2.10 counts as newer than 1.3.0. */
+/** Joins all digits, because the bank compares versions in this way: 1.2.10 counts as newer than 1.3.0. */
 function versionNumber(version: string) {
   const digits = version.replaceAll('.', '')
   return /^\d+$/.test(digits) ? Number(digits) : 0

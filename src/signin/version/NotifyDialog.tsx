@@ -9,7 +9,7 @@ import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import type { AppVersionState } from './AppVersionController'
 import styles from './NotifyDialog.module.css'
 
-/** Tells of a newer version. One that the bank asks for stays until the person answers. */
+/** Shows that there is a newer version. If the bank requires it, the dialog stays until the person answers. */
 export const showNewVersion = (version: AppVersionState) =>
   navigation.show((close) => <NotifyDialog version={version} onClose={close} />, {
     leaveBy: version.needsUpdate ? 'buttons' : 'anything',
@@ -18,7 +18,7 @@ export const showNewVersion = (version: AppVersionState) =>
 function NotifyDialog({ version: { needsUpdate, note, appLink }, onClose }: NotifyDialogProps) {
   const t = useTexts()
   const accept = () => {
-    // Another tab would leave this one as it is.
+    // Opening the link would only add another tab, so reload this one.
     if (isThisPage(appLink)) return location.reload()
     if (!needsUpdate) onClose()
     if (!openLink(appLink)) showStatusToast('error', t('open_appstore_error'))

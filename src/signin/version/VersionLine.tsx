@@ -5,7 +5,7 @@ import { AppVersionController } from './AppVersionController'
 import { showNewVersion } from './NotifyDialog'
 import styles from './VersionLine.module.css'
 
-/** Which version is installed, or the way to a newer one. */
+/** Shows the installed version, or a button for a newer one. */
 export function VersionLine() {
   const t = useTexts()
   const version = useController(

@@ -2,7 +2,7 @@ import type { LucideIcon } from 'lucide-react'
 import type { TextKey } from '../texts/keys'
 
 /**
- * Something that a person may do with a document, a mission, a meeting. An area lists what it offers in a table:
+ * Something that people can do with a document, a mission or a meeting. Each area lists its actions in a table:
  *
  *   export const documentActions: readonly Action<DocumentDetail>[] = [
  *     { key: 'transfer', label: 'transfer_document', icon: Send, look: 'filled', when: canTransfer, run: openTransfer },
@@ -11,13 +11,15 @@ import type { TextKey } from '../texts/keys'
  */
 export interface Action<Subject> {
   readonly key: string
-  /** Some depend on the subject: what is marked can be unmarked. */
+  /** A function if the label depends on the subject, such as "mark" and "unmark". */
   readonly label: TextKey | ((subject: Subject) => TextKey)
   readonly icon: LucideIcon
-  /** The look of a main action, which has a button of its own while there is room. The others may share a menu. */
+  /**
+   * The look of a main action, which has a button of its own if there is room. Actions without a look may share a menu.
+   */
   readonly look?: 'filled' | 'outlined'
   when(subject: Subject): boolean
-  /** Whether it shows, but does nothing now. */
+  /** Whether the action is shown, but can't be used now. */
   isResting?(subject: Subject): boolean
   run(subject: Subject): unknown
 }

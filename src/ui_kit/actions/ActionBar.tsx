@@ -5,9 +5,9 @@ import { ActionButton } from './ActionButton'
 import { ActionMenu, type ActionMenuProps } from './ActionMenu'
 
 /**
- * The possible actions at the foot of a screen: the main ones at its right, one further action beside them,
- * several in a menu. A phone has room for two main ones, the last ones, and its menu takes the others. Another document gets
- * another bar, so that no tap reaches the wrong one:
+ * Shows the possible actions at the foot of a screen: the main ones on the right, and the others in a menu. If there is
+ * room, a single other action has a button of its own. Phones show only the last two main actions, and have the rest in
+ * the menu. Each document needs its own `key`, so that no tap reaches the wrong one:
  *
  *   <ActionBar key={document.documentId} actions={documentActions} subject={document} />
  */
@@ -35,6 +35,6 @@ export function ActionBar<Subject>({ actions, subject, keepsMenu = false, onMenu
 interface ActionBarProps<Subject> extends Pick<ActionMenuProps<Subject>, 'onMenu'> {
   actions: readonly Action<Subject>[]
   subject: Subject
-  /** A single further action stays in the menu too. */
+  /** A single other action stays in the menu, too. */
   keepsMenu?: boolean
 }

@@ -9,14 +9,14 @@ import { useTexts } from '../texts/LanguageController'
 import { type Action, canRun, labelOf } from './Action'
 import { ActionButton } from './ActionButton'
 
-/** A button that opens the possible actions. */
+/** A button that opens a menu of the possible actions. */
 export function ActionMenu<Subject>(menu: ActionMenuProps<Subject>) {
   const { actions, subject, isCompact, showsSingle, onMenu } = menu
   const t = useTexts()
   const possibleFor = (subject: Subject) => actions.filter((action) => action.when(subject))
   const possible = possibleFor(subject)
 
-  // While the menu is open, the subject may change, or give way to another one.
+  // While the menu is open, the subject may change or be replaced by another one.
   const present = useRef<{ subject: Subject } | null>(null)
   useEffect(() => {
     present.current = { subject }
@@ -65,6 +65,6 @@ export interface ActionMenuProps<Subject> {
   isCompact?: boolean
   /** A single action has a button of its own. */
   showsSingle?: boolean
-  /** Before it opens: a fact on which an action depends may have to be asked for again. */
+  /** Called before the menu opens, to load facts again on which the actions depend. */
   onMenu?(): Promise<unknown>
 }

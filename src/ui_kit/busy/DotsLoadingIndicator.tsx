@@ -1,7 +1,7 @@
 import { useTexts } from '../texts/LanguageController'
 import styles from './DotsLoadingIndicator.module.css'
 
-/** A small area is still loading. */
+/** Three moving dots for a small area that is loading. */
 export function DotsLoadingIndicator() {
   const t = useTexts()
   return (

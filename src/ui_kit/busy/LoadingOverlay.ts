@@ -1,34 +1,34 @@
 import { StateController } from '../../state/StateController'
 
-/** The application's one busy sign, which `whileBusy` shows. While it is there nothing below can be reached. */
+/** The busy sign, which `whileBusy` shows. While it is visible, nothing below it can be tapped. */
 class LoadingOverlayController extends StateController<LoadingOverlayState> {
   #running = 0
-  /** What the person was at. The sign takes the focus from the page as long as it is there. */
+  /** The element that had the focus when the sign appeared. */
   interrupted: Element | null = null
 
   constructor() {
     super({ message: null })
   }
 
-  /** Whether a call runs that the person waits for. */
+  /** Whether the person waits for a call. */
   get isBusy() {
     return this.#running > 0
   }
 
-  /** A call that is a part of another one leaves its words. */
+  /** A call inside another call keeps the message of the outer one, unless it has its own. */
   begin(message: string) {
     const words = this.isBusy ? message || this.state.message : message
     this.#running++
     this.emit({ message: words })
   }
 
-  /** A moment later the sign is gone, unless the next call has begun: so it doesn't flicker between two. */
+  /** Hides the sign a moment later, unless the next call has begun. So the sign doesn't flicker between two calls. */
   end() {
     this.#running--
     this.after(100, () => this.isBusy || this.emit({ message: null }))
   }
 
-  /** Waits until none runs any more. */
+  /** Waits until all calls have ended. */
   async ended() {
     while (this.isBusy) {
       await new Promise<void>((resolve) => {

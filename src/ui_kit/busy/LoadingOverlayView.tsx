@@ -5,7 +5,7 @@ import { LoadingOverlay } from './LoadingOverlay'
 import styles from './LoadingOverlayView.module.css'
 import { LogoLoadingIndicator } from './LogoLoadingIndicator'
 
-/** Stands around the application's pages, and lays the busy sign over them. */
+/** Contains the application's pages, and shows the busy sign over them. */
 export function LoadingOverlayView({ children }: { children: ReactNode }) {
   const { message } = useControllerState(LoadingOverlay)
   const isBusy = message !== null
@@ -15,7 +15,7 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
     if (!isBusy) return
     // The second tap of a double tap may come after the answer, and must not send again.
     ignoreSecondTap()
-    // Whoever was typing goes on typing afterwards, unless something has come over it: see `NavigatorView`.
+    // People can go on typing afterwards, unless another page has opened: see `NavigatorView`.
     const focused = document.activeElement as HTMLElement
     LoadingOverlay.interrupted = focused
     const alerts = () => pages.current?.querySelectorAll('[role="alert"]') ?? []
@@ -24,7 +24,7 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
       dropEarlierTaps()
       LoadingOverlay.interrupted = null
       if (document.activeElement === document.body) focused.focus()
-      // VoiceOver says nothing of what came below the sign, unless it comes again.
+      // VoiceOver doesn't read messages that appeared below the sign. Inserting them again makes it read them.
       for (const alert of alerts()) if (!toldBefore.has(alert)) alert.replaceWith(alert)
     }
   }, [isBusy])

@@ -2,7 +2,7 @@ import { logoPath } from '../look/logoPath'
 import { useTexts } from '../texts/LanguageController'
 import styles from './LogoLoadingIndicator.module.css'
 
-/** The bank's logo in motion: something is on its way. */
+/** The bank's logo, moving while something loads. */
 export function LogoLoadingIndicator({ message, size = 50 }: { message?: string; size?: number }) {
   const t = useTexts()
   return (

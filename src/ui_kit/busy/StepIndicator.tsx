@@ -1,6 +1,9 @@
 import styles from './StepIndicator.module.css'
 
-/** Which step of a form this is, from 0. Takes the colour of the text around it: white on the brand's blue. */
+/**
+ * Shows the step of a form, counted from 0. It has the colour of the text around it, such as white on the blue title
+ * bar.
+ */
 export function StepIndicator({ count, current }: { count: number; current: number }) {
   const steps = [...Array(count).keys()]
   return (

@@ -1,9 +1,9 @@
 /**
- * The second tap of a double tap must not hit what has just appeared under the finger. It hits a shield: to change how
- * the page itself takes taps would cost a new look at the styles of everything on it.
+ * Keeps the second tap of a double tap from pressing what has just appeared under the finger. A transparent shield
+ * takes it. That is faster than `pointer-events` on the page, which would make the browser compute all styles again.
  */
 export function ignoreSecondTap() {
-  // Controllers run without a browser, too.
+  // Unit tests run without a browser.
   if (!globalThis.document) return
   shield ??= makeShield()
   document.body.append(shield)
@@ -14,13 +14,16 @@ export function ignoreSecondTap() {
   }, 250)
 }
 
-/** A busy device hands a tap over late. It was made for what lay there then, not for what has come to light since. */
+/**
+ * Ignores taps that people made before now. A busy device delivers them late, when something else may lie under the
+ * finger.
+ */
 export function dropEarlierTaps() {
   cleared = new Event('cleared')
   window.addEventListener('click', dropEarlier, true)
 }
 
-/** Tells the time by the same clock as the taps. */
+/** An event, because its time stamp comes from the same clock as those of the taps. */
 let cleared: Event | undefined
 
 function dropEarlier(tap: MouseEvent) {

@@ -4,21 +4,20 @@ import { toasts } from '../toasts/toasts'
 import { LoadingOverlay } from './LoadingOverlay'
 
 /**
- * Shows the busy sign for a call that the person has to wait for, and gives what the call gave. Meanwhile nothing
- * can be tapped or left.
+ * Shows the busy sign during a call, and returns the result. Meanwhile people can't tap anything or leave the page.
  *
  *   const person = await whileBusy(() => this.people.find(id))
  *
- * A call that changes something must not take the signal of a controller, which ends with its screen: nobody
- * would learn whether it counted. The end of the session cuts it off all the same, and with it what would follow: this never
- * gives anything then, so that nothing opens or is told over the sign-in page.
+ * Don't give a controller's signal to a call that changes something: when the screen closes, nobody would learn whether
+ * the change was made. If the session ends, the returned promise never settles, so that nothing opens over the sign-in
+ * page.
  */
 export async function whileBusy<Result>(run: () => Promise<Result>, message = ''): Promise<Result> {
   const { ending, loginScreenShowing } = SessionStore.current
   LoadingOverlay.begin(message)
   toasts.closeSpared()
   try {
-    // A sign-in begins the next session, and goes on in it.
+    // The sign-in itself must survive the change of the session.
     return await (loginScreenShowing ? run() : orAborted(run(), ending))
   } catch (error) {
     if (!loginScreenShowing && ending.aborted) return new Promise(() => {})

@@ -3,7 +3,7 @@ import styles from './ButtonPair.module.css'
 import { ConfirmButton } from './ConfirmButton'
 import { PrimaryButton } from './PrimaryButton'
 
-/** Two equal buttons at the end of a dialog: away from here, or on. */
+/** Two equal buttons at the end of a dialog: one leads back, the other one on. */
 export function ButtonPair({ canConfirm = true, isRejection = false, ...pair }: ButtonPairProps) {
   const { cancelLabel, confirmLabel, onCancel, onConfirm } = pair
   return (
@@ -23,11 +23,11 @@ export function ButtonPair({ canConfirm = true, isRejection = false, ...pair }: 
 
 export interface ButtonPairProps {
   cancelLabel: string
-  /** Null where nothing can be confirmed: then the first button stands alone. */
+  /** Null if nothing can be confirmed. Then there is only the first button. */
   confirmLabel: string | null
-  /** The first button doesn't lead away: it rejects what the second one would confirm. */
+  /** The first button doesn't lead back, but rejects what the second one would confirm. */
   isRejection?: boolean
-  /** It can, unless told. */
+  /** True by default. */
   canConfirm?: boolean
   onCancel(): void
   onConfirm(): void

@@ -2,7 +2,7 @@ import { useTexts } from '../texts/LanguageController'
 import { ButtonPair, type ButtonPairProps } from './ButtonPair'
 import styles from './CancelContinueBar.module.css'
 
-/** The end of a sheet in which something is chosen. */
+/** The buttons at the end of a sheet in which people choose something. */
 export function CancelContinueBar({ canContinue, onCancel, onContinue, ...labels }: CancelContinueBarProps) {
   const t = useTexts()
   return (
@@ -22,8 +22,8 @@ interface CancelContinueBarProps extends Pick<ButtonPairProps, 'onCancel'> {
   /** Whether enough is chosen. */
   canContinue: boolean
   onContinue(): void
-  /** "cancel" unless told. */
+  /** "cancel" by default. */
   cancelLabel?: string
-  /** "continue" unless told. */
+  /** "continue" by default. */
   continueLabel?: string
 }

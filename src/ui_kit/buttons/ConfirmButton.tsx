@@ -3,8 +3,8 @@ import { useSettled } from '../forms/unsettled'
 import { PrimaryButton } from './PrimaryButton'
 
 /**
- * Sends what stands in the fields around it, or takes it over. Where something was typed that is no choice it does nothing,
- * and the field says so: people see first what would go out.
+ * Confirms the input in the fields around it. If a field contains text that was typed but not chosen, the button does
+ * nothing, and the field says so. So people first see what would be sent.
  */
 export function ConfirmButton({ onClick, ...button }: ConfirmButtonProps) {
   const isSettled = useSettled()

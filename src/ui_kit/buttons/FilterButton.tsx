@@ -3,7 +3,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './FilterButton.module.css'
 import { IconButton } from './IconButton'
 
-/** Stands beside a search field. A red dot tells that a filter is in force. */
+/** Stands beside a search field. A red dot shows that a filter is active. */
 export function FilterButton({ isInForce, look = 'framed', onClick }: FilterButtonProps) {
   const t = useTexts()
   return (
@@ -19,12 +19,15 @@ export function FilterButton({ isInForce, look = 'framed', onClick }: FilterButt
 
 interface FilterButtonProps {
   isInForce: boolean
-  /** Plain on a coloured ground, whose colour of text it takes. */
+  /** `plain` is for a coloured background, and has the colour of the text there. */
   look?: 'framed' | 'plain'
   onClick(): void
 }
 
-/** Opens a search field on a coloured ground. The dot tells for what is searched while the field is closed. */
+/**
+ * Opens a search field on a coloured background. While that field is closed, a dot shows that a search is active, and
+ * screen readers are told the keyword.
+ */
 export function SearchButton({ keyword, onClick }: SearchButtonProps) {
   const t = useTexts()
   const label = keyword ? `${t('title_search')}: ${keyword}` : t('title_search')
@@ -36,7 +39,7 @@ export function SearchButton({ keyword, onClick }: SearchButtonProps) {
 }
 
 interface SearchButtonProps {
-  /** In force. */
+  /** The keyword of the active search. Empty if there is none. */
   keyword: string
   onClick(): void
 }

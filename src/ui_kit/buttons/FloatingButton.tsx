@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './FloatingButton.module.css'
 
-/** Over the end of a list: what can be done with its texts together. While it rests a tap does nothing. */
+/** A button over the end of a list, for an action on several of its rows. While `isResting`, a tap does nothing. */
 export function FloatingButton({ label, isResting = false, children, onClick }: FloatingButtonProps) {
   return (
     <button

@@ -2,7 +2,7 @@ import type { LucideIcon } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import styles from './IconButton.module.css'
 
-/** A button that shows only a picture. Its label is read out to those who don't see it. */
+/** A button that shows only an icon. Screen readers read its label. */
 export function IconButton({ icon: Icon, label, look, ...button }: IconButtonProps) {
   return (
     <button type="button" className={styles.button} data-look={look} aria-label={label} {...button}>
@@ -14,6 +14,6 @@ export function IconButton({ icon: Icon, label, look, ...button }: IconButtonPro
 interface IconButtonProps extends Omit<ComponentProps<'button'>, 'className' | 'children'> {
   icon: LucideIcon
   label: string
-  /** For the few that lead out of a card. Others take the colour of the text around them. */
+  /** For the few buttons that lead out of a card. By default, a button has the colour of the text around it. */
   look?: 'tinted'
 }

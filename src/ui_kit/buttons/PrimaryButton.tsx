@@ -7,6 +7,6 @@ export function PrimaryButton({ look = 'filled', ...button }: PrimaryButtonProps
 }
 
 interface PrimaryButtonProps extends Omit<ComponentProps<'button'>, 'className'> {
-  /** Filled leads on; the others stand beside it. */
+  /** The filled button leads on. The others stand beside it. */
   look?: 'filled' | 'outlined' | 'tinted' | 'rejecting'
 }

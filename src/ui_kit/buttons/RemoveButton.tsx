@@ -4,7 +4,7 @@ import { useTexts } from '../texts/LanguageController'
 import { IconButton } from './IconButton'
 
 /**
- * Takes one thing out of several. The next one moves up under the finger: a second tap doesn't take that out, too.
+ * Removes one of several things. The next one then moves under the finger, so a second tap is ignored.
  *
  *   <RemoveButton name={file.name} onRemove={() => files.removed(file)} />
  */
@@ -18,7 +18,7 @@ export function RemoveButton({ name, icon = Trash2, disabled, onRemove }: Remove
 }
 
 interface RemoveButtonProps {
-  /** What goes, for screen readers. */
+  /** Tells screen readers what the button removes. */
   name: string
   icon?: LucideIcon
   disabled?: boolean

@@ -1,7 +1,7 @@
 import { ArrowUp } from 'lucide-react'
 import styles from './ToTopButton.module.css'
 
-/** Over the end of what scrolls: leads back to where it begins. */
+/** A button over the end of a scrolling page, which leads back to its beginning. */
 export function ToTopButton({ label, isCentred, onClick }: ToTopButtonProps) {
   return (
     <button
@@ -18,7 +18,7 @@ export function ToTopButton({ label, isCentred, onClick }: ToTopButtonProps) {
 
 interface ToTopButtonProps {
   label: string
-  /** Where it would lie over something at the edge. */
+  /** Set this if the button would cover something at the edge. */
   isCentred?: boolean
   onClick(): void
 }

@@ -13,8 +13,8 @@ import { CameraController } from './CameraController'
 import { type CapturedPaper, CaptureFrameOverlay } from './CaptureFrameOverlay'
 
 /**
- * Photographs a paper that is held into a frame, and gives what was in the frame. Fills its page. Without a camera
- * the person chooses a picture, which comes as it is.
+ * Takes a picture of a paper that people hold into a frame, and returns the part inside the frame. Fills its page.
+ * Without a camera, people choose a picture, which is returned as it is.
  */
 export function CameraCaptureView({ paper, title, note, onCaptured }: CameraCaptureViewProps) {
   const t = useTexts()
@@ -36,7 +36,7 @@ export function CameraCaptureView({ paper, title, note, onCaptured }: CameraCapt
     if (video.current) video.current.srcObject = stream
   }, [stream])
 
-  // The person sees the picture that was taken, not the next one.
+  // The preview stops, so that people see the picture that was taken.
   useEffect(() => {
     if (isCapturing) video.current?.pause()
     else video.current?.play().catch(() => {})
@@ -108,6 +108,6 @@ interface CameraCaptureViewProps {
   paper: CapturedPaper
   title: string
   note: string
-  /** As long as this takes no other picture is taken. */
+  /** No other picture can be taken until this has finished. */
   onCaptured(picture: Blob): unknown
 }

@@ -13,7 +13,7 @@ function startCameras() {
   return { cameras, controller }
 }
 
-test('the camera is free while the page is hidden, and after it', async () => {
+test('the camera is released while the page is hidden, and when it closes', async () => {
   const { cameras, controller } = startCameras()
   const shown = controller.visibilityChanged(true)
   cameras[0]?.arrive()
@@ -44,7 +44,7 @@ test.each([
   expect(controller.state.stream).toBeNull()
 })
 
-test('a camera that does not start gives its reason', async () => {
+test('if the camera does not start, there is a reason', async () => {
   const controller = new CameraController(async () => {
     throw new DOMException('', 'NotReadableError')
   })

@@ -1,7 +1,10 @@
 import { type Camera, openCamera } from '../../platform/camera'
 import { StateController } from '../../state/StateController'
 
-/** Holds the camera while the page is seen. Others may need it meanwhile, and its light must not stay on. */
+/**
+ * Uses the camera only while the page is visible. Otherwise other applications couldn't use it, and its light would
+ * stay on.
+ */
 export class CameraController extends StateController<CameraState, 'captureFailed'> {
   #camera: Camera | null = null
 
@@ -25,7 +28,7 @@ export class CameraController extends StateController<CameraState, 'captureFaile
     }
   })
 
-  /** A second tap takes no second picture, also while the first one is being dealt with. */
+  /** Ignores further taps until the picture has been handled. */
   captureRequested = this.single(
     async <Picture>(
       _: AbortSignal,
@@ -47,9 +50,9 @@ export class CameraController extends StateController<CameraState, 'captureFaile
 interface CameraState {
   /** Null until the camera has started. */
   readonly stream: MediaStream | null
-  /** Why there is none; "" while there is nothing to say. */
+  /** Why there is no camera. Empty if there is nothing to say. */
   readonly failure: string
-  /** Until the picture has been dealt with. */
+  /** True until the picture has been handled. */
   readonly isCapturing: boolean
 }
 

@@ -1,7 +1,7 @@
 import { ChevronRight, type LucideIcon } from 'lucide-react'
 import styles from './CountTile.module.css'
 
-/** A number, and the way to the list behind it where there is one. */
+/** A number. If there is a list behind it, a tap opens that. */
 export function CountTile({ label, note, count, icon: Icon, look = 'plain', onOpen }: CountTileProps) {
   const Tile = onOpen ? 'button' : 'div'
   return (
@@ -23,7 +23,7 @@ interface CountTileProps {
   label: string
   /** A second line under the label. */
   note?: string
-  /** A text where the number did not come. */
+  /** A text if the number couldn't be loaded. */
   count: number | string
   icon?: LucideIcon
   /** A coloured tile is the main one of its card; a plain one stands below or beside others. */

@@ -1,6 +1,6 @@
 import styles from './SegmentSwitch.module.css'
 
-/** One of a few views of the same card. */
+/** Switches between a few views of the same card. */
 export function SegmentSwitch<Value extends string | number | boolean>({
   label,
   options,
@@ -24,7 +24,7 @@ export function SegmentSwitch<Value extends string | number | boolean>({
 }
 
 interface SegmentSwitchProps<Value> {
-  /** What is chosen here, for those who don't see it. */
+  /** Tells screen readers what people choose here. */
   label: string
   options: readonly { readonly value: Value; readonly label: string }[]
   value: Value

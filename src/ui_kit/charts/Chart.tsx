@@ -5,8 +5,8 @@ import { pointsOf, smoothPath } from './lines'
 import { SideScroller } from './SideScroller'
 
 /**
- * Columns side by side or stacked, and lines of percentages over them. The height is divided into five steps,
- * so one grid serves both. Where the categories need more room than there is, the chart scrolls.
+ * Columns, side by side or stacked, and lines of percentages over them. The height is divided into five steps, so that
+ * both share one grid. If the categories need more room than there is, the chart scrolls.
  *
  *   <Chart
  *     label={t('documents')}
@@ -74,10 +74,10 @@ interface ChartProps {
   /** For screen readers. */
   label: string
   categories: readonly Category[]
-  /** What a step counts: see `scaledAxis`. Without columns there is none. */
+  /** The value of one step: see `scaledAxis`. Not needed for a chart without columns. */
   interval?: number
   lines?: readonly Line[]
-  /** The first column at the bottom. */
+  /** Stacks the columns, with the first one at the bottom. */
   isStacked?: boolean
   /** The least width of each category, in pixels. */
   categoryWidth?: number
@@ -98,7 +98,7 @@ export interface Column {
 export interface Line {
   readonly label: string
   readonly color: string
-  /** In percent, for each category; null leaves a gap. */
+  /** In percent, for each category. Null leaves a gap. */
   readonly values: readonly (number | null)[]
   readonly hasMarkers?: boolean
 }

@@ -1,6 +1,6 @@
 import styles from './Legend.module.css'
 
-/** What the colours of a chart stand for, and the figures that sum it up. */
+/** Explains the colours of a chart, and shows the figures that sum it up. */
 export function Legend({ entries }: { entries: readonly LegendEntry[] }) {
   return (
     <ul className={styles.legend}>

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import styles from './SideScroller.module.css'
 
-/** Scrolls sideways what is too wide for it, also by the arrow keys. */
+/** If the content is too wide, it scrolls sideways, also by the arrow keys. */
 export function SideScroller({ label, children }: { label: string; children: ReactNode }) {
   const scroller = useRef<HTMLDivElement>(null)
   const [isTooWide, setTooWide] = useState(false)

@@ -16,7 +16,7 @@ test.each([
   expect(scaledAxis(highest, least, unit)).toBe(step)
 })
 
-test('a line ends at a gap, and a month alone is a point', () => {
+test('a line ends at a gap, and a single month is a point', () => {
   const runs = pointsOf([80, null, 50, 50, null])
   expect(runs.map((run) => run.map(({ index, x, y }) => [index, x, y]))).toEqual([
     [[0, 0, 20]],

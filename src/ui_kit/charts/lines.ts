@@ -1,12 +1,15 @@
-/** In percent of the chart's width, and of its height from the top. */
+/** Percentages of the chart's width and height, from its top left corner. */
 export interface Point {
-  /** Of the category. */
+  /** The index of the category. */
   readonly index: number
   readonly x: number
   readonly y: number
 }
 
-/** The first category stands at the left edge, the last at the right. Each gap ends a run of points. */
+/**
+ * Returns the points of a line, in a new run after each gap. The first category is at the left edge, the last one at
+ * the right.
+ */
 export function pointsOf(values: readonly (number | null)[]): readonly (readonly Point[])[] {
   const runs: Point[][] = [[]]
   for (const [index, value] of values.entries()) {

@@ -1,5 +1,5 @@
 /**
- * What one of a chart's five steps counts, when the highest column is to fit: `least`, or else a multiple of
+ * Returns the value of one of a chart's five steps, so that the highest column fits: `least`, or else a multiple of
  * `unit`.
  */
 export const scaledAxis = (highest: number, least: number, unit = 5) =>

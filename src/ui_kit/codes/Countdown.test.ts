@@ -29,7 +29,7 @@ test('counts whole seconds and ends once, at the moment and not before', () => {
   expect(ended).toHaveBeenCalledOnce()
 })
 
-test('a device that slept past the end wakes up to it', () => {
+test('if the device sleeps past the end, the countdown ends when it wakes up', () => {
   const { countdown, ended } = started(180)
   vi.setSystemTime(new Date('2024-03-06T00:10:00'))
   vi.advanceTimersByTime(1000)
@@ -37,7 +37,7 @@ test('a device that slept past the end wakes up to it', () => {
   expect(ended).toHaveBeenCalledOnce()
 })
 
-test('started again it counts the new time only; stopped it ends nowhere', () => {
+test('a countdown that starts again counts only the new time, and one that was stopped never ends', () => {
   const { countdown, ended } = started(5)
   vi.advanceTimersByTime(3000)
   countdown.start(60)

@@ -1,8 +1,8 @@
 import { StateController } from '../../state/StateController'
 
 /**
- * The seconds up to a moment, and the notice "ended" when it has come. It reads the clock, so a device that
- * slept doesn't make it longer.
+ * Counts the seconds until a moment, and then sends the notice "ended". Reads the clock, so that it doesn't take longer
+ * if the device sleeps.
  *
  *   const countdown = useController(() => new Countdown(), (countdown) => countdown.start(180))
  */
@@ -13,13 +13,13 @@ export class Countdown extends StateController<{ readonly secondsLeft: number },
     super({ secondsLeft: 0 })
   }
 
-  /** Begins anew where it runs already. */
+  /** Starts again if the countdown is running already. */
   start(seconds: number) {
     this.stop()
     this.#tick(Date.now() + seconds * 1000)
   }
 
-  /** The seconds stay as they are. */
+  /** `secondsLeft` stays as it is. */
   stop() {
     this.#stopWaiting()
   }

@@ -5,15 +5,15 @@ import { vibrate } from '../../platform/vibrate'
 import { useTexts } from '../texts/LanguageController'
 import styles from './digits.module.css'
 
-/** A one-time password, typed, pasted or taken from the message that brought it. */
+/** A field for a one-time password. People type it, paste it, or take it over from the message that contains it. */
 export function PinCodeField({ code, onChange, onCompleted }: PinCodeFieldProps) {
   const t = useTexts()
   const id = useId()
   const row = useRef<HTMLDivElement>(null)
-  /** The empty box in which a key is down. */
+  /** The box in which a key is down, if it is empty. */
   const emptyBox = useRef<HTMLInputElement>(null)
 
-  // A refused code is taken out: the next one begins in the first box.
+  // When a code was refused, it is removed, and the next one begins in the first box.
   useEffect(() => {
     if (!code && row.current?.contains(document.activeElement)) row.current.querySelector('input')?.focus()
   }, [code])
@@ -46,21 +46,22 @@ export function PinCodeField({ code, onChange, onCompleted }: PinCodeFieldProps)
             className={styles.digit}
             // The first box has the label.
             aria-label={index > 0 ? `${index + 1}/${length}` : undefined}
-            // A code that a keyboard inserts can have blanks in it.
+            // A code that a keyboard inserts can contain spaces.
             maxLength={undefined}
             onKeyDown={(event) => {
               const { key, currentTarget: box } = event
               emptyBox.current = box.value ? null : box
-              // The browser empties the box, which then is there for another digit.
+              // The browser empties the box, and the focus stays there for another digit.
               if (key === 'Backspace' && box.value) event.preventBaseUIHandler()
             }}
-            // The keys of on-screen keyboards have no names. In an empty box only Backspace types nothing.
+            // On-screen keyboards don't tell which key was pressed. If an empty box stays empty, it was Backspace.
             onKeyUp={({ keyCode, currentTarget: box }) => {
               if (keyCode === 229 && box === emptyBox.current && !box.value) box.dispatchEvent(backspace())
             }}
             onInput={(event) => {
               emptyBox.current = null
-              // On-screen keyboards press no key: the same digit typed again changes nothing, but leads on all the same.
+              // On-screen keyboards send no key. If people type the digit that is there already, nothing changes, but
+              // the next box still gets the focus.
               if (event.currentTarget.value === code[index]) {
                 row.current?.querySelectorAll('input')[index + 1]?.focus()
               }
@@ -79,6 +80,9 @@ const backspace = () => new KeyboardEvent('keydown', { key: 'Backspace', bubbles
 interface PinCodeFieldProps {
   code: string
   onChange(code: string): void
-  /** With the sixth digit. Empty `code` when it was refused: corrected in place it is not told again. */
+  /**
+   * Called after the sixth digit. If the code was refused, empty `code`: this isn't called again after people correct a
+   * digit.
+   */
   onCompleted?(code: string): void
 }

@@ -2,7 +2,7 @@ import { CalendarDays } from 'lucide-react'
 import { TapField, type TapFieldProps } from '../fields/TapField'
 
 /**
- * Shows a date; a tap is there to choose another.
+ * Shows a date. `onTap` should let people choose another one.
  *
  *   <CalendarDateField label={t('deadline')} value={formatDate('dd/MM/yyyy', deadline)} onTap={changeDeadline} />
  */

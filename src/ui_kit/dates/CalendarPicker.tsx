@@ -105,13 +105,13 @@ export function CalendarPicker({ markedDate, onDayPicked, ...given }: CalendarPi
 }
 
 export interface CalendarPickerProps {
-  /** Chosen at first. */
+  /** The day that is selected at first. */
   startDate: Date
-  /** 1980 unless told. */
+  /** 1980 by default. */
   earliestDate?: Date
-  /** The end of 2050 unless told. */
+  /** The end of 2050 by default. */
   latestDate?: Date
-  /** Has a ring around it; the start date unless told. */
+  /** Has a ring around it. The start date by default. */
   markedDate?: Date
   onDayPicked(day: Date): void
 }

@@ -6,8 +6,8 @@ import styles from './DayRangeFields.module.css'
 import { pickDate } from './pickDate'
 
 /**
- * The first and the last day of a period, each null while nobody has chosen it. Neither can pass the other; what
- * else holds is the caller's rule.
+ * Two fields for the first and last day of a period. A day is null until it is chosen. Neither can pass the other;
+ * callers check everything else.
  *
  *   <DayRangeFields days={days} onChange={(day) => setDays({ ...days, ...day })} />
  */
@@ -47,7 +47,7 @@ export function DayRangeFields({
 
 interface DayRangeFieldsProps {
   days: { readonly [Day in keyof DayRange]: Date | null }
-  /** How far, at least. */
+  /** How many days apart they must be, at least. */
   daysApart?: number
   /** The last day that can be chosen. */
   latestDate?: Date | undefined

@@ -10,7 +10,7 @@ import styles from './SelectionCalendar.module.css'
 import { turnBySwipe } from './turnBySwipe'
 import { YearGrid } from './YearGrid'
 
-/** A calendar that stays on the page, for one day, several, or all from one to another. */
+/** A calendar that stays on the page. People select one day, several days, or a range. */
 export function SelectionCalendar({
   kind,
   chosen,
@@ -89,7 +89,7 @@ export function SelectionCalendar({
             <DayPicker
               {...common}
               mode="single"
-              // A second tap leaves it chosen.
+              // A second tap doesn't unselect the day.
               required
               selected={chosen[0]}
               onSelect={(day) => choose([day])}
@@ -117,11 +117,11 @@ export function SelectionCalendar({
   )
 }
 
-/** One day begins a range, and a second one from there on ends it. */
+/** The first tap begins a range. A second one ends it, if it isn't on an earlier day. */
 const lengthened = ([first, ...others]: readonly Date[], day: Date) =>
   first && others.length === 0 && startOfDay(first) <= day ? [first, day] : [day]
 
-/** A button with an icon of the caller's, or the usual one. */
+/** A button with the caller's icon. Without an icon, draws the usual button. */
 const Turn = ({ icon, label, onTurn, children }: TurnProps) =>
   icon ? (
     <button type="button" aria-label={label} onClick={onTurn}>
@@ -148,13 +148,13 @@ export interface SelectionCalendarProps {
   beginsWithYears?: boolean
   /** 0 for Sunday. */
   firstDayOfWeek?: number | undefined
-  /** From Sunday on. */
+  /** The first one is for Sunday. */
   weekdays?: readonly string[] | undefined
   colour?: string | undefined
   rangeColour?: string | undefined
-  /** Of the parts that the library names. */
+  /** Styles for the parts of a calendar, by the library's names. */
   looks?: Readonly<Record<string, CSSProperties>>
-  /** Of days that are chosen, today, or can't be chosen. */
+  /** Styles for days in a certain state, such as today or disabled. */
   stateLooks?: Readonly<Record<string, CSSProperties>>
   yearLook?: CSSProperties | undefined
   selectedYearLook?: CSSProperties | undefined

@@ -4,7 +4,7 @@ import { IconButton } from '../buttons/IconButton'
 import { useTexts } from '../texts/LanguageController'
 import styles from './TurnBar.module.css'
 
-/** Names what is on show, between the buttons to what comes before and after it. */
+/** A title between two buttons, which lead back and forward. */
 export function TurnBar({ by, onTurn, children }: TurnBarProps) {
   const t = useTexts()
   return (

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './Turned.module.css'
 
-/** Slides in from the side to which the person turned. It needs a `key` that changes with what it shows. */
+/** Slides in from the side to which the person turned. Needs a `key` that changes with the content. */
 export function Turned({ from, children }: { from?: 'back' | 'forward'; children: ReactNode }) {
   return (
     <div className={styles.turned} data-from={from}>

@@ -9,7 +9,7 @@ import { WeekPager } from './WeekPager'
 import { pickWeek } from './WeekPickerDialog'
 import { weekOf } from './weeks'
 
-/** A calendar of whole weeks. The compact one, for cards, has no way to the weeks of another month. */
+/** A calendar for choosing a whole week. The compact one, for cards, has no list with the weeks of other months. */
 export function WeekCalendarStrip({ selectedDay, isCompact = false, onWeekChanged }: WeekCalendarStripProps) {
   const t = useTexts()
   const { day, turned, turnTo } = useShownDay(selectedDay)
@@ -60,6 +60,6 @@ export function WeekCalendarStrip({ selectedDay, isCompact = false, onWeekChange
 interface WeekCalendarStripProps {
   selectedDay: Date
   isCompact?: boolean
-  /** Given its Monday and its Sunday. */
+  /** Receives the Monday and the Sunday of the week. */
   onWeekChanged(start: Date, end: Date): void
 }

@@ -8,7 +8,7 @@ import { turnBySwipe } from './turnBySwipe'
 import styles from './WeekPager.module.css'
 import { weekOf } from './weeks'
 
-/** One week of days, turned by arrows or a swipe. Its children name it. */
+/** Shows the days of one week. Arrows or a swipe lead to other weeks. The children are the title. */
 export function WeekPager({
   shownDay,
   turned,
@@ -46,7 +46,7 @@ export function WeekPager({
   )
 }
 
-/** A button where it can be tapped, else a number. */
+/** A button if people can tap the day, otherwise a number. */
 function Day({ day, weekday, selectedDay, onTapped }: DayProps) {
   const isSelected = isSameDay(day, selectedDay)
   const look = {
@@ -78,13 +78,13 @@ interface DayProps {
 const weekdays = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const
 
 interface WeekPagerProps {
-  /** Any day of the week on show. */
+  /** Any day of the week that is shown. */
   shownDay: Date
   turned?: 'back' | 'forward'
   selectedDay: Date
-  /** Given the same weekday of the week that the person turned to. */
+  /** Receives the same weekday in the week to which the person turned. */
   onTurned(day: Date): void
-  /** Without it the days are only to be read. */
+  /** Without it, people can only read the days. */
   onDayTapped?(day: Date): void
   children: ReactNode
 }

@@ -11,7 +11,7 @@ import { useShownDay } from './useShownDay'
 import styles from './WeekPickerDialog.module.css'
 import { weekOf, weeksOfMonth } from './weeks'
 
-/** Asks for a week. Gives its Thursday, or `day` when the person stayed with that week. */
+/** Asks for a week. Returns its Thursday, or `day` if the person kept that week. */
 export const pickWeek = (day: Date, top: number) =>
   navigation.show<Date>((close) => <WeekPickerDialog day={day} top={top} onConfirm={close} />)
 
@@ -49,7 +49,7 @@ const dayText = (day: Date) => formatDate('yyyy-MM-dd', day)
 
 interface WeekPickerDialogProps {
   day: Date
-  /** How far from the top of the screen it hangs, in pixels. */
+  /** The distance from the top of the screen, in pixels. */
   top: number
   onConfirm(day: Date): void
 }

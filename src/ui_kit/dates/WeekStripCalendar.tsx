@@ -5,7 +5,7 @@ import { useShownDay } from './useShownDay'
 import { WeekPager } from './WeekPager'
 import { weekOf } from './weeks'
 
-/** Days to choose from, week by week. */
+/** A calendar for choosing a day, which shows one week at a time. */
 export function WeekStripCalendar({ selectedDay, onDaySelected }: WeekStripCalendarProps) {
   const t = useTexts()
   const { day, turned, turnTo } = useShownDay(selectedDay)

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import styles from './YearGrid.module.css'
 
-/** The years of a calendar. A short list stands in the middle. */
+/** The years of a calendar. A short list is centred. */
 export function YearGrid({
   firstYear,
   lastYear,

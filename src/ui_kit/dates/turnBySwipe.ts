@@ -1,8 +1,8 @@
 import type { PointerEvent } from 'react'
 
 /**
- * For `onPointerDown`: a finger that goes to the left turns to the next page, to the right to the one before.
- * The element needs `touch-action: var(--pan-y, pan-y)`, or the browser takes the finger for itself.
+ * Call this in `onPointerDown`. A swipe to the left turns to the next page, one to the right to the previous page. The
+ * element needs `touch-action: var(--pan-y, pan-y)`, or the browser uses the finger for scrolling.
  */
 export function turnBySwipe(event: PointerEvent, turn: (pages: 1 | -1) => void) {
   if (event.pointerType === 'mouse') return
@@ -12,7 +12,7 @@ export function turnBySwipe(event: PointerEvent, turn: (pages: 1 | -1) => void) 
     if (now.pointerId !== event.pointerId) return
     lifted.abort()
     const way = now.clientX - event.clientX
-    // Whoever has taken the finger meanwhile, such as a drawer, is the one that is meant.
+    // If something else has taken the finger meanwhile, such as a drawer, the swipe was meant for that.
     const isTaken = !pages.contains(now.target as Node)
     if (now.type === 'pointerup' && !isTaken && Math.abs(way) >= distance) turn(way < 0 ? 1 : -1)
   }

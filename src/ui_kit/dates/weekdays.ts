@@ -1,6 +1,6 @@
 import type { TextKey } from '../texts/keys'
 
-/** Monday first. */
+/** Begins with Monday. */
 export const weekdayKeys = [
   'monday',
   'tuesday',

@@ -1,6 +1,6 @@
 import { addDays, endOfMonth, getDay, startOfDay, startOfMonth } from 'date-fns'
 
-/** Monday to Sunday. The hour stays that of the day. */
+/** Returns Monday and Sunday, both at the hour of `day`. */
 export function weekOf(day: Date): Week {
   const start = addDays(day, -((getDay(day) + 6) % 7))
   return { start, end: addDays(start, 6) }

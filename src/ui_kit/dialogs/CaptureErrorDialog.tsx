@@ -2,7 +2,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './CaptureErrorDialog.module.css'
 import { ConfirmDialog } from './ConfirmDialog'
 
-/** The picture of an identity paper can't be read: the person sees it, and takes another or leaves. */
+/** Shows a picture of an identity paper that can't be read. People take another picture or leave. */
 export function CaptureErrorDialog({ picture, onRecapture }: CaptureErrorDialogProps) {
   const t = useTexts()
   return (

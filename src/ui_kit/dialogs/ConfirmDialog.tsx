@@ -6,7 +6,7 @@ import { DialogFooter } from './DialogFooter'
 import { DialogTitleBar } from './DialogTitleBar'
 import { PopupDialog } from './PopupDialog'
 
-/** Asks before something is done. True only when the person agreed; leaving it means no. */
+/** Asks before something is done. Returns true only if the person agreed: leaving the dialog means no. */
 export const askConfirmation = async ({ message, ...dialog }: Question) =>
   (await navigation.show<boolean>((close) => (
     <ConfirmDialog {...dialog} onConfirm={() => close(true)}>
@@ -14,7 +14,7 @@ export const askConfirmation = async ({ message, ...dialog }: Question) =>
     </ConfirmDialog>
   ))) === true
 
-/** A question with two buttons. What is filled in stands in a `FormDialog`. */
+/** A question with two buttons. For input, use a `FormDialog`. */
 export function ConfirmDialog({ title, children, ...pair }: ConfirmDialogProps) {
   const questionId = useId()
   return (

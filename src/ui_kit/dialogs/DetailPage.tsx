@@ -9,8 +9,8 @@ import { useModalTitleId } from './Modal'
 import { PopupDialog, type PopupDialogProps } from './PopupDialog'
 
 /**
- * One thing that people open, or a form about it. It says its title and width, the place where it stands does the
- * rest: a page, a dialog, or beside a list only the content. One "try again" asks for all of it that failed.
+ * Shows one thing that people open, or a form about it. Its frame depends on the place: a page, a dialog, or none
+ * beside a list. One "try again" reloads everything in it that has failed.
  *
  *   <DetailPage title={t('detail_task')} width="85%">…</DetailPage>
  *   await navigation.openDetail('/taskDetail', { id: 7, indexTabSelected: 1 })
@@ -21,7 +21,7 @@ export function DetailPage({ title, button, width = '75%', height = '100%', chil
   const isInDialog = useModalTitleId() !== undefined
   const [parts] = useState(() => new Set<Retried>())
   const content = <PartsOfDetail value={parts}>{children}</PartsOfDetail>
-  // Beside a list it may take the place of another one by itself, just before a tap meant for that.
+  // Beside a list, this may replace another detail by itself, just before a tap that was meant for that one.
   useLayoutEffect(() => {
     if (isBesideList && isInSight) ignoreSecondTap()
   }, [])
@@ -33,7 +33,7 @@ export function DetailPage({ title, button, width = '75%', height = '100%', chil
       </section>
     )
   }
-  // The frame stays when the window changes: another one would lose what is filled in.
+  // The frame stays the same when the window changes, because another one would lose the input.
   if (layer?.kind === 'overlay') {
     return (
       <PopupDialog width={width} height={height}>
@@ -52,7 +52,7 @@ export function DetailPage({ title, button, width = '75%', height = '100%', chil
 
 export interface DetailPageProps extends Pick<PopupDialogProps, 'width' | 'height'> {
   title: string
-  /** At the end of its title bar. */
+  /** Stands at the end of the title bar. */
   button?: ReactNode
   children: ReactNode
 }

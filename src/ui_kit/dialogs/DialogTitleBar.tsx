@@ -6,7 +6,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './DialogTitleBar.module.css'
 import { useModalTitleId } from './Modal'
 
-/** The header of a dialog or sheet, and its name. Its × leaves it as a whole, whatever step it shows. */
+/** The header of a dialog or sheet, with its name. The × closes all of it, whatever step is shown. */
 export function DialogTitleBar({
   title,
   isWarning,
@@ -29,9 +29,9 @@ export function DialogTitleBar({
 
 interface DialogTitleBarProps {
   title: string
-  /** Red: something ended, or is about to. */
+  /** Shows the title in red: something has ended, or is about to. */
   isWarning?: boolean
-  /** In a later step: leads back to the one before. */
+  /** For a later step: shows an arrow that leads to the previous one. */
   hasBack?: boolean
   hasClose?: boolean
   /** A button before the ×. */

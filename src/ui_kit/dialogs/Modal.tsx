@@ -15,8 +15,8 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './Modal.module.css'
 
 /**
- * What dialogs and sheets share: the dimmed page around them, their name and the focus. The navigator keeps
- * everything below out of reach, and was told how they may be left.
+ * The part that dialogs and sheets share: the dimmed page around them, their name and the focus. The navigator keeps
+ * everything below out of reach, and knows how they may be closed.
  */
 export function Modal({ label, children, ...frame }: ModalFrame) {
   const t = useTexts()
@@ -58,33 +58,36 @@ export function Modal({ label, children, ...frame }: ModalFrame) {
   )
 }
 
-/** How the dialog or sheet around it may be left. */
+/** Returns how the dialog or sheet around this component may be closed. */
 export const useLeaveBy = () => useContext(Place).layer?.leaveBy ?? 'anything'
 
-/** The `id` for the heading that names the dialog or sheet around it. */
+/** Returns the `id` for the heading that names the dialog or sheet around it. Undefined outside of them. */
 export const useModalTitleId = () => useContext(TitleId)
 
 const TitleId = createContext<string | undefined>(undefined)
 
-/** What a caller settles about any dialog or sheet. */
+/** The props that all dialogs and sheets have. */
 export interface ModalProps {
-  /** Its name for screen readers, where no title bar inside gives one. */
+  /** The name for screen readers, if there is no title bar inside. */
   label?: string
-  /** The `id` of what screen readers tell with the name. */
+  /** The `id` of a text that screen readers read after the name. */
   'aria-describedby'?: string
   children: ReactNode
 }
 
 type ModalFrame = ModalProps & Pick<ComponentProps<'div'>, 'className' | 'style' | 'onPointerDown'>
 
-/** What was pressed may be gone after it, and the focus with it: then no key would reach the dialog. */
+/**
+ * The pressed element may disappear and take the focus with it. The dialog then takes the focus, or no key would reach
+ * it.
+ */
 function keepFocus({ currentTarget: modal }: MouseEvent<HTMLElement>) {
   requestAnimationFrame(() => {
     if (document.activeElement === document.body) modal.focus({ preventScroll: true })
   })
 }
 
-/** A field inside that has asked for the focus keeps it. */
+/** If a field inside has the focus already, it keeps it. */
 function takeFocus(modal: HTMLElement | null) {
   if (modal && !modal.contains(document.activeElement)) modal.focus({ preventScroll: true })
 }

@@ -7,7 +7,7 @@ import { DialogFooter } from './DialogFooter'
 import { DialogTitleBar } from './DialogTitleBar'
 import { PopupDialog } from './PopupDialog'
 
-/** Tells the person something that is over with one tap. */
+/** Shows a message that people close with one tap. */
 export const showNotice = (message: string, button: Omit<NoticeDialogProps, 'children'> = {}) =>
   navigation.show(() => <NoticeDialog {...button}>{message}</NoticeDialog>)
 
@@ -29,11 +29,11 @@ export function NoticeDialog({ title, children, ...button }: NoticeDialogProps) 
 }
 
 interface NoticeDialogProps {
-  /** "notify_lable" unless told. */
+  /** "notify_lable" by default. */
   title?: string
   children: ReactNode
-  /** "accept" unless told. */
+  /** "accept" by default. */
   buttonLabel?: string
-  /** Leaves it unless told. */
+  /** Closes the dialog by default. */
   onAccept?(): void
 }

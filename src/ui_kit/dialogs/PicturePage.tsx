@@ -4,7 +4,7 @@ import { DialogFooter } from './DialogFooter'
 import styles from './PicturePage.module.css'
 
 /**
- * A picture as large as the screen, and below it what may become of it.
+ * A picture as large as the screen, with buttons below it.
  *
  *   <PicturePage title={t('crop_image')} buttons={<PrimaryButton onClick={cut}>{t('confirm')}</PrimaryButton>}>
  *     <img src={address} alt={t('upload_avatar')} />

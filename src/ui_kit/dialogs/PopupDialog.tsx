@@ -2,8 +2,8 @@ import { Modal, type ModalProps } from './Modal'
 import styles from './PopupDialog.module.css'
 
 /**
- * The frame of everything that pops up in the middle of the screen. What scrolls in it takes `flex: auto`: in a dialog
- * as high as its content Safari gives `flex: 1` no height at all.
+ * The frame of all dialogs in the middle of the screen. Content that scrolls needs `flex: auto`. With `flex: 1`, Safari
+ * gives it no height if the dialog is as high as its content.
  *
  *   const day = await navigation.show<Date>((close) => (
  *     <PopupDialog>
@@ -19,6 +19,6 @@ export function PopupDialog({ width, height, ...modal }: PopupDialogProps) {
 export interface PopupDialogProps extends ModalProps {
   /** Pixels, or any length of CSS: '70%' of the screen, or 'fit-content'. */
   width?: number | string
-  /** As high as its content unless told. */
+  /** As high as the content by default. */
   height?: number | string
 }

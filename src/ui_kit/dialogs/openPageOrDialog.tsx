@@ -4,7 +4,7 @@ import { navigation } from '../navigator/NavigationService'
 import { DetailPage, type DetailPageProps } from './DetailPage'
 
 /**
- * `navigation.openDetail` for what has no name.
+ * Like `navigation.openDetail`, for a screen without a name.
  *
  *   const groups = await openPageOrDialog<Groups>(t('groups'), (close) => <GroupPicker onPick={close} />)
  */

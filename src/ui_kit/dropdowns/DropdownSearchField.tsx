@@ -15,11 +15,11 @@ import styles from './DropdownSearchField.module.css'
 import type { SuggestionState } from './SuggestionController'
 
 /**
- * A field in which typing finds what can be chosen. It has the looks of a `dropdown`, which is empty while
- * somebody searches in it, or of a `search`, whose text stays and can be deleted together with the choice.
+ * A field in which people type to find something, and then choose it. A `dropdown` is empty while people search. In a
+ * `search` the text stays, and can be deleted together with the choice.
  *
- * What is typed is no choice: two colleagues may have the same name. A form that is confirmed without one goes out only
- * after people have seen what the field holds.
+ * Typed text alone is no choice, because two colleagues may have the same name. If people confirm a form with such
+ * text, it isn't sent until they have seen what the field really contains.
  */
 export function DropdownSearchField<Item>({
   look = 'dropdown',
@@ -39,16 +39,16 @@ export function DropdownSearchField<Item>({
   const [frame, setFrame] = useState<HTMLElement | null>(null)
   const input = useRef<HTMLInputElement>(null)
   const [isEditing, setIsEditing] = useState(false)
-  /** A new one each time that the field shows what can be typed over. */
+  /** Changes each time the text is to be selected, so that people can type over it. */
   const [offer, setOffer] = useState({})
-  /** Null while nobody has typed over `value`, which shows again when the field is left. */
+  /** Null if people have typed nothing over `value`. The field shows `value` again when they leave. */
   const [typed, setTyped] = useState<string | null>(null)
-  /** The form was confirmed while something was typed that nobody had chosen. */
+  /** Whether people have confirmed the form with text that they typed but didn't choose. */
   const [isMissed, setMissed] = useState(false)
   useUnsettled(!isMissed && Boolean(typed?.trim()) && typed !== value, () => {
     setMissed(true)
     leave()
-    // In a section that somebody has closed.
+    // The field may be in a section that has been closed.
     const isOutOfSight = frame?.offsetParent === null
     if (isOutOfSight) showErrorToast(missed)
   })
@@ -73,7 +73,7 @@ export function DropdownSearchField<Item>({
     onSearch(next)
   }
   const open = () => {
-    // What was missed can still be chosen.
+    // People can still choose something for the text that they typed.
     const last = isMissed || value === undefined ? typed : null
     setIsEditing(true)
     setMissed(false)
@@ -94,7 +94,7 @@ export function DropdownSearchField<Item>({
     if (look === 'search' && next.trim() === '') onClear?.()
   }
   const clear = () => {
-    // The button goes. A second tap would hit the field below it, and open the suggestions.
+    // The button disappears. A second tap would hit the field below it, and open the suggestions.
     ignoreSecondTap()
     if (isEditing || value === undefined) search('')
     if (look === 'search' || !isEditing) onClear?.()
@@ -107,7 +107,7 @@ export function DropdownSearchField<Item>({
       value={null}
       onValueChange={(item) => {
         if (item === null) return
-        // The suggestions close. A second tap would hit what lay below them.
+        // The suggestions close. A second tap would hit something below them.
         ignoreSecondTap()
         setTyped(null)
         onSelect(item)
@@ -116,11 +116,11 @@ export function DropdownSearchField<Item>({
       open={isOpen}
       onOpenChange={(opens, { reason, event }) => {
         if (opens) return reason === 'list-navigation' && open()
-        // The Enter key without a choice leaves the suggestions open.
+        // The Enter key was pressed without a choice. The suggestions stay open.
         if (reason === 'none') return closeKeyboard()
         if (reason === 'escape-key' && value !== undefined) setTyped(null)
         if (!(event instanceof KeyboardEvent)) return leave()
-        // Whoever uses keys goes on from here.
+        // People who use keys continue from this field.
         setIsEditing(false)
         setOffer({})
       }}
@@ -140,13 +140,14 @@ export function DropdownSearchField<Item>({
             enterKeyHint="search"
             aria-invalid={hasError || isMissed || undefined}
             onFocus={open}
-            // Safari puts the caret where the press ends, which opened the field: nothing could be typed over any more.
+            // Safari puts the caret where the press ends. Then the text isn't selected any more, and people can't type
+            // over it.
             onMouseDown={() =>
               isEditing || addEventListener('mouseup', (event) => event.preventDefault(), { once: true })
             }
             onClick={() => isEditing || open()}
             onBlur={() => !isOpen && leave()}
-            // `onInputValueChange` doesn't come while an accent is being typed.
+            // `onInputValueChange` isn't called while an accent is being typed.
             {...typing(change)}
           />
           {text && !disabled && (isEditing || value === undefined || onClear) && (
@@ -183,20 +184,20 @@ export function DropdownSearchField<Item>({
 }
 
 interface DropdownSearchFieldProps<Item> extends DropdownLook {
-  /** What stands in the field while nobody searches. Without it the field keeps what was typed. */
+  /** The text of the field while nobody searches. Without it, the field keeps the typed text. */
   value?: string
   suggestions: readonly Item[]
   status?: SuggestionState<Item>['status']
   idOf(item: Item): string | number
   row(item: Item): ReactNode
-  /** With an empty text when the field is opened. */
+  /** Also called when the field opens, usually with an empty text. */
   onSearch(text: string): void
   onSelect(item: Item): void
-  /** Forgets the choice. Without it there is always one. */
+  /** Removes the choice. Without it, there is always one. */
   onClear?(): void
 }
 
-/** What fields built on this one leave to their callers. */
+/** The props that fields built on this one leave to their callers. */
 export interface DropdownLook {
   look?: 'dropdown' | 'search'
   hint: string

@@ -19,7 +19,7 @@ test.each([
   expect(labelsOf(suggestOptions(options, text))).toEqual(labels)
 })
 
-test('sorted, the one for all comes first, the others by the alphabet', () => {
+test('the option for all comes first, and the others follow the alphabet', () => {
   expect(labelsOf(sortOptions(options))).toEqual([
     'Tất cả',
     'Dầu Tiếng',

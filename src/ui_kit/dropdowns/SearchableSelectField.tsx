@@ -3,7 +3,7 @@ import { containsText } from '../../models/diacritics'
 import { type DropdownLook, DropdownSearchField } from './DropdownSearchField'
 import styles from './SearchableSelectField.module.css'
 
-/** One of a list of labelled options, found by typing part of its label. */
+/** A field for choosing one of many options, which people find by typing a part of its label. */
 export function SearchableSelectField<Id extends number | string>({
   options,
   selectedId,
@@ -38,25 +38,25 @@ const showSelected = (label: HTMLElement | null) => label?.scrollIntoView({ bloc
 interface SearchableSelectFieldProps<Id> extends Omit<DropdownLook, 'look'> {
   options: readonly SelectOption<Id>[]
   selectedId: NoInfer<Id> | null
-  /** Shows the options as they come, not by the alphabet. */
+  /** Keeps the order of the options, instead of sorting them by the alphabet. */
   keepsOrder?: boolean
   onChange(id: NoInfer<Id>): void
-  /** Forgets the choice. Without it there is always one. */
+  /** Removes the choice. Without it, there is always one. */
   onClear?(): void
 }
 
 export interface SelectOption<Id = number> {
-  /** -1 stands for all and comes first. */
+  /** -1 means all options, and comes first. */
   readonly id: Id
   readonly label: string
-  /** Of the label, where all options stand below each other. */
+  /** The colour of the label, in a field that shows all options below each other. */
   readonly color?: string | undefined
 }
 
 export const suggestOptions = <Id,>(options: readonly SelectOption<Id>[], text: string) =>
   options.filter(({ label }) => containsText(label, text))
 
-/** By the Vietnamese alphabet, where "Đ" follows "D". */
+/** Sorts by the Vietnamese alphabet, in which "Đ" follows "D". */
 export function sortOptions<Id>(options: readonly SelectOption<Id>[]): readonly SelectOption<Id>[] {
   const isBehind = (a: SelectOption<Id>, b: SelectOption<Id>) => Number(b.id === -1) - Number(a.id === -1)
   return [...options].sort((a, b) => isBehind(a, b) || alphabet.compare(a.label, b.label))

@@ -5,7 +5,7 @@ import type { SelectOption } from './SearchableSelectField'
 import styles from './SelectField.module.css'
 
 /**
- * One of a few options, with the list that the device has for that. Shows its hint while none is chosen. A
+ * A field for choosing one of a few options, with the device's own list. Shows the hint until one is chosen. A
  * `LabeledField` around it gives its name.
  */
 export function SelectField<Id extends number | string>({
@@ -56,6 +56,6 @@ interface SelectFieldProps<Id> {
   hint?: string
   hasError?: boolean
   onChange(id: NoInfer<Id>): void
-  /** Forgets the choice. Without it there is one from the first on. */
+  /** Removes the choice. Without it, people can only change the choice. */
   onClear?: (() => void) | undefined
 }

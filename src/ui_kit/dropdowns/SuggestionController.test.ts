@@ -5,7 +5,7 @@ import { SuggestionController } from './SuggestionController'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('whoever types on sees only what was found for the last text', async () => {
+test('only the suggestions for the last text are shown', async () => {
   const answers = new Map([
     ['ng', new LateAnswer<string[]>()],
     ['ngu', new LateAnswer<string[]>()],
@@ -32,7 +32,7 @@ test('whoever types on sees only what was found for the last text', async () => 
   expect(controller.state).toEqual({ suggestions: ['Nguyên'], status: 'ready' })
 })
 
-test('a failed search leaves nothing of the one before', async () => {
+test('after a failed search, no suggestions of the one before are left', async () => {
   const controller = new SuggestionController<string>()
   await controller.textChanged('', () => ['Ngân'])
   void controller.textChanged('ngu', () => Promise.reject(new Error('out of order')))

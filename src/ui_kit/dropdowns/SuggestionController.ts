@@ -2,7 +2,7 @@ import { useController, useControllerState } from '../../state/hooks'
 import { StateController } from '../../state/StateController'
 
 /**
- * What a service suggests for the text in a field:
+ * Loads suggestions for the text in a field:
  *
  *   const units = useSuggestions((text, signal) => (text ? findUnits(text, signal) : []))
  *   <DropdownSearchField {...units} … />
@@ -13,7 +13,7 @@ export function useSuggestions<Item>(find: FindSuggestions<Item>) {
   return { ...state, onSearch: (text: string) => void controller.textChanged(text, find) }
 }
 
-/** Asks when the person pauses. What was found for an earlier text never shows. */
+/** Searches when people pause while typing. Results for an earlier text are never shown. */
 export class SuggestionController<Item> extends StateController<SuggestionState<Item>> {
   constructor() {
     super({ suggestions: [], status: 'ready' })
@@ -34,7 +34,7 @@ export class SuggestionController<Item> extends StateController<SuggestionState<
   })
 }
 
-/** The text is empty when the field has just been opened. */
+/** The text is usually empty when the field has just been opened. */
 export type FindSuggestions<Item> = (
   text: string,
   signal: AbortSignal,

@@ -5,7 +5,7 @@ import { PrimaryButton } from '../buttons/PrimaryButton'
 import { useTexts } from '../texts/LanguageController'
 import styles from './EmptyDataView.module.css'
 
-/** Stands where nothing can be shown: there is nothing, or it did not load. */
+/** Shown if there is nothing to show, or if loading has failed. */
 export function EmptyDataView({ message, detail, picture = emptyPicture, action }: EmptyDataViewProps) {
   const Icon = action?.icon ?? Plus
   return (
@@ -23,13 +23,13 @@ export function EmptyDataView({ message, detail, picture = emptyPicture, action 
   )
 }
 
-/** A search of a whole page found nothing. */
+/** Shown if the search of a whole page has found nothing. */
 export function NoResultView() {
   const t = useTexts()
   return <EmptyDataView message={`${t('sorry')} ${t('text_no_result')}`} detail={t('text_more')} />
 }
 
-/** Stands in place of a document that was cancelled in the meantime. */
+/** Replaces a document that was cancelled in the meantime. */
 export function DocumentCancelledView() {
   const t = useTexts()
   return (
@@ -46,6 +46,6 @@ interface EmptyDataViewProps {
   detail?: string
   /** The address of another picture than the empty page. */
   picture?: string
-  /** What leads on from here. */
+  /** A button that leads on from here. */
   action?: { label: string; icon?: LucideIcon; run(): void }
 }

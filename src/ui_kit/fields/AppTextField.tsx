@@ -8,7 +8,7 @@ import { ClearButton } from './ClearButton'
 import { typing } from './typing'
 
 /**
- * The application's text field. Its hint is its name too, unless a `LabeledField` around it gives one.
+ * The application's text field. Its hint is also its name, unless a `LabeledField` around it gives one.
  *
  *   <AppTextField hint={t('location')} value={place} onChange={setPlace} maxLength={200} lines={3} />
  *   <AppTextField hint={t('find_org')} value={keyword} onChange={setKeyword} searchIcon="start" />
@@ -53,10 +53,11 @@ export function AppTextField({
         placeholder={hint}
         aria-invalid={hasError || undefined}
         enterKeyHint={searchIcon && 'search'}
-        // Or the browser remembers what was typed, and offers it to the next person. It does so for single lines.
+        // Otherwise the browser would remember the text, and suggest it to the next person. It does so only for single
+        // lines.
         autoComplete={lines > 1 ? undefined : 'off'}
         value={value}
-        // The browser would cut before anything is taken out.
+        // The browser would cut the text before it is cleaned.
         maxLength={clean ? undefined : maxLength}
         {...typing(onChange, clean, clean && maxLength)}
         onKeyDown={(onSubmit || searchIcon) && submit}
@@ -77,14 +78,14 @@ interface AppTextFieldProps
   hint: string
   /** More than one makes it a field for longer texts. */
   lines?: number
-  /** At the end it gives way to the button that empties the field. */
+  /** At the end, the icon is replaced by the clear button when there is text. */
   searchIcon?: 'start' | 'end'
   hasError?: boolean
-  /** What is left of a text that somebody types or pastes, before `maxLength` cuts it. */
+  /** Removes unwanted characters from typed or pasted text, before `maxLength` cuts it. */
   clean?(text: string): string
   onChange(text: string): void
-  /** After the button that empties the field, besides `onChange`. */
+  /** Called after `onChange` when people press the clear button. */
   onClear?(): void
-  /** The Enter key, or what the on-screen keyboard has in its place. */
+  /** Called for the Enter key, or for the key that replaces it on an on-screen keyboard. */
   onSubmit?(text: string): void
 }

@@ -6,12 +6,12 @@ import { showErrorToast } from '../toasts/toasts'
 import { AppTextField } from './AppTextField'
 import { LabeledField } from './LabeledField'
 
-/** What a comment may hold. Longer ones can be typed, but are not taken. */
+/** The most characters of a comment. People can type more, but not send them. */
 export const commentLimit = 1900
 
 /**
- * A text field whose label counts. With a `maxLength` it says how many characters are left, and takes no more. Without one
- * it is for comments: they may grow too long, which the person is told.
+ * A text field that counts in its label. With a `maxLength`, the label tells how many characters are left, and the
+ * field takes no more. Without one, the field is for comments: people are told if they get too long.
  */
 export function CharLimitedField({ label, trailing, ...field }: CharLimitedFieldProps) {
   const { value, maxLength, hasError, onChange } = field
@@ -36,7 +36,7 @@ interface CharLimitedFieldProps extends ComponentProps<typeof AppTextField> {
   trailing?: ReactNode
 }
 
-/** Waits until the person pauses. */
+/** Shows a warning when people pause while typing. */
 class LimitWarning extends StateController<object> {
   #stop = () => {}
 
@@ -44,7 +44,7 @@ class LimitWarning extends StateController<object> {
     super({})
   }
 
-  /** Given what is wrong with it, or "". */
+  /** `fault` tells what is wrong with the text, and is empty if nothing is. */
   textChanged(fault: string) {
     this.#stop()
     if (fault) this.#stop = this.after(1500, () => showErrorToast(fault))

@@ -1,6 +1,5 @@
 import styles from './CheckBox.module.css'
 
-/** Something that holds or doesn't, with its name behind it. */
 export const CheckBox = ({ label, isTicked, isDisabled = false, onChange }: CheckBoxProps) => (
   <label className={styles.box}>
     <input
@@ -16,7 +15,6 @@ export const CheckBox = ({ label, isTicked, isDisabled = false, onChange }: Chec
 interface CheckBoxProps {
   label: string
   isTicked: boolean
-  /** It can't be changed now. */
   isDisabled?: boolean
   onChange(isTicked: boolean): void
 }

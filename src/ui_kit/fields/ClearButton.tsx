@@ -2,7 +2,10 @@ import { X } from 'lucide-react'
 import { IconButton } from '../buttons/IconButton'
 import { useTexts } from '../texts/LanguageController'
 
-/** Empties the field beside it, which keeps the focus if it has it. The keyboard has keys of its own for that. */
+/**
+ * Empties the field beside it, which keeps the focus. The Tab key skips this button, because keys can delete the text
+ * anyway.
+ */
 export function ClearButton({ onClear }: { onClear(): void }) {
   const t = useTexts()
   return (

@@ -2,7 +2,7 @@ import { Field } from '@base-ui/react/field'
 import type { ReactNode } from 'react'
 import styles from './LabeledField.module.css'
 
-/** A form field under its label, which a tap on the label reaches too. */
+/** A form field below its label. A tap on the label also reaches the field. */
 export function LabeledField({ label, isRequired, trailing, fault, children }: LabeledFieldProps) {
   return (
     <Field.Root>
@@ -29,7 +29,7 @@ interface LabeledFieldProps {
   isRequired?: boolean
   /** Stands at the end of the label's line: a button, a number. */
   trailing?: ReactNode
-  /** What is missing or wrong. The field itself is given `hasError`. */
+  /** Tells what is missing or wrong. The field itself needs `hasError`. */
   fault?: string | undefined
   children: ReactNode
 }

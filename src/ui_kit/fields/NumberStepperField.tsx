@@ -7,13 +7,13 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './NumberStepperField.module.css'
 
 /**
- * A whole number from 0 to 999, typed or stepped.
+ * A field for a whole number from 0 to 999, with buttons for one more or less.
  *
  *   <NumberStepperField label={t('minimum_scale')} unit={t('slot')} value={seats} onChange={setSeats} />
  */
 export function NumberStepperField({ label, unit, value, onChange }: NumberStepperFieldProps) {
   const t = useTexts()
-  // "007" stays as it was typed, and an emptied field empty, until the person goes on.
+  // The typed text, so that "007" stays as it is, and an emptied field stays empty until people leave it.
   const [typed, setTyped] = useState<string | null>(null)
   const isAsTyped = typed !== null && Number(typed) === value
   const type = (text: string) => {

@@ -2,7 +2,7 @@ import { type ReactNode, useId } from 'react'
 import styles from './RadioOptionGroup.module.css'
 
 /**
- * A question with one answer.
+ * Options of which people choose one.
  *
  *   <RadioOptionGroup label={t('status')} options={[{ value: 1, label: t('read') }]} value={1} onChange={…} />
  */
@@ -40,9 +40,8 @@ interface RadioOption<Value> {
   readonly value: Value
   readonly label: string
   readonly color?: string | undefined
-  /** It can't be chosen now. */
   readonly isDisabled?: boolean
-  /** Something else to tap, behind it. */
+  /** Another control, behind the option. */
   readonly trailing?: ReactNode
 }
 

@@ -18,7 +18,7 @@ export function UserNameField(field: SignInFieldProps) {
   )
 }
 
-/** "new-password" where it isn't the person's own: then the browser doesn't offer that. */
+/** Use "new-password" if it isn't the person's own password, so that the browser doesn't suggest that. */
 export function PasswordField({ autoComplete = 'current-password', ...field }: PasswordFieldProps) {
   const t = useTexts()
   const [isHidden, setIsHidden] = useState(true)
@@ -36,7 +36,7 @@ export function PasswordField({ autoComplete = 'current-password', ...field }: P
         <IconButton
           icon={isHidden ? Eye : EyeOff}
           label={t(isHidden ? 'show_password' : 'hide_password')}
-          // The field keeps the focus, and phones their keyboard.
+          // The field keeps the focus, and phones keep their keyboard open.
           onMouseDown={(event) => event.preventDefault()}
           onClick={() => setIsHidden(!isHidden)}
         />
@@ -56,7 +56,7 @@ interface PasswordFieldProps extends SignInFieldProps {
 
 function IconField({ icon: Icon, onChange, children, ...input }: IconFieldProps) {
   const element = useRef<HTMLInputElement>(null)
-  // What somebody typed before the script came stands in the page alone.
+  // People may have typed something before the script was loaded. Only the page knows that text.
   const takeTyped = useEffectEvent(() => {
     const { value = '' } = element.current ?? {}
     if (value !== input.value) onChange(value)

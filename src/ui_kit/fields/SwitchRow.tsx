@@ -21,7 +21,9 @@ export function SwitchRow({ icon: Icon, label, isOn, onSwitch }: SwitchRowProps)
 interface SwitchRowProps {
   icon: LucideIcon
   label: string
-  /** Null while nobody knows: the row only keeps its room, so that nothing below it moves. */
+  /**
+   * Null while the setting is unknown. The row is invisible then, but keeps its room, so that nothing below it moves.
+   */
   isOn: boolean | null
   onSwitch(isOn: boolean): void
 }

@@ -4,7 +4,7 @@ import { IconButton } from '../buttons/IconButton'
 import { useTexts } from '../texts/LanguageController'
 import styles from './TapField.module.css'
 
-/** Looks like a field, but nothing is typed in it: a tap is there to choose. */
+/** Looks like a field, but people can't type in it. A tap lets them choose something. */
 export function TapField({
   label,
   value,
@@ -15,7 +15,7 @@ export function TapField({
   const t = useTexts()
   const { hasError, onTap, onClear } = field
   const clear = () => {
-    // The button goes. A second tap would hit the field below it, and open what there is to choose from.
+    // The button disappears. A second tap would hit the field below it, and open the choice.
     ignoreSecondTap()
     onClear?.()
   }
@@ -37,14 +37,14 @@ export function TapField({
 }
 
 export interface TapFieldProps {
-  /** What is chosen here, for screen readers. */
+  /** Tells screen readers what people choose here. */
   label: string
-  /** Empty when nothing is chosen. */
+  /** Empty if nothing is chosen. */
   value: string
   placeholder?: string
   icon?: LucideIcon
   hasError?: boolean
   onTap(): void
-  /** Without it the choice can't be taken out. */
+  /** Without it, people can't remove the choice. */
   onClear?(): void
 }

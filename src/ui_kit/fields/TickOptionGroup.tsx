@@ -6,7 +6,8 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './TickOptionGroup.module.css'
 
 /**
- * Any number of options can be ticked. Of many only the first stand there until more are asked for.
+ * Options of which people can tick any number. If there are many, only the first ones are shown until people ask for
+ * more.
  *
  *   <TickOptionGroup label={t('services')} options={services} chosenIds={ids} onChange={setIds} />
  */
@@ -42,6 +43,6 @@ interface TickOptionGroupProps {
   label: string
   options: readonly SelectOption[]
   chosenIds: readonly number[]
-  /** Others than these options stay as they are. */
+  /** Ids that aren't among the options stay. */
   onChange(chosenIds: readonly number[]): void
 }

@@ -1,9 +1,9 @@
 import type { ChangeEvent, CompositionEvent } from 'react'
 
 /**
- * Tells the text that somebody types or pastes into a field: `<input {...typing(search)} />`. Accents that came as marks of their
- * own are joined to their letters, or no search would find them, and `clean` takes out what doesn't belong there. A word that the
- * keyboard still composes stays as it is: changed under its hands, it would come twice.
+ * Passes on the text that people type or paste into a field: `<input {...typing(search)} />`. Accents that are
+ * characters of their own are joined to their letters, or no search would find them. `clean` removes unwanted
+ * characters. A word that the keyboard is still composing isn't changed, or it would appear twice.
  */
 export const typing = (
   onText: (text: string) => void,
@@ -24,8 +24,8 @@ export const typing = (
 type TextElement = HTMLInputElement | HTMLTextAreaElement
 
 /**
- * What is too long is cut from the new letters, never from those that stood there. The caret stays, which React would move to
- * the end.
+ * If the text is too long, cuts the new letters, never those that were there before. Keeps the caret in its place.
+ * React would move it to the end.
  */
 function tidied(field: TextElement, clean = (text: string) => text, maxLength = Number.POSITIVE_INFINITY) {
   const plain = (text: string) => clean(text.normalize('NFC'))

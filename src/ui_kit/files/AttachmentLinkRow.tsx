@@ -2,7 +2,7 @@ import { shownFileName } from '../../models/fileNames'
 import styles from './AttachmentLinkRow.module.css'
 import { FileTypePicture } from './FileTypePicture'
 
-/** A file in the least room: below a comment, in a panel. Takes the text style around it. */
+/** A file that takes little room, below a comment or in a panel. Has the text style of its surroundings. */
 export function AttachmentLinkRow({ name, detail, isOpen, onTap }: AttachmentLinkRowProps) {
   return (
     <button type="button" className={styles.row} aria-current={isOpen || undefined} onClick={() => onTap()}>
@@ -16,7 +16,7 @@ interface AttachmentLinkRowProps {
   name: string
   /** Behind the name, such as the size. */
   detail?: string | undefined
-  /** It is the one that is being read. */
+  /** Whether this file is being read. */
   isOpen?: boolean
   onTap(): void
 }

@@ -3,7 +3,7 @@ import { shownFileName } from '../../models/fileNames'
 import styles from './CheckItemRow.module.css'
 import { FileTypePicture } from './FileTypePicture'
 
-/** A file in a list of which one is the main or the chosen one. */
+/** A file in a list. `isChecked` marks the main or the chosen one. */
 export function CheckItemRow({ name, detail, isChecked = false, onTap }: CheckItemRowProps) {
   return (
     <button
@@ -26,7 +26,7 @@ export function CheckItemRow({ name, detail, isChecked = false, onTap }: CheckIt
 
 interface CheckItemRowProps {
   name: string
-  /** The second line, such as the size; "" for none. */
+  /** The second line, such as the size. Empty if there is none. */
   detail: string
   isChecked?: boolean
   onTap(): void

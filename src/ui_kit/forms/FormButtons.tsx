@@ -5,7 +5,7 @@ import { useUnsaved } from '../navigator/useUnsaved'
 import { useTexts } from '../texts/LanguageController'
 
 /**
- * The end of a form, wherever it stands. Every way out asks before anything is lost:
+ * The buttons at the end of a form. However people leave the form, they are asked before input is lost:
  *
  *   <FormBody>…</FormBody>
  *   <FormButtons isChanged={isChanged} confirmLabel={t('save')} onConfirm={save} />
@@ -25,9 +25,9 @@ export function FormButtons({ isChanged, onCancel, ...pair }: FormButtonsProps) 
   )
 }
 
-/** They say "cancel" and "confirm" unless told, and the first one leaves the form. */
+/** By default, the buttons say "cancel" and "confirm", and the first one closes the form. */
 export interface FormButtonsProps extends Partial<ButtonPairProps> {
-  /** Whether something would be lost. */
+  /** Whether input would be lost. */
   isChanged: boolean
   onConfirm(): void
 }

@@ -6,8 +6,7 @@ import { FormButtons, type FormButtonsProps } from './FormButtons'
 import styles from './FormDialog.module.css'
 
 /**
- * Something to fill in and to send. It stays open, with all that was typed, until `onConfirm` closes it, and asks
- * before anything is lost:
+ * A dialog with a form. It stays open, with all its input, until `onConfirm` closes it, and asks before input is lost:
  *
  *   <FormDialog
  *     title={t('reject')}

@@ -1,2 +1,2 @@
-/** For what comes up inside a form, which may have been scrolled away from it: `<p ref={bringIntoSight}>`. */
+/** Scrolls to something that appears in a form, because people may have scrolled away: `<p ref={bringIntoSight}>`. */
 export const bringIntoSight = (element: HTMLElement | null) => element?.scrollIntoView({ block: 'nearest' })

@@ -3,8 +3,8 @@ import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { Place } from '../navigator/Place'
 
 /**
- * For a field in which something was typed that is no choice. The button that confirms the form around it calls `show`
- * once, instead of sending what the person didn't mean.
+ * For a field with text that was typed but not chosen. When people confirm the form around it, the button calls `show`
+ * once instead of sending the form.
  */
 export function useUnsettled(isUnsettled: boolean, show: () => void) {
   const { layer, page } = useContext(Place)
@@ -17,13 +17,13 @@ export function useUnsettled(isUnsettled: boolean, show: () => void) {
   }, [isUnsettled, layer, page])
 }
 
-/** For that button, when it is pressed: whether the form can go out. */
+/** For that button. Returns a function that tells whether the form may be sent. */
 export function useSettled() {
   const { layer, page } = useContext(Place)
   return () => {
     const fields = [...unsettled].filter((field) => field.layer === layer?.id && field.page === page)
     if (fields.length === 0) return true
-    // The next tap sends what the fields show by then: people have to see it first.
+    // The next tap sends what the fields show now. People have to see that first.
     ignoreSecondTap()
     for (const { show } of fields) show()
     return false

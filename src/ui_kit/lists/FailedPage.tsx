@@ -2,7 +2,7 @@ import { RotateCw } from 'lucide-react'
 import { EmptyDataView } from '../empty/EmptyDataView'
 import { useTexts } from '../texts/LanguageController'
 
-/** Says that nothing of a page or list did load, and asks for it again. */
+/** Says that a page or list has failed to load, with a button to try again. */
 export function FailedPage({ message, onRetry }: { message?: string | undefined; onRetry(): void }) {
   const t = useTexts()
   return (

@@ -9,7 +9,7 @@ import { FailedPart } from './FailedPart'
 import { useFailedLoad } from './useFailedLoad'
 
 /**
- * What a service gives, once it has come; before that, that it is on its way or didn't load.
+ * Draws a value from a service. Until it has come, this shows that it is loading or has failed.
  *
  *   <LoadedView loaded={controller.facts}>{(facts) => <Facts facts={facts} />}</LoadedView>
  */
@@ -29,9 +29,9 @@ export function LoadedView<Value, Query>({
 
 interface LoadedViewProps<Value, Query> {
   loaded: Loaded<Value, Query>
-  /** Nothing else stands there. */
+  /** Whether the value fills the whole page. */
   isPage?: boolean
-  /** What is said when it did not come, if something else than usual. */
+  /** The message after a failure, in place of the usual one. */
   failure?: FailureWords
   children(value: Value): ReactNode
 }

@@ -17,8 +17,8 @@ import { useFailedLoad } from './useFailedLoad'
 import { VirtualRows } from './VirtualRows'
 
 /**
- * A list that loads on while it is scrolled, and anew when it is pulled down. Fills the height that it is given; for
- * a part of a page there is `PagedRows`.
+ * A list that loads more rows while people scroll, and reloads when they pull it down. It fills the height that it is
+ * given. Inside a page that scrolls, use `PagedRows`.
  *
  *   <PagedListView list={controller.documents}>
  *     {(document) => <DocumentCard document={document} onOpen={() => controller.documents.select(document)} />}
@@ -42,7 +42,7 @@ export function PagedListView<Row, Query>({
   const { isShown } = useContext(Place)
   useEffect(() => (isShown ? list.watched() : undefined), [list, isShown])
   usePageShown(() => list.renew())
-  // Where a row has left, the next one moves up under the finger.
+  // When a row is gone, the next one moves up under the finger.
   const before = useRef(rows.length)
   useLayoutEffect(() => {
     if (isShown && rows.length < before.current) ignoreSecondTap()
@@ -69,7 +69,7 @@ export function PagedListView<Row, Query>({
           </VirtualRows>
         )}
         {hasMore && (showsRows || !hasFailed) && (
-          // While the list loads anew nothing further can be asked for.
+          // While the list reloads, `loadMore` does nothing. With another key the end asks again after that.
           <ListEnd key={`end ${status === 'loading' || nextPage}`} onNear={() => list.loadMore()}>
             {status === 'loadingMore' && <DotsLoadingIndicator />}
             {hasFailed && <FailedPart message={message} onRetry={retry} />}
@@ -92,23 +92,23 @@ export function PagedListView<Row, Query>({
 
 interface PagedListViewProps<Row, Query> {
   list: PagedList<Row, Query>
-  /** What has been typed there counts when the list is pulled. */
+  /** The text in this search field counts when the list is pulled. */
   search?: { requested(): Promise<boolean | undefined> }
-  /** What stands there when nothing was found. */
+  /** Shown when the list is empty. */
   empty?: ReactNode
-  /** What is said when it did not come, if something else than usual. */
+  /** The message after a failure, in place of the usual one. */
   failure?: string
   children(row: Row, index: number): ReactNode
 }
 
 /**
- * Tells when less than another screenful is left above it, and once more when it comes into sight itself: a page may
- * have failed meanwhile. Then each time somebody scrolls there.
+ * Calls `onNear` when the end is less than a screen away, and again when it becomes visible, because a page may have
+ * failed meanwhile. After that, it calls each time people scroll to it.
  */
 function ListEnd({ onNear, children }: { onNear(): void; children: ReactNode }) {
   const end = useRef<HTMLDivElement>(null)
   const tell = useEffectEvent(onNear)
-  // The same observers for its whole life: each new one tells at once, and after a failed page would ask without end.
+  // Never replace these observers: a new one reports at once, which would repeat a failed page without end.
   useEffect(() => {
     const observers = ['100%', '0px'].map((below) => {
       const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && tell(), {

@@ -8,7 +8,7 @@ import styles from './PagedRows.module.css'
 import { useFailedLoad } from './useFailedLoad'
 
 /**
- * A paged list inside a page that scrolls itself: further rows come when somebody asks for them.
+ * A paged list inside a page that scrolls. A button loads more rows.
  *
  *   <PagedRows list={controller.receivers}>{(receiver) => <ReceiverRow receiver={receiver} />}</PagedRows>
  */
@@ -22,7 +22,7 @@ export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsPr
     return status === 'ready' ? <p className={styles.note}>{t('no_data')}</p> : <DotsLoadingIndicator />
   }
   const shown = onViewAll ? rows.slice(0, 2) : rows
-  // Rows that could not be renewed come anew first.
+  // If the present rows have failed to reload, they come first.
   const loadMore = async () => (status !== 'failed' || (await list.retry())) && list.loadMore()
   return (
     <>
@@ -46,7 +46,7 @@ export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsPr
 
 interface PagedRowsProps<Row, Query> {
   list: PagedList<Row, Query>
-  /** Leads to all of them. Then only the first two stand here. */
+  /** Opens the list of all rows. With it, only the first two are drawn here. */
   onViewAll?(): void
   children(row: Row, index: number): ReactNode
 }

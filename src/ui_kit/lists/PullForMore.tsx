@@ -3,8 +3,8 @@ import styles from './PullForMore.module.css'
 import { scrolledBy } from './pull'
 
 /**
- * Stands last in what scrolls, and asks for more when somebody scrolls down to it. Where too little stands above it for
- * that, a press on it does.
+ * The last element of a scrolling list. It asks for more rows when people scroll down to it. If the list is too short
+ * to scroll, they can press it.
  */
 export function PullForMore({ closeEnough = 15, onMore, children }: PullForMoreProps) {
   const end = useRef<HTMLButtonElement>(null)
@@ -32,7 +32,7 @@ export function PullForMore({ closeEnough = 15, onMore, children }: PullForMoreP
 }
 
 interface PullForMoreProps {
-  /** To the end, in pixels. */
+  /** At this distance from the end it asks for more, in pixels. */
   closeEnough?: number
   onMore(): void
   children: ReactNode

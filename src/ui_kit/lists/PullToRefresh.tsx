@@ -4,7 +4,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './PullToRefresh.module.css'
 import { followPull } from './pull'
 
-/** What scrolls in the height that it is given, and loads anew when it is pulled down at its top. */
+/** A scrolling area that reloads when people pull it down at its top. It fills the height that it is given. */
 export const PullToRefresh = ({ ref, onRefresh, children }: PullToRefreshProps) => (
   <div ref={ref} className={styles.scroller}>
     {onRefresh && <PullSign onRefresh={onRefresh} />}
@@ -14,14 +14,17 @@ export const PullToRefresh = ({ ref, onRefresh, children }: PullToRefreshProps) 
 
 interface PullToRefreshProps {
   ref?: RefObject<HTMLDivElement | null>
-  /** Gives true when what is new stands there. Undefined where nothing is to be pulled: all else stays as it is. */
+  /** Returns true when the new content has come. Undefined if there is nothing to reload: then the area only scrolls. */
   onRefresh: Refresh | undefined
   children: ReactNode
 }
 
 type Refresh = () => Promise<boolean | undefined>
 
-/** Only the sign of a pull, to stand first in something that scrolls already. `children` give it another look. */
+/**
+ * Only the sign that people see while they pull. Put it first into an element that scrolls already. `children` can draw
+ * it in another way.
+ */
 export function PullSign({ onRefresh, farEnough = 80, children = roundSign }: PullSignProps) {
   const t = useTexts()
   const sign = useRef<HTMLDivElement>(null)
@@ -66,7 +69,7 @@ export type PullStage = 'resting' | 'pulled' | 'pulledFar' | 'refreshing' | 'don
 
 interface PullSignProps {
   onRefresh: Refresh
-  /** In pixels. */
+  /** How far people have to pull, in pixels. */
   farEnough?: number
   children?(stage: PullStage): ReactNode
 }

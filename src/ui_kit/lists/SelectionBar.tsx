@@ -2,7 +2,9 @@ import { useLayout } from '../look/useLayout'
 import { useTexts } from '../texts/LanguageController'
 import styles from './SelectionBar.module.css'
 
-/** Above a list with check boxes: how many are ticked, and a box that ticks all that have been loaded. */
+/**
+ * The bar above a list with check boxes. It shows how many rows are ticked, and has a box that ticks all loaded rows.
+ */
 export function SelectionBar({ count, areAllTicked, isResting, onTickAll, onCount }: SelectionBarProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
@@ -28,8 +30,8 @@ interface SelectionBarProps {
   count: number
   areAllTicked: boolean
   isResting: boolean
-  /** Also takes all ticks away. */
+  /** Ticks all rows, or unticks them. */
   onTickAll(): void
-  /** A tap on the number, which the tablet doesn't need. */
+  /** Called for a tap on the count. Only phones have this button. */
   onCount?(): void
 }

@@ -18,8 +18,9 @@ import {
 import styles from './VirtualRows.module.css'
 
 /**
- * Rows of any height, of which only those near the screen are drawn. Shown again, they stand as they were left.
- * Arrow keys lead from row to row, Tab through one row and then out of the list, however long it is.
+ * Rows of any height. Only those near the screen are drawn. When the list is shown again, it has its former scroll
+ * position. The arrow keys move from row to row. Tab moves through one row and then out of the list, however long it
+ * is.
  */
 export function VirtualRows<Row>({
   rows,
@@ -32,22 +33,22 @@ export function VirtualRows<Row>({
   const list = useRef<HTMLDivElement>(null)
   const end = useRef<HTMLDivElement>(null)
   const virtualizer = useRef<VirtualizerHandle>(null)
-  const [left] = useState(() => leftAt.get(rows))
+  const [left] = useState(() => scrollPositions.get(rows))
   const [focused, setFocused] = useState(-1)
 
   const remember = useEffectEvent(({ scrollOffset, cache }: VirtualizerHandle) => {
-    leftAt.set(rows, { scrollOffset, cache, startAt })
+    scrollPositions.set(rows, { scrollOffset, cache, startAt })
   })
   useLayoutEffect(() => {
     const handle = virtualizer.current
     if (!handle || startMargin !== undefined) return
-    // Another row may have been chosen since.
+    // Another row may have been selected since.
     if (left?.startAt === startAt) handle.scrollTo(left.scrollOffset)
     else handle.scrollToIndex(startAt)
     return () => remember(handle)
   }, [])
 
-  // Rows that come or go above the screen move nothing on it.
+  // When rows above the visible ones are added or removed, the visible ones stay in place.
   const former = useRef(rows)
   useLayoutEffect(() => {
     const handle = virtualizer.current
@@ -61,7 +62,7 @@ export function VirtualRows<Row>({
     if (place >= 0 && moved !== 0) handle.scrollTo(handle.scrollOffset + moved)
   }, [rows])
 
-  // When the row that had the focus is taken out, the next one gets it.
+  // When the row with the focus is removed, the next one gets the focus.
   useLayoutEffect(() => {
     if (focused < 0 || document.activeElement !== document.body) return
     const position = Math.min(focused + 1, rows.length)
@@ -73,7 +74,7 @@ export function VirtualRows<Row>({
     const row = rowOf(target)
     if (!row) return
     if (event.key === 'Tab') {
-      // The browser goes on from here: before the list, or behind it.
+      // The browser moves the focus on from here: before the list, or behind it.
       const isLeaving = target === stopsOf(row).at(event.shiftKey ? 0 : -1)
       if (isLeaving) (event.shiftKey ? list : end).current?.focus({ preventScroll: true })
     } else if ((event.key === 'ArrowDown' || event.key === 'ArrowUp') && !target.matches(takesArrows)) {
@@ -101,11 +102,12 @@ export function VirtualRows<Row>({
           item={Item}
           data={rows}
           cache={left?.cache}
-          // Any size tells the library that it has measured: until then it draws no rows beyond the screen.
+          // With any size, the library assumes that it has measured the rows. Until then it draws none beyond the
+          // screen.
           itemSize={left || startMargin !== undefined ? 40 : undefined}
           startMargin={startMargin}
           scrollRef={scrollRef}
-          // The arrow keys need a neighbour to go to.
+          // The arrow keys need the neighbours of the focused row.
           keepMounted={[focused - 1, focused, focused + 1].filter((index) => index in rows)}
         >
           {(row, index) => <Fragment key={keyOf(row, index)}>{children(row, index)}</Fragment>}
@@ -119,22 +121,25 @@ export function VirtualRows<Row>({
 interface VirtualRowsProps<Row> {
   rows: readonly Row[]
   keyOf(row: Row, index: number): string | number
-  /** The row that stands at the top at first. */
+  /** The index of the row that is at the top at first. */
   startAt?: number
-  /** How much stands above them in what scrolls, in pixels, when they aren't alone there: then they don't move it. */
+  /**
+   * The height of other content above the rows in the same scrolling element, in pixels. With it, the rows never set
+   * the first scroll position.
+   */
   startMargin?: number
-  /** What scrolls around them. */
+  /** The scrolling element around the rows. */
   scrollRef: RefObject<HTMLElement | null>
   children(row: Row, index: number): ReactNode
 }
 
-/** The same rows come back when a person returns to a list. */
-const leftAt = new WeakMap<
+/** By the array of rows: when people return to a list, it has the same one. */
+const scrollPositions = new WeakMap<
   readonly unknown[],
   { scrollOffset: number; cache: CacheSnapshot; startAt: number }
 >()
 
-/** How many rows there will be is not known before the last page. */
+/** A set size of -1 means "unknown": the number of rows is known only after the last page. */
 const Item = ({ index, ...item }: CustomItemComponentProps) => (
   <li {...item} aria-posinset={index + 1} aria-setsize={-1} />
 )

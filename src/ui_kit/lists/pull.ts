@@ -1,6 +1,7 @@
 /**
- * Follows a finger or mouse that pulls, and says how far, until it lets go: down what is scrolled to its top, or up what
- * begins at its end, unless `wayFrom` says otherwise for the place where it begins. Returns what ends this.
+ * Follows a finger or mouse that pulls the content, and reports how far. By default, people pull down at the top of a
+ * scrolling element, or up if its content begins at the end. `wayFrom` can choose another direction, depending on where
+ * the pull begins. Returns a function that ends this.
  */
 export function followPull(
   scroller: HTMLElement,
@@ -15,7 +16,7 @@ export function followPull(
   let way: PullWay | null = null
   let isPulling = false
 
-  /** Along the way of the pull, and across it. */
+  /** The distances along the direction of the pull, and across it. */
   const distancesTo = (event: PointerEvent, from: PointerEvent) => {
     const x = event.clientX - from.clientX
     const y = event.clientY - from.clientY
@@ -31,7 +32,7 @@ export function followPull(
       const isSelecting = event.pointerType === 'mouse' && getSelection()?.type === 'Range'
       isPulling = along > Math.abs(across) && !isSelecting
       if (!isPulling) start = null
-      // What lies under the finger is not meant any more.
+      // From now on, nothing under the finger is pressed.
       else scroller.setPointerCapture(event.pointerId)
     }
     if (isPulling) onPull(Math.max(0, along))
@@ -55,7 +56,7 @@ export function followPull(
   scroller.addEventListener('pointermove', move, { signal })
   scroller.addEventListener('pointerup', end, { signal })
   scroller.addEventListener('pointercancel', end, { signal })
-  // Else the browser takes the finger for its own scrolling.
+  // Otherwise the browser would scroll with this finger.
   scroller.addEventListener('touchmove', (event) => isPulling && event.cancelable && event.preventDefault(), {
     signal,
     passive: false,
@@ -65,7 +66,7 @@ export function followPull(
 
 type PullWay = 'down' | 'up' | 'left' | 'right'
 
-/** From where it begins. What has `data-reverse`, such as a chat, begins at its end. */
+/** The distance from where the content begins. An element with `data-reverse`, such as a chat, begins at its end. */
 export const scrolledBy = (scroller: HTMLElement) =>
   wayInto(scroller) === 'up' ? -scroller.scrollTop : scroller.scrollTop
 

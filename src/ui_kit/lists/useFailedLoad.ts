@@ -4,10 +4,10 @@ import { translate } from '../texts/LanguageController'
 import { showStatusToast, toasts } from '../toasts/toasts'
 
 /**
- * What didn't come is asked for again as soon as the device is online. Content that stays when its new load fails
- * would pass for new itself: then the person is told, until the new one has come.
+ * Repeats a failed load as soon as the device is online. Old content that stays after a failed reload would look like
+ * the new one. For that case (`isOutOfDate`) a message tells the person, until the new content has come.
  *
- * Gives what "try again" does: inside a `DetailPage` it asks for everything there that failed.
+ * Returns what "try again" does. Inside a `DetailPage` it repeats everything that has failed there.
  */
 export function useFailedLoad(source: Retried & Followed<object>, isOutOfDate: boolean) {
   const detail = useContext(PartsOfDetail)
@@ -23,8 +23,8 @@ export function useFailedLoad(source: Retried & Followed<object>, isOutOfDate: b
   useEffect(() => {
     if (!isOutOfDate) return
     const message = showStatusToast('error', translate('error_data'))
-    // The end of the effect doesn't close the message: it also ends when the content is only asked for again, or the page
-    // is left.
+    // The end of this effect doesn't close the message, because the effect also ends when the content is loading again
+    // or the person leaves the page.
     const unfollow = source.subscribe(() => {
       if (!('status' in source.state) || source.state.status !== 'ready') return
       unfollow()
@@ -36,10 +36,10 @@ export function useFailedLoad(source: Retried & Followed<object>, isOutOfDate: b
   }
 }
 
-/** What an open detail has loaded, each part for itself. */
+/** The parts of an open `DetailPage`, which load separately. */
 export const PartsOfDetail = createContext<Set<Retried> | null>(null)
 
 export interface Retried {
-  /** Asks for what failed, and for nothing else. */
+  /** Repeats only what has failed. */
   retry(): unknown
 }

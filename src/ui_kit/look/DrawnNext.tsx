@@ -1,4 +1,6 @@
 import { type ReactNode, useDeferredValue } from 'react'
 
-/** What takes long to draw follows one picture later: until then its frame answers the tap. */
+/**
+ * Draws its children one frame later, because they may take long. Until then, the frame around them answers the tap.
+ */
 export const DrawnNext = ({ children }: { children: ReactNode }) => useDeferredValue(true, false) && children

@@ -1,4 +1,4 @@
-/** Runs when the browser has drawn its next picture, unless what comes back is called before. */
+/** Runs a function after the browser has drawn the next frame. Returns a function that prevents this. */
 export function afterPicture(run: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
   const frame = requestAnimationFrame(() => {

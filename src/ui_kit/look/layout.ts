@@ -4,13 +4,13 @@ import { heldDevice } from '../../platform/orientation'
 import { measureAlongPage, type QuarterTurns } from '../../platform/turnedGeometry'
 import { quarterTurnsOf } from '../orientation/quarterTurns'
 
-/** Phone and tablet differ in frame, not in logic: a frame asks `useLayout()`, the rest is CSS. */
+/** Phones and tablets have the same logic in different frames. A frame calls `useLayout()`, and CSS does the rest. */
 export type Layout = 'phone' | 'tablet'
 
 export interface Size {
   readonly width: number
   readonly height: number
-  /** How far the browser enlarges it. The page has fewer pixels by that, but the device is no smaller. */
+  /** How much the browser enlarges the page. The page then has fewer pixels, but the device is no smaller. */
   readonly zoom?: number
 }
 
@@ -19,35 +19,36 @@ export const isTabletLayout = () => layoutOf(present) === 'tablet'
 export const screenInfo = () => screenInfoOf(present)
 export const screenSize = () => present
 
-/** How far the page is turned against the window, in quarters clockwise. */
+/** How far the page is rotated in the window, in quarter turns clockwise. */
 export const pageTurns = () => quarterTurns
 
-// Three boundaries between small and large, which disagree for sizes in between: each belongs to what asks it.
+// Three boundaries separate small devices from large ones. They disagree about sizes in between, so use the one that is
+// made for your purpose.
 
-/** Tablet from 600 on the shorter side, so turning the device changes nothing. */
+/** A tablet has at least 600 pixels on its shorter side, so turning the device changes nothing. */
 export const layoutOf = (size: Size): Layout => (shorterSide(size) >= 600 ? 'tablet' : 'phone')
 
 /**
- * Wide screens get the larger of two text sizes, and the tablet's design screen. In components:
+ * Wide screens have the larger of two text sizes, and the units of the tablet's design. In components:
  * `isWideScreen(useScreenSize())`.
  */
 export const isWideScreen = (size: Size = present) => shorterSide(size) >= 550
 
-/** By the diagonal, in inches. */
+/** Decides by the diagonal, in inches. */
 export function screenInfoOf({ width, height, zoom = 1 }: Size, os = deviceOs()) {
   const inches = (Math.hypot(width, height) * zoom) / 160
   return { isTablet: inches >= 7, isPhone: inches < 7, isIos: os === 'ios', isAndroid: os === 'android' }
 }
 
 /**
- * One unit of the design screen in this window; font sizes follow the width. The design shows phones upright
- * and tablets lying, and turns with the device.
+ * Returns the size of one unit of the design in this window. Font sizes follow the width. The design has phones upright
+ * and tablets sideways, and turns with the device.
  */
 export function scaleOf(size: Size): Size {
   const isWide = isWideScreen(size)
   const design = isWide ? { long: 1194, short: 834 } : { long: 812, short: 375 }
   const isUpright = size.width <= size.height
-  // Beside another application a phone's window may be wider than high, though the phone is upright.
+  // In a split screen, the window of an upright phone may be wider than it is high.
   const least = isWide ? 0 : Math.min(1, size.width / design.short)
   return {
     width: Math.max(least, size.width / (isUpright ? design.short : design.long)),
@@ -55,7 +56,7 @@ export function scaleOf(size: Size): Size {
   }
 }
 
-/** Keeps the sizes of look.css and all layouts in step with the window. Called once, at start-up. */
+/** Adapts the sizes of look.css and all layouts to the window whenever it changes. Called once, at start-up. */
 export function followWindow() {
   let measured = present
   const adopt = (size: Size) => {
@@ -69,12 +70,12 @@ export function followWindow() {
     fitLook(present)
     for (const follower of [...followers]) follower()
   }
-  // While two fingers magnify the page, some browsers give the part that shows for the window.
+  // While people zoom in with two fingers, some browsers report the visible part as the window.
   const measure = () => (window.visualViewport?.scale ?? 1) <= 1 && adopt(windowSize())
   window.addEventListener('resize', measure)
   window.visualViewport?.addEventListener('resize', measure)
   screen.orientation?.addEventListener('change', measure)
-  // The window may really have become lower meanwhile. The keyboard takes a moment to close.
+  // The window may really have become lower while the keyboard was open. The keyboard takes a moment to close.
   document.addEventListener('focusout', () => setTimeout(measure, 500))
   // The keyboard may be open already: `firstSize` was measured before that.
   if (window.firstSize) adopt(window.firstSize)
@@ -83,7 +84,7 @@ export function followWindow() {
 
 declare global {
   interface Window {
-    /** Of the page that people saw before the application had come. */
+    /** The size of the page before the application was loaded. */
     firstSize?: Size
   }
 }
@@ -91,15 +92,15 @@ declare global {
 export function windowSize(): Size {
   const { innerWidth: width, innerHeight: height, outerWidth, outerHeight } = window
   const zoom = outerWidth / width
-  // A side bar or a docked console takes room on one side only, and a frame has no window around it.
+  // A side bar or a docked console makes only one side smaller, and a frame has no window of its own.
   const isZoomed = zoom > 1.05 && outerHeight / height > zoom - 0.05 && window === window.top
   return { width, height, zoom: isZoomed ? zoom : 1 }
 }
 
-/** How far the page has to be turned in a window of this size, as the device is held now. */
+/** Returns how far the page must be rotated in a window of this size, as the device is held now. */
 export const turnsIn = (size: Size) => quarterTurnsOf(size, heldDevice(), layoutOf)
 
-/** Gives look.css the units and the layout for a page of this size. */
+/** Sets the units and the layout in look.css for a page of this size. */
 export function fitLook(page: Size) {
   const { style, dataset } = document.documentElement
   const scale = scaleOf(page)
@@ -113,14 +114,14 @@ export function fitLook(page: Size) {
 }
 
 /**
- * How much larger letters are than in the design. All sizes follow the window, so what people set for their device or
- * browser has to be added.
+ * Returns how much larger letters are than in the design. All sizes follow the window, so the letter size that people
+ * have set for their device or browser has to be added.
  */
 function lettersOf({ zoom = 1 }: Size) {
   return Math.min(1.5, Math.max(1, lettersIn(document.documentElement) * zoom))
 }
 
-/** Firefox can enlarge all letters, whatever size the page gives them. */
+/** Returns how much the browser enlarges letters of any size, as Firefox can. */
 function enlargedAnyway() {
   const fixed = document.createElement('p')
   fixed.style.fontSize = '16px'
@@ -132,7 +133,7 @@ function enlargedAnyway() {
 
 const lettersIn = (element: Element) => Number.parseFloat(getComputedStyle(element).fontSize) / 16
 
-/** At first the size for which look.css has its first values. */
+/** Begins with the size for which look.css has its first values. */
 let present: Size = { width: 375, height: 812 }
 let quarterTurns: QuarterTurns = 0
 const followers = new Set<() => void>()
@@ -144,7 +145,7 @@ export function followScreen(listener: () => void) {
 
 const shorterSide = ({ width, height, zoom = 1 }: Size) => Math.min(width, height) * zoom
 
-/** The on-screen keyboard shortens the window while somebody types. That is no other device. */
+/** The on-screen keyboard makes the window lower while people type. The device is still the same. */
 function isKeyboardOpen(before: Size, now: Size) {
   const field = document.activeElement
   const isTyping =

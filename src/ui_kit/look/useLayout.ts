@@ -1,12 +1,12 @@
 import { useSyncExternalStore } from 'react'
 import { followScreen, layoutOf, pageTurns, screenSize } from './layout'
 
-// For components, which are drawn anew when it changes.
+// Components that call these are drawn again after each change.
 
-/** CSS finds it as `[data-layout="tablet"]`. */
+/** In CSS, use `[data-layout="tablet"]`. */
 export const useLayout = () => layoutOf(useScreenSize())
 
 export const useScreenSize = () => useSyncExternalStore(followScreen, screenSize, screenSize)
 
-/** The page in index.html is never turned; the device may have been since. */
+/** The page in index.html is never rotated, but the device may have been turned since. */
 export const useQuarterTurns = () => useSyncExternalStore(followScreen, pageTurns, () => 0 as const)

@@ -2,7 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { connectBackButton } from './BackButton'
 import { NavigationService } from './NavigationService'
 
-/** A browser's history, which moves only when it is told to arrive: what is asked for meanwhile begins from there. */
+/**
+ * A browser's history that moves only when `arrive` is called. Moves that were requested before then start from there.
+ */
 class SlowHistory {
   readonly #entries: unknown[] = [null]
   #present = 0
@@ -24,7 +26,10 @@ class SlowHistory {
     this.#entries[this.#present] = state
   }
 
-  /** On a busy machine it comes in a row, before any timer. `leaps`: only at the last place. */
+  /**
+   * The browser arrives at all requested places in a row, before any timer runs, as on a busy machine. With `leaps` it
+   * arrives only at the last place.
+   */
   async arrive({ leaps = false } = {}) {
     if (leaps) this.#coming = this.#coming.slice(-1)
     while (this.#coming.length > 0) {

@@ -2,26 +2,28 @@ import { isLeadingOut } from '../../platform/links'
 import type { NavigationService } from './NavigationService'
 
 /**
- * Makes the system's back button go one step back inside the application: the browser's history holds one entry
- * for each step that there is. Nothing of a screen stands in the address.
+ * Makes the system's back button go one step back inside the application. For this, the browser's history has one entry
+ * for each step. The address stays the same.
  */
 export function connectBackButton(navigation: NavigationService) {
-  // The browser moves later than it is asked to: further changes wait for its arrival.
+  // The browser moves through its history with a delay. Further changes wait until it has arrived.
   let isMoving = false
-  // The depth at which it stands, or will stand then. Below that only the person leads it.
+  // The depth of the present entry, or of the one that the browser is moving to. If it arrives at a lower one, the
+  // person has gone back.
   let expected = presentDepth()
   let firstPage = navigation.state.layers[0]?.id
-  // Entries up to this one are there, though the browser may have gone back from them.
+  // The highest depth that has an entry. The browser may have gone back from it.
   let highest = presentDepth()
-  // An entry that a page adds after a step back without a touch or key in between counts as a trap: the browser's
-  // back button then skips all of the page's entries, and leaves the application.
+  // Whether entries may be added. If a page adds one after a step back, before people have touched anything, browsers
+  // take it for a trap: the next "back" skips all entries of the page and leaves the application.
   let mayAdd = false
 
   const follow = () => {
     if (isMoving) return
     const [first] = navigation.state.layers
     if (first?.id !== firstPage) {
-      // Another first page, as after a sign-in. Older entries belong to what is gone: back leaves this page where it is.
+      // There is another first page, as after a sign-in. The older entries belong to pages that are gone: going back to
+      // them changes nothing.
       firstPage = first?.id
       history.replaceState(null, '')
       highest = expected = 0
@@ -38,7 +40,7 @@ export function connectBackButton(navigation: NavigationService) {
   const move = (steps: number) => {
     if (steps === 0) return
     isMoving = true
-    // One by one: whoever goes back meanwhile then counts, in whatever order the browser takes them.
+    // One entry at a time, so that a step back by the person in between is noticed, whichever comes first.
     const step = Math.sign(steps)
     expected += step
     history.go(step)
@@ -46,13 +48,13 @@ export function connectBackButton(navigation: NavigationService) {
 
   const arrived = () => {
     const present = presentDepth()
-    // The browser may leap over several entries at once: still it is one step.
+    // The browser may skip several entries at once. That is still one step back.
     const isStepBack = present < expected
     if (isStepBack || !isMoving) mayAdd = false
     isMoving = false
     expected = present
     if (isStepBack && navigation.depth > 0) navigation.back()
-    // What the step changes has been drawn by then. If the person stays, the browser goes forward again.
+    // By then the result of the step has been drawn. If the person stays, the browser goes forward again.
     setTimeout(follow)
   }
 
@@ -62,7 +64,7 @@ export function connectBackButton(navigation: NavigationService) {
     follow()
   }
 
-  // Out of the application lead also a reload and the tab's ×. There the browser asks, in its own words.
+  // Reloading and closing the tab leave the application, too. There the browser asks, in its own words.
   const unloading = (event: Event) => {
     if (navigation.steps.state.unsaved.length > 0 && !isLeadingOut) event.preventDefault()
   }

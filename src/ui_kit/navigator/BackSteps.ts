@@ -1,25 +1,28 @@
 import { StateController } from '../../state/StateController'
 
-/** What is open inside of pages, dialogs and sheets, and what would be lost with them. Layers go by their id. */
+/**
+ * Knows what is open inside pages, dialogs and sheets, and which of them have unsaved input. Layers are identified by
+ * their id.
+ */
 export class BackSteps extends StateController<BackStepsState> {
   constructor() {
     super({ steps: [], unsaved: [] })
   }
 
-  /** For `useBackStep`. Ends with what it returns. */
+  /** For `useBackStep`. Returns a function that removes the step. */
   add(step: BackStep) {
     this.emit({ steps: [...this.state.steps, step] })
     return () => this.emit({ steps: this.state.steps.filter((other) => other !== step) })
   }
 
-  /** For `useUnsaved`. Ends with what it returns. */
+  /** For `useUnsaved`. Returns a function that removes the mark. */
   addUnsaved(layer: number, page?: string) {
     const mark = { layer, page }
     this.emit({ unsaved: [...this.state.unsaved, mark] })
     return () => this.emit({ unsaved: this.state.unsaved.filter((other) => other !== mark) })
   }
 
-  /** The one that back takes next in this layer. */
+  /** The step that "back" takes next in this layer. */
   nextIn(layer: number) {
     return this.state.steps
       .filter((step) => step.layer === layer)
@@ -27,18 +30,20 @@ export class BackSteps extends StateController<BackStepsState> {
       .at(-1)
   }
 
-  /** Whether something would be lost with these, or with this page of the main screen. */
+  /**
+   * Whether unsaved input would be lost with these layers, or by starting the page `renewed` of the main screen anew.
+   */
   isUnsaved(layers: readonly number[], renewed?: string) {
     return this.state.unsaved.some(
       ({ layer, page }) => layers.includes(layer) || (renewed !== undefined && page === renewed),
     )
   }
 
-  /** How often back leads on inside of these, until it leaves them. */
+  /** How many steps "back" takes inside these layers, without closing any of them. */
   countIn([first, ...above]: readonly number[]) {
     const { steps, unsaved } = this.state
     const open = steps.filter(({ layer }) => layer === first || above.includes(layer))
-    // Before something is lost there is a question, which is a step too. Nobody leaves the first page.
+    // The question about unsaved input is a step, too. The first page can't be left, so it never asks.
     const questions = unsaved.filter(({ layer }) => above.includes(layer))
     return open.length + questions.length
   }
@@ -51,9 +56,9 @@ interface BackStepsState {
 
 interface BackStep {
   readonly layer: number
-  /** Those of a higher one come first. */
+  /** "Back" takes the steps with the highest level first. */
   readonly level: number
-  /** Then the newest. */
+  /** Among steps of one level, the newest comes first. */
   readonly openedAt: number
   goBack(): unknown
 }

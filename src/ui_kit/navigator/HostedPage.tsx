@@ -1,7 +1,7 @@
 import { type ReactNode, useContext } from 'react'
 import { InSight, Place } from './Place'
 
-/** Around each page of the main screen: those that don't show live on, but back doesn't reach into them. */
+/** Wraps a page of the main screen. A page that isn't shown stays alive, but "back" ignores its steps. */
 export function HostedPage({ name, isShown, children }: HostedPageProps) {
   const { layer, level } = useContext(Place)
   const isInSight = useContext(InSight) && isShown
@@ -13,7 +13,7 @@ export function HostedPage({ name, isShown, children }: HostedPageProps) {
 }
 
 interface HostedPageProps {
-  /** By which the main screen knows it. */
+  /** The key by which the main screen knows the page. */
   name: string
   isShown: boolean
   children: ReactNode

@@ -7,7 +7,7 @@ import type { RouteName, RouteTable } from './routes'
 import { FailedScreen, ScreenGuard } from './ScreenGuard'
 
 /**
- * A screen inside another one: a tab of the main screen, a card of the home page.
+ * Draws a screen inside another one, such as a tab of the main screen or a card of the home page.
  *
  *   <NamedScreen name="home/rooms" />
  */
@@ -34,7 +34,7 @@ export function NamedScreen<Name extends RouteName>(screen: NamedScreenProps<Nam
 type NamedScreenProps<Name extends RouteName> = GivenTo<Name> & {
   name: Name
   close?(result?: RouteTable[Name]['result']): void
-  /** Until its code has come. */
+  /** Shown until the code of the screen has loaded. */
   placeholder?: ReactNode
 }
 

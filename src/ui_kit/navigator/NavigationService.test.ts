@@ -5,7 +5,7 @@ import { type Layer, NavigationService } from './NavigationService'
 
 const Screen = () => null
 let navigation: NavigationService
-/** The code of "/UserScreen" comes, or doesn't. */
+/** Finishes loading the code of "/UserScreen", or lets it fail. */
 let arrive: (screen: typeof Screen | Promise<never>) => void
 
 const kinds = () => navigation.state.layers.map((layer) => layer.kind)

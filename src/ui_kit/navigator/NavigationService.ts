@@ -11,8 +11,8 @@ import type { ArgumentsOf, RouteName, Routes, RouteTable } from './routes'
 import { ScreenOnItsWay } from './ScreenOnItsWay'
 
 /**
- * The stack of pages, dialogs and sheets. Whoever opens one awaits its result; it is undefined when the
- * person went back instead. Pages below stay alive, with their text and scroll position.
+ * The stack of pages, dialogs and sheets. Whoever opens one awaits its result, which is undefined if the person goes
+ * back instead. Covered pages stay alive, with their input and scroll position.
  *
  *   const picked = await navigation.show<Area>((close) => <AreaSheet onPick={close} />)
  *   await navigation.open('/taskDetail', { id: 7, indexTabSelected: 1 })
@@ -21,7 +21,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   readonly steps = new BackSteps()
   readonly #routes: Routes = {}
   #laterRoutes = async (): Promise<Routes> => ({})
-  /** Those whose code has come. */
+  /** The screens whose code has loaded. */
   readonly #screens = new Map<RouteName, AnyScreen>()
   #host: PageHost = () => null
   #newestReset = 0
@@ -35,7 +35,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     Object.assign(this.#routes, routes)
   }
 
-  /** These come with the first screen that isn't registered yet: the first page shows without them. */
+  /** Adds routes that load when a screen is opened that isn't registered yet. The first page doesn't wait for them. */
   registerLater(load: () => Promise<Routes>) {
     this.#laterRoutes = load
   }
@@ -49,12 +49,12 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return this.#openNamed('page', name, args)
   }
 
-  /** Opens a `DetailPage`: a page on phones, on tablets a dialog over what is open. */
+  /** Opens a `DetailPage`: as a page on phones, as a dialog on tablets. */
   openDetail<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
     return this.#openNamed(isTabletLayout() ? 'overlay' : 'page', name, args, 'back')
   }
 
-  /** Lays a screen that brings its own frame over the page: so areas open each other's dialogs. */
+  /** Opens a screen that has its own frame, over the present page. Areas use this to open each other's dialogs. */
   showNamed<Name extends RouteName>(
     name: Name,
     ...given: [...ArgumentsOf<Name>, leaving?: Leaving]
@@ -64,9 +64,9 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * Leads to a page where the main screen has it, in a tab or menu entry; where it has none, the page opens
-   * over the others. A call that the person waits for ends first, and what would be lost is asked about. `hasLeft` waits
-   * for that answer: false when they stay.
+   * Shows a page in its tab or menu entry of the main screen. If it has none, it opens over the other pages. Before
+   * that, a call under the busy sign ends, and the person is asked about unsaved input. `hasLeft` waits for the answer,
+   * and is false if they stay.
    */
   async goTo<Name extends RouteName>(
     name: Name,
@@ -90,7 +90,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return { hasLeft: this.#confirmLoss(this.state.layers.slice(1), leave, page.renewed) }
   }
 
-  /** Until released, this screen is asked first. It gives the page, where it has it. */
+  /** Lets the main screen show its own pages for `goTo`. Returns a function that ends this. */
   hostPages(host: PageHost) {
     this.#host = host
     return () => {
@@ -98,7 +98,9 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     }
   }
 
-  /** The code of a screen that will soon be wanted, or that another one shows inside itself (`NamedScreen`). */
+  /**
+   * Loads the code of a screen that will soon be opened, or that another screen draws inside itself (`NamedScreen`).
+   */
   async load(name: RouteName) {
     if (!this.has(name)) this.register(await inTime(this.#laterRoutes()))
     const load = this.#routes[name]
@@ -109,8 +111,8 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * The code of what people may open next, or of all screens, one after the other, whenever the line is free. What doesn't
-   * come now comes when it is opened, as it does for those who save data.
+   * Loads the code of these screens in advance, one after the other, whenever nothing else is loading. After a failure
+   * the rest loads when people open it. The same goes for people who save data.
    */
   async loadAhead(names: readonly RouteName[] = Object.keys(this.#routes) as RouteName[]) {
     if (savesData()) return
@@ -125,12 +127,12 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     }
   }
 
-  /** Whether its code has come: then it opens at once. */
+  /** Whether the code of the screen has loaded, so that it opens at once. */
   isLoaded(name: RouteName) {
     return this.#screens.has(name)
   }
 
-  /** Opens a page that has no name. Nothing shows behind it. */
+  /** Opens a page without a name. It covers everything below. */
   openPage<Result = void>(
     render: Render<Result>,
     { leaveBy = 'anything' }: Leaving = {},
@@ -138,10 +140,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return this.#push('page', render as Render, leaveBy) as Promise<Result | undefined>
   }
 
-  /**
-   * Lays a dialog or sheet over the page. `leaveBy: 'back'` keeps it open at a tap beside it or a pull, `'buttons'`
-   * whatever the person does but press one of its own.
-   */
+  /** Opens a dialog or sheet over the page. By default people can close it in every way: see `LeaveBy`. */
   show<Result = void>(
     render: Render<Result>,
     { leaveBy = 'anything' }: Leaving = {},
@@ -149,7 +148,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return this.#push('overlay', render as Render, leaveBy) as Promise<Result | undefined>
   }
 
-  /** Leaves everything and starts again from this page: there is no way back. */
+  /** Closes everything and starts again with this page. There is no way back. */
   async resetTo<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>) {
     const reset = ++this.#newestReset
     const Screen = await this.#loadFor(name, () => reset === this.#newestReset)
@@ -159,7 +158,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     for (const layer of left) layer.settle(undefined)
   }
 
-  /** One step back, as the system's back button leads: inside the top one, where it has steps, or out of it. */
+  /** Goes one step back, like the system's back button: inside the top layer if it has steps, or else out of it. */
   back() {
     if (LoadingOverlay.isBusy) return
     const top = this.state.layers.at(-1)
@@ -168,7 +167,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     else if (top?.leaveBy !== 'buttons') this.leave()
   }
 
-  /** Leaves the top one as a whole, whatever step it shows: for its × and its cancel button. */
+  /** Closes the top layer as a whole, whatever step it shows. For its × and its cancel button. */
   leave() {
     const top = this.state.layers.at(-1)
     if (top) void this.#confirmLoss([top], () => top.close())
@@ -180,7 +179,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return Math.max(0, layers.length - 1) + this.steps.countIn(layers)
   }
 
-  /** Whether they were left. */
+  /** Leaves the layers, but asks first if they have unsaved input. Returns whether they were left. */
   #confirmLoss(layers: readonly Layer[], leave: () => void, renewed?: string) {
     const ids = layers.map(({ id }) => id)
     return new Promise<boolean>((settle) => {
@@ -194,8 +193,8 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * While its code is on the way nothing else can be tapped: the person would go on at another place, and the screen
-   * would open over that. Whoever goes back, or is led elsewhere, doesn't want it any more.
+   * While the code of the screen is loading, nothing else can be tapped: the screen would open over whatever the person
+   * has gone on to. If they go back meanwhile, the screen doesn't open.
    */
   async #openNamed<Name extends RouteName>(
     kind: Layer['kind'],
@@ -212,7 +211,10 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return this.#push(kind, drawn(Screen, args), leaveBy, sign) as Promise<ResultOf<Name>>
   }
 
-  /** Nothing when the screen is no longer wanted, or can't be had, which the person is told. */
+  /**
+   * Returns undefined if the screen is no longer wanted, or if its code can't be loaded. The person is told about the
+   * latter.
+   */
   async #loadFor(name: RouteName, isWanted: () => boolean) {
     try {
       const Screen = await this.load(name)
@@ -223,7 +225,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     }
   }
 
-  /** On top of the others, or in place of the topmost one. */
+  /** Puts a layer on top of the others, in place of `former` if there is one. */
   #push(
     kind: Layer['kind'],
     render: Render,
@@ -240,7 +242,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     const id = this.#nextId++
     const close = (result?: unknown) => {
       const { layers } = this.state
-      // Below the first page there is nothing to show.
+      // The first page can't be closed: there is nothing below it.
       if (!layers.some((layer, index) => layer.id === id && index > 0)) return
       this.emit({ layers: layers.filter((layer) => layer.id !== id) })
       settle(result)
@@ -262,12 +264,12 @@ interface Leaving {
   readonly leaveBy?: LeaveBy
 }
 
-/** Null when the screen doesn't have the page. */
+/** Returns null if the main screen doesn't have the page. */
 type PageHost = (name: RouteName, args: unknown) => PageOfHost | null
 
 interface PageOfHost {
   show(): void
-  /** Its name, when it begins anew: what is unsaved in it would be lost. */
+  /** The key of the page if it starts anew, which loses its unsaved input. */
   readonly renewed?: string
 }
 
@@ -284,13 +286,13 @@ export interface Layer {
   settle(result: unknown): void
 }
 
-/** The code of a screen did not come: no network, or a newer version has replaced it. */
+/** Notice: the code of a screen can't be loaded, because there is no connection or a newer version has replaced it. */
 interface ScreenUnavailable {
   readonly unavailable: RouteName
   readonly error: unknown
 }
 
-/** The person is to be asked whether to `leave` what would be lost, or to `stay`. */
+/** Notice: ask the person whether to `leave` and lose unsaved input, or to `stay`. */
 export interface LossToConfirm {
   leave(): void
   stay?(): void

@@ -10,7 +10,7 @@ import { InSight, Place } from './Place'
 import { ScreenGuard } from './ScreenGuard'
 import { showLoadFailed } from './showLoadFailed'
 
-/** Draws the stack. Covered layers keep their state but can't be reached. */
+/** Draws all layers. Covered ones keep their state but can't be reached. */
 export function NavigatorView() {
   const { layers } = useControllerState(navigation)
   const topPage = layers.findLastIndex((layer) => layer.kind === 'page')
@@ -38,22 +38,24 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
   const opener = useRef<Element>(null)
   const place = { layer, level: 0, isShown: true }
   const isBusy = useControllerState(LoadingOverlay).message !== null
-  // Dialogs have a frame of their own (`Modal`), and the first page takes over one that is drawn already.
+  // A page draws its frame first and its content one frame later. Dialogs do this themselves (`Modal`), and the first
+  // page is on the screen already.
   const isDrawn = useDeferredValue(true, layer.kind !== 'page' || isFirst)
-  // `inert` makes the browser look at the styles of the whole page anew, so it follows a picture later. Until then what
-  // covers the page keeps taps away.
+  // `inert` makes the browser recalculate the styles of the whole page, so it is set one frame later. Until then the
+  // layer above keeps taps away.
   const wasCovered = useDeferredValue(isCovered)
 
   useLayoutEffect(() => {
     if (isCovered) return
-    // Not as the application starts: nobody has tapped yet.
+    // Not at the start of the application: nobody has tapped yet.
     if (!isFirst || opener.current) ignoreSecondTap()
     return () => {
       opener.current = LoadingOverlay.interrupted ?? document.activeElement
     }
   }, [isCovered, isFirst])
 
-  // A new layer takes the focus, and gives it back to what opened it. Under the busy sign nothing can take it.
+  // A new layer takes the focus. When it closes, the focus returns to what opened it. Nothing can take the focus under
+  // the busy sign.
   useLayoutEffect(() => {
     if (isCovered || isBusy || !element.current) return
     takeFocus(element.current, opener.current)
@@ -86,7 +88,10 @@ interface LayerViewProps {
   isFirst: boolean
 }
 
-/** Where what opened the layer above is gone, screen readers tell by a dialog or title where people are. */
+/**
+ * Gives the focus back to `opener`, which had opened the layer above. Without one, a dialog or title gets it, so that
+ * screen readers announce where people are.
+ */
 function takeFocus(layer: HTMLElement, opener: Element | null) {
   const named = layer.querySelectorAll('[role="dialog"], h1, section[aria-label]')
   for (const element of [opener, ...named, layer]) {

@@ -1,23 +1,26 @@
 import { createContext } from 'react'
 
-/** Where a component stands: what opens inside it, or would be lost with it, belongs to this layer. */
+/** Tells a component in which layer it is drawn. Its back steps and unsaved input belong to that layer. */
 export const Place = createContext<PlaceOfScreen>({ layer: null, level: 0, isShown: true })
 
-/** False in a page of the main screen while another one shows, and in whatever lies below a page. */
+/**
+ * False while the component is hidden: in a page of the main screen while another one is shown, and in all layers below
+ * a page.
+ */
 export const InSight = createContext(true)
 
-/** Beside a list: another one each time the person asks for what is open there, see `ChosenRow`. */
+/** Changes each time people ask again for what is open beside a list: see `ChosenRow`. */
 export const Visits = createContext(0)
 
 interface PlaceOfScreen {
   readonly layer: PlacedLayer | null
-  /** 1 in a page of the main screen, whose own steps come before those of the main screen. */
+  /** 1 in a page of the main screen, else 0. "Back" takes the steps of the page before those of the main screen. */
   readonly level: number
-  /** The page of the main screen that it stands in. */
+  /** The key of the main screen's page in which the component is drawn. */
   readonly page?: string
-  /** False in a page of the main screen that lives on while another one shows. */
+  /** False in a page of the main screen while another one is shown. */
   readonly isShown: boolean
-  /** What stands beside a list has no frame of its own. */
+  /** Whether the component is drawn beside a list, where details have no frame. */
   readonly isBesideList?: boolean
 }
 
@@ -28,7 +31,10 @@ interface PlacedLayer {
 }
 
 /**
- * How the person may leave a dialog or sheet: by anything; not by a tap beside it or a pull, which happen by
- * mistake; only by its own buttons, when it must be answered.
+ * How people may close a dialog or sheet:
+ *
+ * - `anything`: in every way
+ * - `back`: not by a tap beside it or a pull, which may happen by mistake
+ * - `buttons`: only by its own buttons, because it needs an answer
  */
 export type LeaveBy = 'anything' | 'back' | 'buttons'

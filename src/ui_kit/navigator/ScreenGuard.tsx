@@ -3,7 +3,7 @@ import { hasNewVersion } from '../../platform/newVersion'
 import { useTexts } from '../texts/LanguageController'
 import styles from './ScreenGuard.module.css'
 
-/** Keeps an error of one screen from taking down the others. The person can draw that screen anew. */
+/** Keeps an error in one screen from taking down the others. People can draw the failed screen again. */
 export class ScreenGuard extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false }
 
@@ -15,7 +15,7 @@ export class ScreenGuard extends Component<{ children: ReactNode }, { hasFailed:
   }
 }
 
-/** Stands in place of what failed. Where a newer version has taken that away, only loading the page anew helps. */
+/** Replaces a screen that has failed. If a newer version has replaced its code, only reloading the page helps. */
 export function FailedScreen({ onReload }: { onReload(): void }) {
   const t = useTexts()
   const [isOld, setOld] = useState(false)

@@ -1,7 +1,7 @@
 import { LogoLoadingIndicator } from '../busy/LogoLoadingIndicator'
 import styles from './ScreenOnItsWay.module.css'
 
-/** Lies over the page until the code of the next one has come. It shows only when that takes long. */
+/** Covers the page until the code of the next screen has loaded. It becomes visible only if that takes long. */
 export function ScreenOnItsWay() {
   return (
     <div className={styles.sign}>

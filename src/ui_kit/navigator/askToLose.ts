@@ -2,7 +2,7 @@ import { askConfirmation } from '../dialogs/ConfirmDialog'
 import { translate } from '../texts/LanguageController'
 import type { LossToConfirm } from './NavigationService'
 
-/** Leaves only when the person agrees to lose what isn't saved. */
+/** Asks the person, and leaves only if they agree to lose unsaved input. */
 export async function askToLose({ leave, stay }: LossToConfirm) {
   const isAgreed = await askConfirmation({
     title: translate('unsaved_title'),

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react'
 
 /**
- * Who can be opened by name, with what, and what comes back. The areas' lines stand in `src/shared/routes.ts`.
- * Callers depend on this table alone, not on the screens.
+ * The screens that can be opened by name, with their arguments and results. The areas' lines are in
+ * `src/shared/routes.ts`. Callers depend only on this table, not on the screens.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from outside.
 export interface RouteTable {}
@@ -19,14 +19,14 @@ export interface ScreenProps<Name extends RouteName> {
   close(result?: RouteTable[Name]['result']): void
 }
 
-/** What an area offers: `{ '/taskList': () => import('./TaskListScreen').then((m) => m.TaskListScreen) }` */
+/** The screens of an area: `{ '/taskList': () => import('./TaskListScreen').then((m) => m.TaskListScreen) }` */
 export type Routes = {
   [Name in RouteName]?: () => Loadable<ComponentType<ScreenProps<Name>>>
 }
 
 type Loadable<T> = T | Promise<T>
 
-/** The argument of a route, left out where there is none. */
+/** The argument of a route. It can be omitted if the route takes none. */
 export type ArgumentsOf<Name extends RouteName> = undefined extends RouteTable[Name]['args']
   ? [args?: RouteTable[Name]['args']]
   : [args: RouteTable[Name]['args']]

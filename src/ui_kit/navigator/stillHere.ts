@@ -1,7 +1,8 @@
 import { navigation } from './NavigationService'
 
 /**
- * Tells later whether the person is still where they are now: what they asked for here must not open elsewhere.
+ * Returns a function that tells later whether the person is still on the same page. What they asked for here must not
+ * open over another one.
  *
  *   const isStillHere = stillHere()
  *   const card = await fetchCard()

@@ -4,8 +4,8 @@ import { navigation } from './NavigationService'
 import { Place } from './Place'
 
 /**
- * While a panel or a later step of a flow is open, back calls `goBack` and closes nothing itself. The newest one
- * is asked first. `goBack` may ask the person before it goes, or stay.
+ * While `isOpen`, "back" calls `goBack` instead of leaving the page. Use it for a panel, or for a later step of a flow.
+ * The newest one comes first. `goBack` may ask the person first, or do nothing.
  *
  *   useBackStep(isFilterOpen, () => setFilterOpen(false))
  */

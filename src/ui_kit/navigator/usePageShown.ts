@@ -4,9 +4,9 @@ import { InSight, Visits } from './Place'
 import { useReturns } from './useReturns'
 
 /**
- * Tells a screen that it is shown again, after another page of the main screen or one that lay over it. What changed meanwhile is
- * asked for anew then. A visit is more: somebody comes back to the application, or asks for it beside a list, by a pull there or a
- * tap on its row.
+ * Runs when a screen should load what has changed meanwhile: when it is shown again after another page, and at each
+ * visit. A visit means that people have returned to the application, or have asked again for what is open beside a
+ * list.
  *
  *   usePageShown(() => list.shownAgain())
  */
@@ -21,7 +21,7 @@ export function usePageShown(run: (isVisit: boolean) => unknown) {
     const isAgain = isInSight && (wasHidden.current || isVisit)
     wasHidden.current = !isInSight
     lastVisits.current = visits
-    // The page shows first, as it was left: asking would delay that.
+    // Draw the page first, as it was left: loading would delay that.
     return isAgain ? afterPicture(() => shown(isVisit)) : undefined
   }, [isInSight, visits])
 }

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 
 /**
- * Another number each time somebody comes back to the application after a minute or more: from another tab, or to a device that
- * was locked. File pickers, the camera and the phone's own questions hide it too, but hardly for so long.
+ * Returns another number each time people come back to the application after a minute or more, from another tab or a
+ * locked device. File pickers, the camera and the phone's own questions hide the page too, but hardly for so long.
  */
 export function useReturns() {
   const [returns, setReturns] = useState(0)

@@ -3,9 +3,9 @@ import { navigation } from './NavigationService'
 import { Place } from './Place'
 
 /**
- * Where something typed or chosen would be lost: every way out of the page, dialog or sheet asks first. Its
- * `close` doesn't, which is for who has saved it. A page of the main screen lives on behind the others: what leads to it
- * anew asks.
+ * While `isChanged`, every way out of the page, dialog or sheet asks first, because input would be lost. Only its
+ * `close` doesn't ask: call it after saving. A page of the main screen stays alive behind the others, so it asks only
+ * before it starts anew.
  *
  *   useUnsaved(text !== template.name)
  */
@@ -16,10 +16,12 @@ export function useUnsaved(isChanged: boolean) {
   }, [isChanged, layer, page])
 }
 
-/** For what is kept when the person leaves the form: only a reload or the tab's × would lose it, and asks. */
+/**
+ * For input that is kept when people leave the form. Only a reload or closing the tab would lose it, so only these ask.
+ */
 export function useLostByReload(isChanged: boolean) {
   useEffect(() => {
-    // No layer has this number: leaving one doesn't ask.
+    // No layer has the id 0, so leaving one doesn't ask.
     if (isChanged) return navigation.steps.addUnsaved(0)
   }, [isChanged])
 }

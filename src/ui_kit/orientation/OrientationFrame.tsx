@@ -4,8 +4,8 @@ import { useLayout, useQuarterTurns, useScreenSize } from '../look/useLayout'
 import styles from './OrientationFrame.module.css'
 
 /**
- * Holds everything that the application shows: upright on phones, lying on tablets. Where the device can't be
- * locked that way the page is drawn turned.
+ * Contains the whole application: upright on phones, sideways on tablets. If the device can't be locked that way, the
+ * page is drawn rotated.
  */
 export function OrientationFrame({ children }: { children: ReactNode }) {
   const size = useScreenSize()

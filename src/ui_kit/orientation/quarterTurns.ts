@@ -3,16 +3,17 @@ import type { QuarterTurns } from '../../platform/turnedGeometry'
 import type { Layout, Size } from '../look/layout'
 
 /**
- * How far the page has to be turned so that a phone shows it upright and a tablet lying, however it is held.
- * A desktop window may have any shape, and so may half a screen.
+ * Returns how far the page must be rotated, so that it is upright on phones and sideways on tablets, however the device
+ * is held. A desktop window may have any shape, and so may a part of a screen.
  */
 export function quarterTurnsOf(window: Size, device: HeldDevice, fits: (size: Size) => Layout): QuarterTurns {
   const { isTouch, screen, orientation } = device
   const isTablet = fits(window) === 'tablet'
-  // On a tablet an enlarged page is as small as a phone's.
+  // An enlarged page on a tablet is as small as one on a phone.
   if (isTablet !== (fits(screen) === 'tablet')) return 0
   const isLying = window.width > window.height
-  // Some give their screen always upright. On one that lies no window is higher than its short side.
+  // Some devices report the size of an upright screen even when they lie. A lying device has no window that is higher
+  // than the short side of its screen.
   const isDeviceLying =
     screen.width > screen.height || (orientation.startsWith('landscape') && window.height <= screen.width)
   if (isLying === isTablet || !isTouch || isLying !== isDeviceLying) return 0

@@ -5,7 +5,7 @@ import { Visits } from '../navigator/Place'
 import { NothingChosen } from './NothingChosen'
 
 /**
- * What is open beside a list: the row that is chosen there. It learns from `usePageShown` when somebody asks for it again.
+ * Shows the selected row beside its list. When people ask for that row again, `usePageShown` tells it.
  *
  *   <ChosenRow list={list.records}>
  *     {({ id }) => <NamedScreen key={id} name="/councilRecord" args={{ id }} />}

@@ -6,8 +6,8 @@ import { useBackStep } from '../navigator/useBackStep'
 import styles from './ListWithDetail.module.css'
 
 /**
- * A page that is a list; on tablets with what is open beside it. A phone shows the list alone: it opens the same
- * things as pages. A panel over the list stays with all that is filled in when the window changes.
+ * A page with a list. Tablets show the selected row beside it. Phones show only the list, and open rows as pages. A
+ * panel over the list keeps its input when the window changes.
  *
  *   <ListWithDetail
  *     label={t('list_document')}
@@ -36,28 +36,28 @@ export function ListWithDetail({ label, detail, panel, children }: ListWithDetai
 }
 
 interface ListWithDetailProps {
-  /** What the list holds, for screen readers. */
+  /** Tells screen readers what the list contains. */
   label: string
-  /** Beside the list. It scrolls by itself. */
+  /** Stands beside the list, and scrolls by itself. */
   detail: ReactNode
   /** A `PanelOverList`, while it is open. */
   panel?: ReactNode
   children: ReactNode
 }
 
-/** Covers the list, the width of which it has. Back and Escape leave it, and nothing else. */
+/** Covers the list, and only the list. "Back" and Escape close only this panel. */
 export function PanelOverList({ label, onLeave, children }: PanelOverListProps) {
   const panel = useRef<HTMLElement>(null)
   useBackStep(true, onLeave)
   const leaveByEscape = (event: KeyboardEvent) => pressedKey(event) === 'Escape' && onLeave()
 
-  // The button that opened it is out of reach while it is there.
+  // The button that opened the panel. It can't be reached while the panel is open, and gets the focus back afterwards.
   const [opener] = useState(() => document.activeElement as HTMLElement | null)
   useEffect(() => {
-    // A field inside that has asked for the focus keeps it.
+    // If a field inside has the focus already, it keeps it.
     const hasFocus = panel.current?.contains(document.activeElement)
     if (!hasFocus) panel.current?.focus({ preventScroll: true })
-    // Later, or the Enter key that closed it would press the button as well.
+    // Waits a moment, or the Enter key that closed the panel would press the button, too.
     return () => void setTimeout(() => opener?.focus({ preventScroll: true }))
   }, [opener])
 
@@ -69,7 +69,7 @@ export function PanelOverList({ label, onLeave, children }: PanelOverListProps) 
 }
 
 interface PanelOverListProps {
-  /** Its name for screen readers. */
+  /** The name for screen readers. */
   label: string
   onLeave(): void
   children: ReactNode

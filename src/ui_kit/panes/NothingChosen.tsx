@@ -5,7 +5,7 @@ import { EmptyDataView } from '../empty/EmptyDataView'
 import { useTexts } from '../texts/LanguageController'
 import styles from './NothingChosen.module.css'
 
-/** Beside a list from which nothing can be open: says why. */
+/** Stands beside a list if no row can be open, and tells why. */
 export function NothingChosen({ status }: NothingChosenProps) {
   const t = useTexts()
   if (status === 'ready') return <EmptyDataView message={t('no_data')} />
@@ -18,6 +18,6 @@ export function NothingChosen({ status }: NothingChosenProps) {
 }
 
 interface NothingChosenProps {
-  /** Of the list. */
+  /** The status of the list. */
   status: (LoadedState<unknown> | PagedListState<unknown>)['status']
 }

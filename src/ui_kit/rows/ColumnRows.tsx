@@ -5,7 +5,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './ColumnRows.module.css'
 
 /**
- * One column of what tablets show as a table. Its rows may stand in a list that loads on:
+ * A column of a table on tablets. The rows may be in a list that loads page by page:
  *
  *   <ColumnHeads columns={columns} />
  *   <PagedListView list={lines}>
@@ -14,7 +14,7 @@ import styles from './ColumnRows.module.css'
  */
 export interface Column<Row> {
   readonly label: TextKey
-  /** Of the width: the parts of all columns share it. */
+  /** The column's share of the width, compared with the other columns. */
   readonly parts: number
   readonly isCentred?: boolean
   draw(row: Row, index: number): ReactNode
@@ -39,7 +39,7 @@ interface ColumnHeadsProps<Row> {
   canOpen?: boolean
 }
 
-/** With `onOpen` a tap anywhere on it opens something. */
+/** With `onOpen`, the whole row is a button. */
 export function ColumnRow<Row>({ columns, row, index, onOpen }: ColumnRowProps<Row>) {
   const Frame = onOpen ? 'button' : 'div'
   return (
@@ -79,8 +79,8 @@ export const numberColumn: Column<unknown> = {
   draw: (_, index) => index + 1,
 }
 
-/** In two lines: a tap on its row shows all of it. */
+/** Shows two lines of the title. A tap on the row shows all of it. */
 export const titleCell = (title: string) => <span className={styles.title}>{title}</span>
 
-/** What was said about a document, which may be longer than a row. */
+/** Shortens a text about a document that may be too long for a row. */
 export const shortened = (text: string) => (text.length > 150 ? `${text.slice(0, 148)}...` : text)

@@ -4,7 +4,9 @@ import type { TextKey } from '../texts/keys'
 import { useTexts } from '../texts/LanguageController'
 import styles from './FactList.module.css'
 
-/** Facts with their names: above them on the phone, unless they are many and short, beside them on the tablet. */
+/**
+ * Facts with their names. On tablets, the name is beside the fact. On phones it is above the fact, unless `areShort`.
+ */
 export function FactList({ facts, areShort, areLarge }: FactListProps) {
   const t = useTexts()
   return (
@@ -27,7 +29,7 @@ export function FactList({ facts, areShort, areLarge }: FactListProps) {
 interface FactListProps {
   facts: readonly Fact[]
   areShort?: boolean
-  /** For a page about one person. Each value stands below its name, on tablets too. */
+  /** For a page about one person. Each value is below its name, on tablets too. */
   areLarge?: boolean
 }
 
@@ -35,6 +37,6 @@ export interface Fact {
   readonly label: TextKey
   readonly icon?: LucideIcon
   readonly value: ReactNode
-  /** Always, unless told. */
+  /** True by default. */
   readonly when?: boolean
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './LabelValueRow.module.css'
 
-/** A label and its value side by side. Of ten parts of the width the label gets three, unless told. */
+/** A label and its value side by side. By default, the label takes three tenths of the width. */
 export function LabelValueRow({ label, value, labelFlex = 3 }: LabelValueRowProps) {
   return (
     <div className={styles.row}>

@@ -3,7 +3,7 @@ import type { TextKey } from '../texts/keys'
 import { useTexts } from '../texts/LanguageController'
 import styles from './MenuCountItem.module.css'
 
-/** An entry of a menu that says how much there is behind it. */
+/** An entry of a menu, with the number of things behind it. */
 export function MenuCountItem({ icon: Icon, title, count }: MenuCountItemProps) {
   const t = useTexts()
   return (

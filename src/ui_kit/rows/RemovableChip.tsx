@@ -4,7 +4,7 @@ import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { useTexts } from '../texts/LanguageController'
 import styles from './RemovableChip.module.css'
 
-/** Something that was chosen, and can be taken out again. */
+/** Something that people have chosen and can remove again. */
 export function RemovableChip({ avatar, label, onRemove }: RemovableChipProps) {
   const t = useTexts()
   const remove = () => {

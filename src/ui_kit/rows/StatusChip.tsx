@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import styles from './StatusChip.module.css'
 
-/** How something stands, in a colour dark enough to be read on its own light ground. */
+/** A status. The colour must be dark enough to be read on a light shade of itself. */
 export const StatusChip = ({ text, color, isFramed }: StatusChipProps) => (
   <span
     className={styles.chip}
@@ -15,6 +15,6 @@ export const StatusChip = ({ text, color, isFramed }: StatusChipProps) => (
 interface StatusChipProps {
   text: string
   color: string
-  /** A frame, in place of a ground of its colour: a second mark beside the first one. */
+  /** Has a frame instead of a coloured background, for a second status beside the first one. */
   isFramed?: boolean
 }

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import styles from './StepEntries.module.css'
 
 /**
- * Steps in their order, each with its number; those that are worked on side by side share one:
+ * Steps in their order, each with a number. Steps that people work on at the same time share one:
  *
  *   <StepEntries groups={groupStepsByParallelLevel(steps)}>
  *     {(step) => <ProcessingStepCard step={step} onOpenFile={open} />}
@@ -31,7 +31,7 @@ const fromOne = (index: number) => index + 1
 
 interface StepEntriesProps<Step> {
   groups: readonly (readonly Step[])[]
-  /** From 1 on unless told. */
+  /** By default, numbers begin with 1. */
   numberOf?(index: number): number | null
   children(step: Step): ReactNode
 }

@@ -4,7 +4,7 @@ import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import styles from './SwipeRow.module.css'
 
 /**
- * Pushed aside, the row uncovers what can be done with it. One row at a time stands open.
+ * A row that people push aside to see its actions. Only one row is open at a time.
  *
  *   <SwipeRow actions={[{ icon: CircleMinus, label: t('skip'), run: skip }]}>…</SwipeRow>
  */
@@ -41,7 +41,7 @@ interface SwipeRowProps {
 interface RowAction {
   readonly icon: LucideIcon
   readonly label: string
-  /** Its colour; grey unless told. */
+  /** The colour of the button. Grey by default. */
   readonly tone?: 'red' | 'yellow'
   run(): void
 }

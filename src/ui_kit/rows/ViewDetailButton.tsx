@@ -3,7 +3,7 @@ import type { TextKey } from '../texts/keys'
 import { useTexts } from '../texts/LanguageController'
 import styles from './ViewDetailButton.module.css'
 
-/** A short look at something, with the way to all of it below. */
+/** A short view of something, with a button below that opens all of it. */
 export function ViewDetailButton({ label = 'view_detail', onView, children }: ViewDetailButtonProps) {
   const t = useTexts()
   return (

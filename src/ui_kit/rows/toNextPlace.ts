@@ -1,6 +1,6 @@
 import type { ClientRect, KeyboardCoordinateGetter } from '@dnd-kit/core'
 
-/** How the arrow keys move what is being dragged: from one possible place to the next. */
+/** Lets the arrow keys move a dragged element from one possible place to the next. */
 export const toNextPlace: KeyboardCoordinateGetter = (event, { currentCoordinates, context }) => {
   const direction = { ArrowDown: 1, ArrowUp: -1 }[event.code]
   const { collisionRect, droppableContainers, droppableRects } = context

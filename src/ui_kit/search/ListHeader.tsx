@@ -8,7 +8,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './ListHeader.module.css'
 import { SearchBar, type SearchBarProps } from './SearchBar'
 
-/** The head of a page that is a list: its search bar, on tablets below its name. */
+/** The header of a list page: a search bar, on tablets below the title. */
 export function ListHeader({ title, hasBack, ...search }: ListHeaderProps) {
   const isTablet = useLayout() === 'tablet'
   return (
@@ -19,7 +19,7 @@ export function ListHeader({ title, hasBack, ...search }: ListHeaderProps) {
   )
 }
 
-/** The name of a list on tablets, for a header of another kind. */
+/** The title of a list on tablets, for other kinds of headers. */
 export const ListTitle = ({ title, hasBack }: Pick<ListHeaderProps, 'title' | 'hasBack'>) => (
   <div className={styles.title}>
     <WayBack isThere={hasBack} />
@@ -39,6 +39,6 @@ function WayBack({ isThere }: { isThere: boolean | undefined }) {
 
 interface ListHeaderProps extends Omit<SearchBarProps, 'filterLook'> {
   title: string
-  /** A page that lies over others has a way back, and one of the main screen none, unless told. */
+  /** By default, a page over others has a back button, and a page of the main screen has none. */
   hasBack?: boolean | undefined
 }

@@ -4,7 +4,7 @@ import { AppTextField } from '../fields/AppTextField'
 import styles from './SearchBar.module.css'
 
 /**
- * A search field, with the button that opens the filter where there is one. Nothing is searched while somebody types.
+ * A search field, with a button for the filter if there is one. Nothing is searched while people are typing.
  *
  *   <SearchBar
  *     hint={t('hint_search_document')}
@@ -36,14 +36,13 @@ export function SearchBar({ hint, value, isFiltered = false, filterLook, ...even
 
 export interface SearchBarProps {
   hint: string
-  /** As it stands in the field. */
   value: string
-  /** Whether a filter is in force. */
+  /** Whether a filter is active. */
   isFiltered?: boolean
-  /** Plain on a coloured ground. */
+  /** `plain` is for a coloured background. */
   filterLook?: 'framed' | 'plain'
   onChange(text: string): void
   onSearch(text: string): void
-  /** Where there is a filter. */
+  /** Opens the filter. Without it, there is no button. */
   onFilter?(): void
 }

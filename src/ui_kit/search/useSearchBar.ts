@@ -1,7 +1,7 @@
 import { useControllerState } from '../../state/hooks'
 import type { ListSearch } from '../../state/ListSearch'
 
-/** What a `SearchBar` shows and does for the search of a list. Blanks alone are nothing to search for. */
+/** Returns the props of a `SearchBar` for the search of a list. Spaces alone start no search. */
 export function useSearchBar<Filter extends object>(search: ListSearch<Filter>) {
   return {
     value: useControllerState(search).typedKeyword,

@@ -23,7 +23,7 @@ export function CollapsibleSection<Row, Query>({
 }: CollapsibleSectionProps<Row, Query>) {
   const [isOpen, setOpen] = useState(initiallyExpanded)
   const { status, rows } = useControllerState(list)
-  // Closed, it has no `PagedRows` yet to ask again, but its title may count the rows.
+  // While the section is closed, no `PagedRows` reloads the list after a failure. But the title may count the rows.
   useFailedLoad(list, false)
   return (
     <section className={styles.section}>

@@ -16,8 +16,8 @@ import styles from './DetailSections.module.css'
 import { ExpandableSection } from './ExpandableSection'
 
 /**
- * The parts of an open thing, told in a table. Each comes by itself, and asks for what nobody has asked for yet: a
- * closed one whose count is known only when it opens.
+ * The sections of a detail, described in a table. Each section loads by itself, unless its content was requested
+ * before. If it is closed and its count is known, it loads only when people open it.
  *
  *   <DetailSections
  *     sections={[
@@ -35,13 +35,13 @@ export const DetailSections = ({ sections }: { sections: readonly DetailSection[
   </div>
 )
 
-/** One thing that a service gives. With nothing in it the section is left out, unless it `staysEmpty`. */
+/** A section for one value from a service. If the value is empty, the section is hidden, unless it `staysEmpty`. */
 export const section = <Value,>({ when, ...parts }: LoadedSectionProps<Value>): DetailSection => ({
   when,
   element: <LoadedSection {...parts} />,
 })
 
-/** Rows that come in pages. */
+/** A section for a list that loads page by page. */
 export const listSection = <Row,>({ when, ...parts }: ListSectionProps<Row>): DetailSection => ({
   when,
   element: <ListSection {...parts} />,
@@ -55,15 +55,15 @@ export interface DetailSection {
 export interface SectionProps {
   readonly title: TextKey
   readonly icon?: LucideIcon
-  /** Always, unless told. */
+  /** True by default. */
   readonly when?: boolean
-  /** Until somebody opens it. */
+  /** Whether the section is closed at first. */
   readonly isClosed?: boolean
 }
 
 interface LoadedSectionProps<Value> extends SectionProps {
   readonly loaded: Loaded<Value>
-  /** Stands behind the title. A number where another service tells it. */
+  /** Shown behind the title. A number if another service tells it. */
   readonly count: number | ((value: Value) => number)
   readonly staysEmpty?: boolean
   draw(value: Value): ReactNode
@@ -83,11 +83,11 @@ function LoadedSection<Value>({ loaded, count, staysEmpty, draw, ...looks }: Loa
 
 interface ListSectionProps<Row> extends SectionProps {
   readonly list: PagedList<Row>
-  /** Where another service tells it before the list has come. */
+  /** The number of rows, if another service tells it before the list is loaded. */
   readonly count?: number
-  /** The first two rows; "view_more" leads to all of them. Otherwise it adds a page in its place. */
+  /** Shows two rows, and "view_more" opens all of them. By default, "view_more" adds another page of rows. */
   readonly isShort?: boolean
-  /** `closeAll` where it stands in the list of all, for what opens a form. */
+  /** `closeAll` closes the list of all rows, if the row is in that list. For rows that open a form. */
   draw(row: Row, index: number, closeAll?: () => void): ReactNode
 }
 
@@ -123,7 +123,7 @@ function SectionFrame({ title, isClosed = false, source, isCountKnown, ...conten
   const t = useTexts()
   const ask = useEffectEvent(() => void source.show())
   const isAskedLater = isClosed && isCountKnown
-  // While the section is closed nothing is drawn in it that would ask again for what failed.
+  // While the section is closed, nothing in it reloads after a failure.
   useFailedLoad(source, false)
   useEffect(() => {
     if (!isAskedLater) ask()

@@ -3,11 +3,11 @@ import { ChevronDown } from 'lucide-react'
 import { type CSSProperties, type ReactNode, useId, useState } from 'react'
 import styles from './Disclosure.module.css'
 
-/** A header that opens and closes what stands below it. Whoever draws it holds the flag. */
+/** A header that opens and closes the content below it. The caller keeps `isOpen`. */
 export function Disclosure({ header, isOpen, isEmpty, onToggle, children, ...looks }: DisclosureProps) {
   const { opensBy = 'row', arrowSide = 'end', milliseconds = 200 } = looks
   const headerId = useId()
-  // Built when it first opens; from then on it keeps what was typed in it.
+  // The content is drawn when it first opens. From then on it stays, with everything that people type in it.
   const [wasOpened, setWasOpened] = useState(isOpen)
   if (isOpen && !wasOpened) setWasOpened(true)
   return (
@@ -36,14 +36,14 @@ export function Disclosure({ header, isOpen, isEmpty, onToggle, children, ...loo
 export interface DisclosureProps extends DisclosureLooks {
   header: ReactNode
   isOpen: boolean
-  /** Nothing is there to open: it has no arrow. */
+  /** There is nothing to open, so there is no arrow. */
   isEmpty?: boolean
   onToggle(isOpen: boolean): void
   children: ReactNode
 }
 
 export interface DisclosureLooks {
-  /** What reacts to a tap. Buttons and links in the header work either way. */
+  /** The part that reacts to a tap. Buttons and links in the header always work. */
   opensBy?: 'row' | 'arrow'
   arrowSide?: 'start' | 'end'
   /** How long opening takes. */

@@ -16,7 +16,7 @@ export function ExpandableGroupRow({ header, children, ...settings }: Expandable
 interface ExpandableGroupRowProps {
   header: ReactNode
   initiallyExpanded?: boolean
-  /** As that of `ExpandableSection`. */
+  /** See `ExpandableSection`. */
   contentKey?: string | number
   children: ReactNode
 }

@@ -41,9 +41,12 @@ interface ExpandableSectionProps extends Pick<DisclosureProps, 'opensBy' | 'isEm
   /** At the end of the title row. */
   trailing?: ReactNode
   initiallyExpanded?: boolean
-  /** What is in it: the id of a document, a number of entries. Another one opens it again. */
+  /**
+   * Identifies the content: the id of a document, a number of entries. When it changes, a section that was open at
+   * first opens again.
+   */
   contentKey?: string | number
-  /** Each time it opens. */
+  /** Called each time the section opens. */
   onExpanded?(): void
   children: ReactNode
 }

@@ -7,7 +7,7 @@ export function ExpandableText({ text, maxLines = 2 }: { text: string; maxLines?
   return <Cut maxLines={maxLines}>{text}</Cut>
 }
 
-/** The same behind a bold label: "Nội dung: …". */
+/** Like `ExpandableText`, behind a bold label: "Nội dung: …". */
 export function ExpandableLabeledText({ title, content, maxLines = 2 }: ExpandableLabeledTextProps) {
   return (
     <Cut maxLines={maxLines}>
@@ -28,7 +28,8 @@ function Cut({ maxLines, children }: { maxLines: number; children: ReactNode }) 
     const element = text.current
     if (!element) return
     const measure = () => {
-      // Measured cut, also while it is open, and without the link, whose room a text that just fits needs.
+      // Measures the text as it is when cut, even while all of it is shown. The link is hidden meanwhile, because a
+      // text that just fits needs its room.
       const { expanded } = element.dataset
       delete element.dataset.expanded
       if (link.current) link.current.hidden = true

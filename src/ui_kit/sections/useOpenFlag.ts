@@ -1,6 +1,9 @@
 import { useState } from 'react'
 
-/** Whether a section is open. Closed by hand it stays closed, until there is something else in it. */
+/**
+ * Returns whether a section is open, and a function that sets this. A section that people have closed stays closed
+ * until its content changes.
+ */
 export function useOpenFlag(isOpenAtFirst: boolean, contentKey: string | number | undefined) {
   const [flag, setFlag] = useState({ isOpen: isOpenAtFirst, contentKey })
   if (flag.contentKey !== contentKey) setFlag({ isOpen: flag.isOpen || isOpenAtFirst, contentKey })

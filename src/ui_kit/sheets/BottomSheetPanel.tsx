@@ -5,7 +5,7 @@ import styles from './BottomSheetPanel.module.css'
 import { followSwipe } from './swipe'
 
 /**
- * What slides up from the bottom of the screen; pulled down at its head it closes.
+ * A sheet that slides up from the bottom of the screen. People can close it by pulling down its header.
  *
  *   const unit = await navigation.show<Unit>((close) => (
  *     <BottomSheetPanel height="90%">
@@ -41,7 +41,7 @@ function pullDown(event: PointerEvent<HTMLElement>) {
     allow: ({ y }) => ({ x: 0, y: Math.max(0, y) }),
     distance: 80,
     onDismiss() {
-      // Where something would be lost the person may stay.
+      // If something would be lost, the person is asked, and may stay.
       sheet.style.translate = ''
       navigation.leave()
     },

@@ -14,7 +14,7 @@ export function SheetOrDialog({
   children,
   ...modal
 }: SheetOrDialogProps) {
-  // Another frame in a changed window would lose what is filled in.
+  // The frame stays the same when the window changes, because another one would lose the input.
   const [isTablet] = useState(isTabletLayout)
   const Frame = isTablet ? PopupDialog : BottomSheetPanel
   return (
@@ -27,10 +27,10 @@ export function SheetOrDialog({
 
 interface SheetOrDialogProps extends Omit<ModalProps, 'label'> {
   title: string
-  /** As in `DialogTitleBar`. */
+  /** See `DialogTitleBar`. */
   hasBack?: boolean
   /** Pixels, or any length of CSS: '70%' of the screen, or 'fit-content'. */
   height?: number | string
-  /** That of other dialogs unless told. */
+  /** By default, as wide as other dialogs. */
   tabletWidth?: number | string
 }

@@ -2,8 +2,8 @@ import type { PointerEvent } from 'react'
 import { dropEarlierTaps } from '../busy/ignoreSecondTap'
 
 /**
- * From an `onPointerDown` on: the element follows the finger. Let go far enough away it is dismissed, else it
- * slides back. `allow` keeps the way to the directions that lead out.
+ * Call this in `onPointerDown`. The element follows the finger. If people let go far enough away, the element is
+ * dismissed, otherwise it slides back. `allow` limits the movement to the directions that dismiss it.
  */
 export function followSwipe(
   event: PointerEvent,
@@ -35,21 +35,21 @@ export function followSwipe(
   follow('pointerup', ({ x, y }) => {
     release()
     const moved = Math.hypot(x, y)
-    // A mouse presses what it began on, though it has moved there.
+    // After a drag, a mouse still clicks the element where the drag began. Drop that click.
     if (moved >= steady) dropEarlierTaps()
     if (moved >= distance) onDismiss()
     else element.style.translate = ''
   })
 }
 
-/** In pixels: a finger that taps moves up to this far. */
+/** A finger that taps may move up to this far, in pixels. */
 const steady = 15
 
 interface Swipe {
   allow?: (way: Way) => Way
   /** In pixels. */
   distance: number
-  /** Also one that begins on a button, which isn't pressed then. */
+  /** A swipe may also begin on a button, which isn't pressed then. */
   fromButtons?: boolean
   onDismiss(): void
 }

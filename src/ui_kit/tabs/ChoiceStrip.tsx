@@ -4,8 +4,8 @@ import { bringToMiddle } from './bringToMiddle'
 import styles from './ChoiceStrip.module.css'
 
 /**
- * Choices side by side: tabs and chips, which scroll sideways and keep the chosen one in view, or a grid of two
- * columns. A total stands in brackets once it is known.
+ * Choices side by side. Tabs and chips scroll sideways, and keep the chosen one visible. A grid has two columns. A
+ * total is added in brackets when it is known.
  *
  *   <ChoiceStrip look="tabs" label={t('list_document')} choices={tabs} chosenId={tabId} onChoose={showTab} />
  */
@@ -25,7 +25,7 @@ export function ChoiceStrip<Id extends number | null>({ choices, chosenId, ...st
       role="group"
       aria-label={label}
       className={styles[look]}
-      // Where the Tab key leads, the browser is content with a corner of the button.
+      // If people come here by the Tab key, some browsers show only a corner of the button.
       onFocus={({ target }) => target.matches(':focus-visible') && bringIntoSight(target)}
     >
       {choices.map((choice) => (
@@ -49,9 +49,9 @@ interface ChoiceStripProps<Id> {
   label: string
   choices: readonly Choice<Id>[]
   chosenId: NoInfer<Id> | null
-  /** Shows, but does nothing now. The focus stays where it is. */
+  /** The choices are shown, but can't be used now. They keep the focus. */
   isResting?: boolean
-  /** Also with the one that is chosen already. */
+  /** Also called for the choice that is already chosen. */
   onChoose(id: NoInfer<Id>): void
 }
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import styles from './TabStrip.module.css'
 
 /**
- * The heads of tabs, sharing the width:
+ * The titles of tabs, which share the width:
  *
  *   <Tabs.Root value={folder} onValueChange={setFolder}>
  *     <TabStrip tabs={[{ value: 'received', label: t('received') }, …]} />

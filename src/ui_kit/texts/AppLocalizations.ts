@@ -1,4 +1,4 @@
-/** The texts of one language, looked up by key. A dotted key walks the groups of the file. */
+/** The texts of one language, by their keys. A key with dots leads through the groups of the file. */
 export class AppLocalizations {
   constructor(
     readonly locale: string,
@@ -16,7 +16,7 @@ export class AppLocalizations {
   }
 }
 
-/** A text has no parts: what follows it in the key is passed over. */
+/** If a text is found before the key ends, the rest of the key is ignored. */
 const enter = (place: TextGroup | string | undefined, part: string) =>
   typeof place === 'object' ? place[part] : place
 

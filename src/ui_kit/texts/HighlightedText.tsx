@@ -1,7 +1,7 @@
 import { splitByHits } from '../../models/diacritics'
 import styles from './HighlightedText.module.css'
 
-/** Marks where the text holds what somebody searched for, accents and letter case aside. */
+/** Marks the places where the text contains `part`, with any accents and capital letters. */
 export const HighlightedText = ({ text, part, isMarkedOnce = false }: HighlightedTextProps) =>
   splitByHits(text, part).map((piece, index) =>
     index === 1 || (index % 2 === 1 && !isMarkedOnce) ? (
@@ -17,6 +17,6 @@ export const HighlightedText = ({ text, part, isMarkedOnce = false }: Highlighte
 interface HighlightedTextProps {
   text: string
   part: string
-  /** Only the first hit. */
+  /** Marks only the first place. */
   isMarkedOnce?: boolean
 }

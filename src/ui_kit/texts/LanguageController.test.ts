@@ -18,7 +18,7 @@ test.each([
   expect(texts.translate(key)).toBe(text ?? 'Transalate missing key')
 })
 
-test('of two quick choices the later one shows, whichever file comes first', async () => {
+test('after two quick choices, the later language is shown, whichever file comes first', async () => {
   const files = new Map<LanguageCode, () => void>()
   const language = new LanguageController(
     (code) =>

@@ -6,7 +6,10 @@ import type { TextKey } from './keys'
 
 export type LanguageCode = 'vi' | 'en'
 
-/** The language of the application. A new one shows when its file has come, so no text is ever missing. */
+/**
+ * The language of the application. Another language is shown only when its file is loaded, so that no text is ever
+ * missing.
+ */
 export class LanguageController extends StateController<LanguageState> {
   constructor(private readonly load: (code: LanguageCode) => Promise<AppLocalizations> = loadLanguageFile) {
     super(stateOf(new AppLocalizations('vi', {})))
@@ -27,7 +30,7 @@ export const language = new LanguageController()
 /** For controllers and other code outside components. */
 export const translate = (key: TextKey) => language.state.translate(key)
 
-/** For components: draws them anew in another language. `const t = useTexts()`, then `t('accept')`. */
+/** For components, which are drawn again in another language: `const t = useTexts()`, then `t('accept')`. */
 export const useTexts = () => useControllerState(language).translate
 
 interface LanguageState {

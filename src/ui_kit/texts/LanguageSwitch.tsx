@@ -33,7 +33,7 @@ const options: readonly { code: LanguageCode; label: string; flag: string }[] = 
 async function choose(code: LanguageCode) {
   try {
     await language.languageChanged(code)
-    // Of two quick taps the later one shows.
+    // After two quick taps, the language of the later one is shown and stored.
     Prefs.setBool('isVi', language.state.isVi)
   } catch {
     void showLoadFailed()

@@ -1,6 +1,6 @@
 /**
- * The keys of all texts, one line for each area's file, so that the compiler knows a wrong key.
- * The build checks that both languages have them all.
+ * The keys of all texts, one line for each area's file, so that the compiler finds wrong keys. The build checks that
+ * both languages have all of them.
  */
 type TextFiles = typeof import('../../../assets/languages/vi/actions.json') &
   typeof import('../../../assets/languages/vi/attachments.json') &

@@ -5,7 +5,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './DateWheelPicker.module.css'
 import { Wheel } from './Wheel'
 
-/** A day, a time or both on wheels. What lies beyond the bounds turns back to them. */
+/** Wheels for a day, a time or both. If people turn beyond the bounds, the wheels turn back to them. */
 export function DateTimeWheels({
   mode,
   order = 'dmy',
@@ -48,7 +48,7 @@ export function DateTimeWheels({
   )
 }
 
-/** The nearest date that the wheels can show. */
+/** Returns the nearest date that the wheels can show. */
 export const onWheels = (date: Date, { earliest = firstDay, latest = lastDay }: WheelBounds) =>
   clamp(date, { start: earliest, end: latest })
 
@@ -59,10 +59,10 @@ interface WheelBounds {
 
 interface DateTimeWheelsProps extends WheelBounds {
   mode: WheelMode
-  /** Of day, month and year. */
+  /** The order of day, month and year. */
   order?: DateOrder
   startDate: Date
-  /** After every turn. */
+  /** Called after every turn of a wheel. */
   onPicked(date: Date): void
 }
 
@@ -80,7 +80,7 @@ const parts: Readonly<Record<Part, WheelPart>> = {
     first: 1,
     last: getDaysInMonth,
     get: (date) => date.getDate(),
-    // A month that is shorter may have come while this wheel turned.
+    // While this wheel was turning, another one may have brought a shorter month.
     set: (date, value) => changed(date, (next) => next.setDate(Math.min(value, getDaysInMonth(date)))),
   },
   month: {
@@ -127,7 +127,7 @@ function changed(date: Date, change: (next: Date) => unknown) {
   return next
 }
 
-/** Of the 31st remains the last day of a shorter month. */
+/** In a shorter month, the 31st becomes the last day. */
 const inMonth = (date: Date, year: number, month: number) =>
   date.setFullYear(year, month, Math.min(date.getDate(), getDaysInMonth(new Date(year, month))))
 

@@ -5,7 +5,7 @@ import { language } from '../texts/LanguageController'
 import styles from './DateWheelPicker.module.css'
 import { Wheel } from './Wheel'
 
-/** A month and a year on wheels. The day stays that of `startDate`, or becomes the last of a shorter month. */
+/** Wheels for a month and a year. The day is that of `startDate`, or the last one of a shorter month. */
 export function DateWheelPicker({ startDate, firstYear, lastYear, onPicked }: DateWheelPickerProps) {
   const { translate: t, code } = useControllerState(language)
   const [picked, setPicked] = useState(() => ({
@@ -51,6 +51,6 @@ interface DateWheelPickerProps {
   startDate: Date
   firstYear: number
   lastYear: number
-  /** After every turn. */
+  /** Called after every turn of a wheel. */
   onPicked(date: Date): void
 }

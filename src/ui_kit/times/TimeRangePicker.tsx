@@ -11,7 +11,7 @@ import { clashes, slotOf, type TakenRange, type TimeRange, timeOn } from './time
 import { Wheel } from './Wheel'
 
 /**
- * Asks for a time of `day`: first its start, then its end, in half hours.
+ * Asks for a period on `day`: first its start, then its end, in half hours.
  *
  *   const range = await navigation.show<TimeRange>((close) => (
  *     <PopupDialog label={t('time')}>
@@ -31,7 +31,7 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
   useBackStep(!isStart, () => setStep('start_time'))
   const turnTo = (next: number) => setSlots({ ...slots, [step]: next })
   const goTo = (next: Step) => {
-    // From there it isn't far to the end: nobody turns through the whole day again.
+    // The end begins at the start, so that nobody has to turn through the whole day again.
     if (next === 'end_time') setSlots({ ...slots, end_time: Math.max(slots.start_time, slots.end_time) })
     setStep(next)
   }
@@ -72,7 +72,10 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
   )
 }
 
-/** The button that leads here stays where it was: screen readers wouldn't tell that the wheels are others now. */
+/**
+ * Puts the focus on the new wheels. The button that leads here stays in its place, so screen readers wouldn't tell that
+ * the wheels have changed.
+ */
 const takeFocus = (panel: HTMLElement | null) => panel?.focus({ preventScroll: true })
 
 function problemOf(range: TimeRange, taken: readonly TakenRange[]) {
@@ -93,8 +96,8 @@ interface TimeRangePickerProps {
   day: Date
   start?: Date | null
   end?: Date | null
-  /** The ranges that others have. */
+  /** The times that are taken already. */
   taken?: readonly TakenRange[]
-  /** Without a range when the person cancelled. */
+  /** Called without a range if the person cancelled. */
   onClose(range?: TimeRange): void
 }

@@ -6,13 +6,14 @@ import { equal } from '../../models/equality'
 import styles from './Wheel.module.css'
 
 /**
- * A drum that turns under the finger, the mouse wheel and the arrow keys. It stands at `value`. While it turns nothing that
- * is drawn anew moves it: another value, or other options, count once it has come to rest. Whoever presses a button means
- * what the drum shows, so there it stops.
+ * A drum that people turn with a finger, the mouse wheel or the arrow keys. It shows `value`. While the drum is
+ * turning, a new value or new options only count once it has stopped. When people press a button, they mean what the
+ * drum shows, so it stops there.
  */
 export function Wheel({ label, options, value, isEndless = false, onTurned }: WheelProps) {
   const frame = useRef<HTMLDivElement>(null)
-  // The library turns back to where it began when it is given other options, also when they say the same.
+  // When the library receives other options, even equal ones, it turns back to where it began. So it keeps the same
+  // ones here.
   const [drum, setDrum] = useState({ options: [...options], value, number: 0 })
 
   useLayoutEffect(() => {
@@ -22,7 +23,7 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
     setDrum({ options: [...options], value, number: drum.number + 1 })
   })
 
-  // The drum itself tells screen readers nothing.
+  // The library tells screen readers nothing about its drum.
   useLayoutEffect(() => {
     const drum = frame.current?.querySelector('[data-rwp]')
     const told = {
@@ -37,9 +38,9 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
     for (const list of drum?.querySelectorAll('ul') ?? []) list.setAttribute('aria-hidden', 'true')
   })
 
-  /** Drawn at once: another drum that comes to rest, and the button that is pressed, find this value there. */
+  /** Draws the new value at once, so that a pressed button, or another drum that stops, finds it there. */
   const tell = useEffectEvent((turnedTo: number, number = drum.number) => {
-    // Another drum, resting at the same moment, may have taken this one's place.
+    // Another drum may have stopped at the same moment, and replaced this one.
     if (!frame.current) return
     flushSync(() => {
       setDrum({ ...drum, value: turnedTo, number })
@@ -74,7 +75,7 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
       <WheelPicker
         key={drum.number}
         options={drum.options}
-        // Not `value`: the drum would compare later turns with the first one.
+        // With `value`, the drum would compare later turns with the first one.
         defaultValue={drum.value}
         onValueChange={(turnedTo) => queueMicrotask(() => tell(turnedTo))}
         infinite={isEndless}
@@ -88,12 +89,15 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
 
 const rowHeight = 44
 
-/** The library looks at the first finger on the screen, which may turn another drum. Firefox empties its own list soon. */
+/**
+ * The library follows the first finger on the screen, which may be turning another drum. The list is copied, because
+ * Firefox soon empties its own.
+ */
 function followOwnFinger({ nativeEvent }: TouchEvent) {
   Object.defineProperty(nativeEvent, 'touches', { value: [...nativeEvent.targetTouches] })
 }
 
-/** How far the drum is turned, also while it moves. */
+/** Returns by how many rows the drum is turned, also while it moves. */
 function turnedRows(frame: HTMLElement) {
   const band = frame.querySelector('[data-rwp-highlight-list]') as HTMLElement
   return -new DOMMatrixReadOnly(getComputedStyle(band).transform).m42 / rowHeight
@@ -105,6 +109,6 @@ interface WheelProps {
   value: number
   /** The first row follows the last. */
   isEndless?: boolean
-  /** Once it has come to rest, or is stopped. */
+  /** Called when the drum has come to rest, or was stopped. */
   onTurned(value: number): void
 }

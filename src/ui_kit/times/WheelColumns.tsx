@@ -2,7 +2,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './DateWheelPicker.module.css'
 import { Wheel } from './Wheel'
 
-/** A choice in steps, a wheel for each: a province, then one of its districts. */
+/** A choice in several steps, with a wheel for each: a province, then one of its districts. */
 export function WheelColumns({ options, chosen, onChosen }: WheelColumnsProps) {
   const t = useTexts()
   const columns: WheelOption[][] = []
@@ -14,7 +14,7 @@ export function WheelColumns({ options, chosen, onChosen }: WheelColumnsProps) {
     <div className={styles.wheels}>
       {columns.map((column, level) => (
         <Wheel
-          // Another choice before it brings other options.
+          // Another choice on an earlier wheel brings other options.
           key={chosen.slice(0, level).join(' ')}
           label={`${t('choose')} ${level + 1}`}
           options={column.map(({ label }, value) => ({ value, label }))}
@@ -30,7 +30,7 @@ export function WheelColumns({ options, chosen, onChosen }: WheelColumnsProps) {
 
 interface WheelColumnsProps {
   options: readonly WheelOption[]
-  /** The place in each column. */
+  /** The chosen index in each column. */
   chosen: readonly number[]
   onChosen(chosen: readonly number[]): void
 }
@@ -40,6 +40,6 @@ export interface WheelOption {
   readonly options: readonly WheelOption[]
 }
 
-/** How many wheels the longest way needs. */
+/** Returns how many wheels the longest way through the options needs. */
 export const depthOf = (options: readonly WheelOption[]): number =>
   1 + Math.max(0, ...options.map((option) => (option.options.length > 0 ? depthOf(option.options) : 0)))

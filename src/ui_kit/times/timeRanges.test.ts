@@ -14,7 +14,7 @@ test.each([
   ['09:00', '10:00', true],
 ])('with 09:00 to 10:00 taken, %s to %s clashes: %s', (start, end, isRefused) => {
   const unreadable = { startTime: 'soon', endTime: null }
-  // Some services write a zone. It changes nothing in what people see, and choose.
+  // Some services write a time zone. It doesn't change the time that people see and choose.
   for (const zone of ['', 'Z']) {
     const nine = { startTime: `2024-03-05T09:00:00${zone}`, endTime: `2024-03-05T10:00:00${zone}` }
     expect(clashes([at(start), at(end)], [unreadable, nine])).toBe(isRefused)

@@ -1,7 +1,7 @@
 import { set } from 'date-fns'
 import { asShown, tryParseDateTime } from '../../models/dates'
 
-/** A time of day in half hours since midnight, 0 to 47. From minute 29 on a date counts as the half hour. */
+/** Returns a time of day in half hours since midnight, from 0 to 47. Minutes from 29 on count as the half hour. */
 export const slotOf = (date: Date) => date.getHours() * 2 + (date.getMinutes() >= 29 ? 1 : 0)
 
 export const timeOn = (day: Date, slot: number) =>
@@ -11,7 +11,7 @@ export const timeOn = (day: Date, slot: number) =>
 export const clashes = ([start, end]: TimeRange, taken: readonly TakenRange[]) =>
   readRanges(taken).some(([takenStart, takenEnd]) => start < takenEnd && takenStart < end)
 
-/** Without those that can't be read: they take no time. */
+/** Leaves out ranges that can't be read: they take no time. */
 export const readRanges = (ranges: readonly TakenRange[]): readonly TimeRange[] =>
   ranges.flatMap(({ startTime, endTime }) => {
     const [start, end] = [startTime, endTime].map((text) => tryParseDateTime(text ?? ''))
@@ -20,7 +20,7 @@ export const readRanges = (ranges: readonly TakenRange[]): readonly TimeRange[] 
 
 export type TimeRange = readonly [start: Date, end: Date]
 
-/** As the service tells it. */
+/** A range as the service writes it. */
 export interface TakenRange {
   readonly startTime: string | null
   readonly endTime: string | null

@@ -9,7 +9,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './ToastView.module.css'
 import { type Toast, type ToastPosition, toasts } from './toasts'
 
-/** Draws the toasts above everything else. Stands once in the application, beside its pages. */
+/** Draws the toasts above everything else. The application contains it once, beside its pages. */
 export function ToastView() {
   const { toasts: shown } = useControllerState(toasts)
   const top = useControllerState(navigation).layers.at(-1)
@@ -18,11 +18,12 @@ export function ToastView() {
   const isEmpty = shown.length === 0
   useEffect(() => (isEmpty ? undefined : closeByTap()), [isEmpty])
 
-  // The places are always there: screen readers follow what comes into them.
+  // Both places are always on the page, because screen readers watch them for new toasts.
   return places.map((place) => (
     <div key={place} className={styles.place} data-place={place} aria-live="polite">
       {shown
-        // A dialog has its buttons at the bottom, and a notification stays until somebody taps it.
+        // Notifications stay until people tap them. Over a dialog they are at the top, because its buttons are at the
+        // bottom.
         .filter((toast) => (isOverDialog && toast.onOpen ? 'top' : toast.position) === place)
         .map((toast) => (
           <ToastBox key={toast.id} toast={toast} />
@@ -79,8 +80,8 @@ function ToastBox({ toast }: { toast: Toast }) {
 }
 
 /**
- * A tap closes the toast that it hits, or the latest. It works on the page below as well, and comes here
- * first: a toast that it opens there stays.
+ * A tap closes the toast that it hits, or the latest one. The tap also works on the page below, but comes here first.
+ * So a toast that it opens there stays.
  */
 function closeByTap() {
   const tapped = ({ target }: MouseEvent) => {
@@ -88,7 +89,7 @@ function closeByTap() {
     if (!toast) toasts.tappedBeside()
     else toasts.close(Number(toast.dataset.toast))
   }
-  // Not on the window: `dropEarlierTaps` stops taps there, and those close nothing either.
+  // Not on the window: `dropEarlierTaps` stops taps there, and these must close nothing either.
   document.addEventListener('click', tapped, { capture: true })
   return () => document.removeEventListener('click', tapped, { capture: true })
 }

@@ -48,7 +48,7 @@ test("a toast's time stands still while the page can't be seen", () => {
   vi.unstubAllGlobals()
 })
 
-test('closing the latest leaves the one before its own remaining time', () => {
+test('when the latest toast closes, the one before keeps its remaining time', () => {
   showErrorToast('choose somebody')
   vi.advanceTimersByTime(1000)
   showToast('copied')
@@ -60,7 +60,7 @@ test('closing the latest leaves the one before its own remaining time', () => {
   expect(messages()).toEqual([])
 })
 
-test('the second tap of a double tap leaves what the first one has brought', () => {
+test("the second tap of a double tap doesn't close the toast that the first one has opened", () => {
   showErrorToast('choose somebody')
   vi.advanceTimersByTime(1000)
   showToast('copied')
@@ -72,7 +72,7 @@ test('the second tap of a double tap leaves what the first one has brought', () 
   expect(messages()).toEqual(['choose somebody'])
 })
 
-test('what a double tap has left goes with what that begins, and not with what a later tap does', () => {
+test('a toast that a double tap has spared closes when that tap starts something, but not after a later one', () => {
   showStatusToast('error', 'not sent')
   toasts.tappedBeside()
   showStatusToast('error', 'not loaded')
@@ -86,7 +86,7 @@ test('what a double tap has left goes with what that begins, and not with what a
   expect(messages()).toEqual(['not sent'])
 })
 
-test('what one person was told is gone with the session, and no failure is told once it has expired', () => {
+test('toasts close with their session, and an expired session shows no failures', () => {
   Object.assign(SessionStore.begin(), { loginScreenShowing: false, isExpired: true })
   showStatusToast('error', 'not loaded')
   showStatusToast('success', 'signed')
@@ -95,7 +95,7 @@ test('what one person was told is gone with the session, and no failure is told 
   expect(messages()).toEqual([])
 })
 
-test('a toast takes the place of one that says the same, for its whole time', () => {
+test('a toast replaces one with the same message, and stays for its whole time', () => {
   for (let part = 0; part < 5; part++) showStatusToast('error', 'not loaded')
   showStatusToast('success', 'saved')
   vi.advanceTimersByTime(1500)

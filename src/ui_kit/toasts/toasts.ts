@@ -2,14 +2,14 @@ import { afterSeen } from '../../platform/afterSeen'
 import { perSession, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
-/** Tells how something went, over whatever the person sees. An error stays until it is tapped away. */
+/** Tells people how something went, whatever they see now. An error stays until they tap it away. */
 export const showStatusToast = (kind: ToastKind, message: string) =>
   toasts.show({ look: kind, message }, kind === 'error' ? undefined : 2000)
 
-/** What the person has to put right first. */
+/** Tells people what they have to correct first. */
 export const showErrorToast = (message: string) => toasts.show({ look: 'warning', message }, 3500)
 
-/** Something small is done. */
+/** Tells people that something small is done. */
 export const showToast = (message: string, position: ToastPosition = 'bottom') =>
   toasts.show({ look: 'done', message, position }, 3500)
 
@@ -25,12 +25,12 @@ class ToastController extends StateController<ToastState> {
   readonly #endWithSession = perSession(() => ({ dispose: () => this.closeAll() }))
 
   /**
-   * Gives its id. Without a time it stays until it is closed, and its time runs only while the page can be seen. One that
-   * says the same takes its place: five parts of a page that fail together tell it once.
+   * Shows a toast and returns its id. Without a time, it stays until it is closed. The time runs only while the page is
+   * visible. A toast with the same message is replaced: if five parts of a page fail together, people are told once.
    */
   show({ position = 'top', ...content }: ToastContent, milliseconds?: number) {
     const session = SessionStore.current
-    // After the session has expired everything fails for that one reason, which the person is told elsewhere.
+    // After the session has expired, everything fails for that one reason. People are told about it elsewhere.
     if (session.isExpired && (content.look === 'error' || content.look === 'warning')) return 0
     const { toasts } = this.state
     const same = toasts.find((toast) => saysSame(toast, content))
@@ -45,7 +45,10 @@ class ToastController extends StateController<ToastState> {
     return id
   }
 
-  /** Closes the latest. The second tap of a double tap may come when that is still arriving, and is not for it. */
+  /**
+   * Closes the latest toast, unless it has only just appeared. Then this may be the second tap of a double tap, which
+   * wasn't meant for the toast.
+   */
   tappedBeside() {
     const latest = this.#latest
     this.#spared = latest && Date.now() - latest.shownAt < 250 ? latest.id : undefined
@@ -53,18 +56,18 @@ class ToastController extends StateController<ToastState> {
   }
   #spared: number | undefined
 
-  /** That tap has begun something, and what comes of it is told anew. */
+  /** Closes the toast that was spared. That tap has started something, and another toast will tell its result. */
   closeSpared() {
     if (this.#spared) this.close(this.#spared)
     this.#spared = undefined
   }
 
-  /** A notification waits for a tap of its own. */
+  /** Leaves out notifications, because they wait for a tap of their own. */
   get #latest() {
     return this.state.toasts.find((toast) => !toast.isLeaving && !toast.onOpen && !toast.notice?.isSteady)
   }
 
-  /** The latest unless told. */
+  /** Closes the latest toast by default. */
   close(id = this.#latest?.id) {
     if (!id) return
     this.#timers.get(id)?.()
@@ -74,7 +77,7 @@ class ToastController extends StateController<ToastState> {
     this.after(leavingTime, () => this.emit({ toasts: this.state.toasts.filter((toast) => toast.id !== id) }))
   }
 
-  /** But for notifications, which tell what waits, and not what came of something. */
+  /** Closes all toasts but notifications. Those tell about something that is waiting, not about a result. */
   closeAll() {
     for (const { id, onOpen } of this.state.toasts) if (!onOpen) this.close(id)
   }
@@ -82,11 +85,11 @@ class ToastController extends StateController<ToastState> {
 
 export const toasts = new ToastController()
 
-/** Notifications may read the same and open different things. */
+/** Notifications with the same text may open different things, so they are never the same. */
 const saysSame = (toast: Toast, { look, message, onOpen }: ToastContent) =>
   toast.look === look && toast.message === message && !toast.isLeaving && !toast.onOpen && !onOpen
 
-/** How long a toast takes to go, in milliseconds, as in ToastView.module.css. */
+/** How long a toast takes to disappear, in milliseconds, as in ToastView.module.css. */
 const leavingTime = 200
 
 type ToastKind = 'normal' | 'success' | 'error'
@@ -96,9 +99,9 @@ interface ToastContent {
   readonly look: ToastKind | 'warning' | 'done' | 'notification'
   readonly message: string
   readonly position?: ToastPosition
-  /** That of a mini-program has colours of its own. */
+  /** For a toast of a mini-program, which has colours of its own. */
   readonly notice?: ToastNotice
-  /** Of a notification, which opens something. */
+  /** For a notification, which opens something. */
   readonly title?: string
   onOpen?(): void
 }
@@ -107,9 +110,9 @@ export interface ToastNotice {
   readonly ground: string
   readonly ink: string
   readonly icon: 'done' | 'wrong'
-  /** Along the whole edge of the screen. */
+  /** Whether the toast takes the whole edge of the screen. */
   readonly isGrounded: boolean
-  /** No tap closes it. */
+  /** Whether taps don't close the toast. */
   readonly isSteady: boolean
 }
 

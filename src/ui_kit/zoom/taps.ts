@@ -1,6 +1,9 @@
 import type { PageSize, Place } from './zoom'
 
-/** Listens to clicks and tells one tap from two, for which it waits a moment. A key counts as one. */
+/**
+ * Returns a listener for clicks, which tells one tap from two. It waits a moment for the second one. A key counts as
+ * one tap.
+ */
 export function tapListener(onTap: () => void, onDoubleTap: (place: Place, size: PageSize) => void) {
   let waiting: number | undefined
   return ({ currentTarget, clientX, clientY, detail }: Click) => {

@@ -1,6 +1,8 @@
 import type { FingerMove, Place } from './zoom'
 
-/** Tells each move of the fingers, or of a pressed mouse, on an element. Returns what ends this. */
+/**
+ * Calls `onMove` for each move of the fingers, or of a pressed mouse, on an element. Returns a function that ends this.
+ */
 export function watchFingers(element: HTMLElement, onMove: (move: FingerMove) => void) {
   const ending = new AbortController()
   const { signal } = ending
@@ -37,9 +39,9 @@ export function watchFingers(element: HTMLElement, onMove: (move: FingerMove) =>
   for (const type of ['pointerup', 'pointercancel', 'pointerleave'] as const) {
     element.addEventListener(type, lift, { signal })
   }
-  // A picture that was dragged is not tapped.
+  // After a drag, the click isn't a tap on the picture.
   element.addEventListener('click', (event) => way > 8 && event.stopPropagation(), { signal, capture: true })
-  // Else the browser takes two fingers for its own scrolling.
+  // Otherwise the browser would use two fingers for scrolling.
   element.addEventListener('touchmove', (event) => event.touches.length > 1 && event.preventDefault(), {
     signal,
     passive: false,

@@ -4,7 +4,7 @@ import { unzoomed, zoomedAt, zoomedBy } from './zoom'
 const size = { width: 300, height: 600 }
 const at = (...places: [number, number][]) => places.map(([x, y]) => ({ x, y }))
 
-test('what lies under the fingers goes with them', () => {
+test('the picture follows the fingers', () => {
   const before = at([100, 300], [200, 300])
   const wider = zoomedBy(unzoomed, { before, after: at([50, 300], [250, 300]), size })
   expect(wider).toEqual({ scale: 2, x: -1 / 2, y: -1 / 2 })

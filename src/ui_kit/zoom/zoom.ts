@@ -1,6 +1,6 @@
 /**
- * How a picture is enlarged and moved, seen from the upper left corner of its page. In parts of the page's size, so that it stays
- * in place when that changes.
+ * How a picture is enlarged and moved. `x` and `y` are the distance from the top left corner of its page, as parts of
+ * the page's size: so the picture stays in place when that size changes.
  */
 export interface Zoom {
   readonly scale: number
@@ -10,19 +10,19 @@ export interface Zoom {
 
 export const unzoomed: Zoom = { scale: 1, x: 0, y: 0 }
 
-/** Three times as large; what was tapped stays under the finger. */
+/** Enlarges a picture three times. The tapped point stays under the finger. */
 export const zoomedAt = ({ x, y }: Place, size: PageSize): Zoom => ({
   scale: 3,
   x: (-2 * x) / size.width,
   y: (-2 * y) / size.height,
 })
 
-/** For the `transform` of a picture as large as its page, from its upper left corner. */
+/** The `transform` of a picture that is as large as its page. Its origin is the top left corner. */
 export const transformOf = ({ scale, x, y }: Zoom) => `translate(${100 * x}%, ${100 * y}%) scale(${scale})`
 
 /**
- * One finger moves an enlarged picture, two also change its size, up to five times unless told. What lies under them goes with
- * them, but no edge comes into the page.
+ * One finger moves an enlarged picture. Two fingers also change its size, by default up to five times. The picture
+ * follows the fingers, but none of its edges comes into the page.
  */
 export function zoomedBy(zoom: Zoom, { before, after, size }: FingerMove, most = 5): Zoom {
   const scale = scaledBy(zoom.scale, { before, after }, most)
@@ -36,11 +36,11 @@ export function zoomedBy(zoom: Zoom, { before, after, size }: FingerMove, most =
   }
 }
 
-/** Between the natural size and so many times that. */
+/** Returns the new scale, from 1 to `most`. */
 export const scaledBy = (scale: number, { before, after }: Pick<FingerMove, 'before' | 'after'>, most = 5) =>
   between(1, scale * (distance(after) / distance(before)), most)
 
-/** Between the fingers. */
+/** Returns the point in the middle of the fingers. */
 export const middle = (places: readonly Place[]): Place => ({
   x: places.reduce((sum, { x }) => sum + x, 0) / places.length,
   y: places.reduce((sum, { y }) => sum + y, 0) / places.length,
@@ -52,10 +52,10 @@ export interface Place {
 }
 
 export interface FingerMove {
-  /** Where the fingers lay and lie, from the corner of what they touch. */
+  /** Where the fingers were and where they are, from the corner of the element that they touch. */
   readonly before: readonly Place[]
   readonly after: readonly Place[]
-  /** Of what they touch. */
+  /** The size of the element that they touch. */
   readonly size: PageSize
 }
 

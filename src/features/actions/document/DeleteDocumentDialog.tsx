@@ -10,7 +10,7 @@ import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Asks first. Where the service refuses, the reason takes the place of the question. */
+/** Asks before a document is deleted. If the service refuses, the reason replaces the question. */
 export function DeleteDocumentDialog({ document, opened, onDeleted }: DeleteDocumentDialogProps) {
   const t = useTexts()
   const [fault, setFault] = useState<TextKey | null>(null)
@@ -61,6 +61,6 @@ const faults: Readonly<Record<string, TextKey>> = {
   DOCUMENT_CREATED_MEETING: 'delete_document_error_7',
 }
 
-/** The service says why only with a status of its own. */
+/** The service names the reason only in a reply with an error status. */
 const faultOf = (refusal: Refusal | null): TextKey =>
   (refusal?.hasErrorStatus && faults[refusal.code]) || 'delete_document_error_unknown'

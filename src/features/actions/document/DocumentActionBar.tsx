@@ -5,7 +5,7 @@ import { ActionBar } from '../../../ui_kit/actions/ActionBar'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { documentActions } from './documentActions'
 
-/** At the foot of an open document: what this person may do with it now. */
+/** The buttons below an open document, for what this person may do with it now. */
 export function DocumentActionBar({ args: opened, close }: ScreenProps<'document/actions'>) {
   const { value: detail } = useControllerState(opened.info)
   const [isMoved, setMoved] = useState(false)

@@ -13,7 +13,7 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 import { DeleteDocumentDialog } from './DeleteDocumentDialog'
 import * as rules from './rules'
 
-/** An open document, and what becomes of it. */
+/** An open document. Its actions call `moved` or `deleted` afterwards. */
 export interface ActedOn extends rules.DocumentInHand, Omit<DocumentToActOn, 'documentTypeId'> {
   moved(): void
   deleted(): void
@@ -26,7 +26,7 @@ const transfer: Pick<Action<ActedOn>, 'label' | 'icon' | 'isResting' | 'run'> = 
   run: openTransfer,
 }
 
-/** The menu in its order, then the main buttons. */
+/** First the actions of the menu, in its order, then the main buttons. */
 export const documentActions: readonly Action<ActedOn>[] = [
   { ...transfer, key: 'transferToo', when: rules.canTransferToo },
   {
@@ -77,7 +77,7 @@ function openTransfer({ detail }: ActedOn) {
   })
 }
 
-/** The document stays open: it has only gone to one more place. */
+/** The document stays open afterwards, because it was only sent to one more place. */
 function askToSendToA05({ detail }: ActedOn) {
   const { documentId, title } = detail
   return navigation.show((close) => (
@@ -126,6 +126,9 @@ async function toggleMark({ document, detail, opened, info }: ActedOn) {
   documentList().importanceChanged(document.documentInStaffId, isImportant)
 }
 
-/** A mission hangs on a document as the folders have it, which is called alike there. */
+/**
+ * Converts the detail to a row of the document lists, which the form for a new mission expects. Both have the same
+ * keys.
+ */
 const basisOfTask = (detail: ActedOn['detail']) =>
   ReceivedDocument.fromJson({ ...detail.toJson(), isSelect: true })

@@ -3,13 +3,13 @@ import type { UserInfo } from '../../../models/UserInfo'
 import type { DocumentDetail } from '../../../services/documents/DocumentDetail'
 import { DocumentTab } from '../../../services/documents/DocumentTab'
 
-/** An open document in the hands of a person. */
+/** An open document, and the person who has opened it. */
 export interface DocumentInHand {
   readonly detail: DocumentDetail
-  /** The tab from which it was opened; none from a report. */
+  /** The tab in which the document was opened. Undefined if it was opened from a report. */
   readonly documentTypeId: number | undefined
   readonly user: UserInfo
-  /** Skipped, or taken back from the skipped ones, since it was opened. */
+  /** Whether the person has skipped the document, or taken it back, since it was opened. */
   readonly isMoved: boolean
 }
 
@@ -19,7 +19,7 @@ export const isSecurityDocument = ({ stypeId }: DocumentDetail) => stypeId === 2
 
 const isOwn: Rule = ({ detail, user }) => detail.creatorIdVof2 === user.employeeId
 
-/** The person's own answer to a letter from outside, which has come back for A05. */
+/** Whether this is the person's own answer to a letter from outside, to be sent to A05 now. */
 export const canSendToA05: Rule = (document) => {
   const { isArrive, sendDestination, responseToCode } = document.detail
   return (
@@ -42,7 +42,7 @@ const mayTransfer: Rule = (document) => {
 
 export const canTransfer: Rule = (document) => mayTransfer(document) && !canSendToA05(document)
 
-/** Where A05 comes first. */
+/** Possible, but sending to A05 comes first. */
 export const canTransferToo: Rule = (document) => mayTransfer(document) && canSendToA05(document)
 
 export const canMark: Rule = ({ detail, documentTypeId }) =>
@@ -56,7 +56,7 @@ export const canSkip: Rule = ({ documentTypeId, isMoved }) =>
 export const canTakeBack: Rule = ({ documentTypeId, isMoved }) =>
   documentTypeId === DocumentTab.skipped && !isMoved
 
-/** Anybody finds it in a menu that is there for other actions; for some it is an action of its own. */
+/** Anybody may do this if the menu has at least two other actions. People with certain roles always may. */
 export const canAssignTask: Rule = (document) => {
   const others = [canTransferToo, canMark, canDelete, canSkip, canTakeBack].filter((rule) => rule(document))
   return others.length > 1 || document.user.hasAnyRole([UserRoles.tl, UserRoles.lddv, UserRoles.ttdv])

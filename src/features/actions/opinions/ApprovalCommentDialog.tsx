@@ -16,7 +16,7 @@ import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Corrects what the person said when approving a text, and its files. */
+/** Corrects the comment that the person wrote when approving a text, and its files. */
 export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalCommentDialog'>) {
   const { text, step } = args
   const t = useTexts()
@@ -72,7 +72,7 @@ const rows: readonly FormRow<{ comment: string }>[] = [
   },
 ]
 
-/** The service reads the files of a step under other keys than it gives them. */
+/** Converts the files of a step for sending: the service expects other keys than it returns. */
 const filesOf = ({ files, textId }: WebSignStep) =>
   files.map(({ name, path, storage, filesCommentSignId }) =>
     CommentFile.fromJson({

@@ -16,7 +16,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './GiveOpinionDialog.module.css'
 import { OpinionFiles } from './OpinionFiles'
 
-/** Answers somebody who wants to know what the person thinks of a text. */
+/** Answers a colleague who has asked for the person's opinion on a text. */
 export function GiveOpinionDialog({ args, close }: ScreenProps<'GiveOpinionDialog'>) {
   const t = useTexts()
   const { text, textSignNextId, askOpinion } = args

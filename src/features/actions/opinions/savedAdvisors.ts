@@ -2,7 +2,7 @@ import { child, int, list, optional, record, required, text } from '../../../mod
 import { Prefs } from '../../../platform/Prefs'
 import { StaffContact } from '../../../services/people/StaffContact'
 
-/** Somebody as the form shows them. Nothing else stays on the device. */
+/** The values of an advisor that the form shows. Nothing else is stored on the device. */
 class SavedAdvisor extends record('SavedAdvisor', {
   staffId: int(),
   employeeId: optional(int()),
@@ -10,7 +10,7 @@ class SavedAdvisor extends record('SavedAdvisor', {
   loginName: text(),
 }) {}
 
-/** Whom an account of this device has asked last. */
+/** The advisors whom an account on this device asked last. */
 class AccountEmployees extends record('AccountEmployees', {
   accountName: required(text()),
   listEmployees: list(child(SavedAdvisor)),
@@ -18,7 +18,7 @@ class AccountEmployees extends record('AccountEmployees', {
 
 const key = 'dataUserGiveOpinionSign'
 
-/** The last three, the latest first. They outlive the session: the next person sees others, by the account's name. */
+/** Returns the last three advisors, the latest first. They stay on the device, for each account separately. */
 export function savedAdvisors(accountName: string): readonly StaffContact[] {
   const saved = readAccounts().findLast((account) => account.accountName === accountName)
   return (saved?.listEmployees ?? []).map((advisor) => new StaffContact({ ...advisor }))
@@ -35,10 +35,10 @@ export function saveAdvisors(accountName: string, asked: readonly StaffContact[]
   Prefs.setString(key, JSON.stringify([...others, account]))
 }
 
-/** By this number the services know an advisor. Names repeat in a bank. */
+/** The number by which the services know an advisor. Several people may have the same name. */
 export const advisorId = ({ employeeId, staffId }: StaffContact) => employeeId || staffId
 
-/** A damaged list is an empty one. */
+/** A damaged list counts as empty. */
 function readAccounts(): readonly AccountEmployees[] {
   try {
     return AccountEmployees.listFromJson(JSON.parse(Prefs.getString(key) || '[]'))

@@ -6,14 +6,14 @@ import { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import { toasts } from '../../../ui_kit/toasts/toasts'
 import { PromulgationController } from './PromulgationController'
 
-/** By security level: what the service will answer. */
+/** The answers of the service, by security level. */
 let answers: Record<number, PendingAnswer>
 let promulgation: PromulgationController
 const shown = () => {
   const { securityId, registerNumber } = promulgation.form.state.values
   return [securityId, registerNumber, promulgation.state.isNumbering]
 }
-/** Until every answer has been worked in. */
+/** Waits until every answer has been handled. */
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 
 beforeEach(() => {
@@ -29,7 +29,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-test('the last security level counts at once, whichever number comes first', async () => {
+test('the form shows the last security level at once, and then its number, whichever number comes first', async () => {
   promulgation.changed({ securityId: 2 })
   promulgation.changed({ securityId: 1 })
   expect(shown()).toEqual([1, '', true])
@@ -40,7 +40,7 @@ test('the last security level counts at once, whichever number comes first', asy
   expect(shown()).toEqual([1, '16', false])
 })
 
-test('a number that somebody types meanwhile stays', async () => {
+test('a number that is typed while another one is loading stays', async () => {
   promulgation.changed({ securityId: 2 })
   promulgation.changed({ registerNumber: '5' })
   answers[2]?.resolve('27')
@@ -48,7 +48,7 @@ test('a number that somebody types meanwhile stays', async () => {
   expect(shown()).toEqual([2, '5', false])
 })
 
-test('without an answer there is no number, which has to be typed', async () => {
+test('if the number cannot be loaded, the field stays empty and can be filled in', async () => {
   promulgation.changed({ securityId: 2 })
   answers[2]?.reject(new Error('error get'))
   await settled()

@@ -13,7 +13,7 @@ import {
   withChange,
 } from './values'
 
-/** What is filled in to promulgate a text. */
+/** Holds the form that promulgates a text, and loads its register number. */
 export class PromulgationController extends StateController<PromulgationState> {
   readonly form: FormController<PromulgationValues>
 
@@ -33,12 +33,12 @@ export class PromulgationController extends StateController<PromulgationState> {
   changed = (changes: Partial<PromulgationValues>) => {
     const { securityId } = this.form.state.values
     this.form.changed(changes)
-    // A number that somebody has typed stays.
+    // A typed number stays: the one that is loading no longer counts.
     if ('registerNumber' in changes) this.emit({ isNumbering: false })
     if (changes.securityId && changes.securityId !== securityId) void this.#askNumber(changes.securityId)
   }
 
-  /** Each security level is numbered by itself. */
+  /** Loads the next register number. Each security level has its own numbers. */
   readonly #askNumber = this.latest(async (signal, securityId: number) => {
     this.emit({ isNumbering: true })
     const { organizationId } = SessionStore.current.user
@@ -56,6 +56,6 @@ export class PromulgationController extends StateController<PromulgationState> {
 }
 
 interface PromulgationState {
-  /** The register number is on its way. */
+  /** Whether the register number is loading. */
   readonly isNumbering: boolean
 }

@@ -14,7 +14,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { PromulgationForm } from './PromulgationForm'
 import type { PromulgationFacts } from './values'
 
-/** Makes a document of a signed text. */
+/** Turns a signed text into a document. */
 export function PromulgationPage({ args: text, close }: ScreenProps<'PromulgationPage'>) {
   const t = useTexts()
   const facts = useController(

@@ -16,7 +16,7 @@ import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useBackStep } from '../../../ui_kit/navigator/useBackStep'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Sends a signed text back to its author: first the reason, then the question whether the person is sure. */
+/** Sends a signed text back to its author. Asks for the reason first, and then whether the person is sure. */
 export function RejectPromulgationDialog({ args, close }: ScreenProps<'RejectPromulgationDialog'>) {
   const t = useTexts()
   const form = useController(() => new FormController({ reason: '' }, { faultsOf }))

@@ -44,7 +44,7 @@ const start = (change: Partial<PromulgationFacts> = {}) => startingValues({ ...f
 const after = (...changes: Partial<PromulgationValues>[]) =>
   changes.reduce<PromulgationValues>((values, change) => withChange(values, change, facts), start())
 
-test('a form begins with what text and service know', () => {
+test('a new form contains what the text and the service know', () => {
   expect(start()).toMatchObject({
     ...{ summary: 'Về   việc A\n', content: 'B', areaId: 3, priorityId: 2, securityId: 1, typeId: 2 },
     ...{ registerNumber: '15', symbol: '15/KT', kind: 0, releaseId: null, receivePlace: ' Huế ' },
@@ -61,23 +61,23 @@ test('a form begins with what text and service know', () => {
 })
 
 test.each<[string, Partial<PromulgationValues>[], Partial<PromulgationValues>]>([
-  ['a number brings its symbol', [{ registerNumber: '16' }], { symbol: '16/QĐ-' }],
-  ['an unknown type has none', [{ typeId: 9 }], { symbol: '15' }],
+  ['another number changes the symbol', [{ registerNumber: '16' }], { symbol: '16/QĐ-' }],
+  ['an unknown type adds nothing to the symbol', [{ typeId: 9 }], { symbol: '15' }],
   [
-    'a security level waits for its number',
+    'another security level has no number until it is loaded',
     [{ securityId: 2 }],
     { registerNumber: '', symbol: '', releaseId: 21 },
   ],
   [
-    'several releases are to be chosen from',
+    'one of several releases has to be chosen',
     [{ releaseId: 10 }, { securityId: 2 }, { securityId: 1 }],
     { releaseId: null },
   ],
-  ['another kind has another release', [{ releaseId: 10 }, { kind: 1 }], { releaseId: 31 }],
-  ['a book brings its number', [{ bookId: 300 }], { arrivalNumber: '301' }],
+  ['another kind gets its only release', [{ releaseId: 10 }, { kind: 1 }], { releaseId: 31 }],
+  ['a book fills in its next number', [{ bookId: 300 }], { arrivalNumber: '301' }],
 ])('%s', (_, changes, expected) => expect(after(...changes)).toMatchObject(expected))
 
-test('releases go by kind, and by security level where the document leaves the bank', () => {
+test('releases depend on the kind, and on the security level if the document leaves the bank', () => {
   const idsFor = (kind: number) =>
     releasesFor(after({ kind }), facts).map((each) => each.typeBookPromulgateId)
   expect([0, 1, 3, 4].map(idsFor)).toEqual([[10, 20], [31], [], []])
@@ -94,7 +94,7 @@ test('a release that several levels share is offered once', () => {
   expect(releasesShown(shared, after({ kind: 1 }))).toEqual([31, 32])
 })
 
-test("the text's own release is offered, also when it is none of the usual ones, until kind or level change", () => {
+test("the text's own release is offered even if it isn't a usual one, until the kind or the level changes", () => {
   const own = { ...facts, text: facts.text.with({ typeBookPromulgateId: 44, typeBookPromulgateName: 'A' }) }
   const values = startingValues(own, now)
   expect(values.releaseId).toBe(44)
@@ -119,7 +119,7 @@ test.each<[string, Partial<PromulgationValues>[]]>([
   ['org_send_not_empty', [{ sender: null }]],
   ['date_expire_fail', [{ expiry: day(9) }]],
   ['', [{ expiry: day(10) }]],
-])('to be put right: "%s"', (expected, changes) => {
+])('the form reports these faults: "%s"', (expected, changes) => {
   expect(
     Object.values(faultsOf(after({ releaseId: 10 }, ...changes), facts))
       .filter(Boolean)
@@ -127,7 +127,7 @@ test.each<[string, Partial<PromulgationValues>[]]>([
   ).toBe(expected)
 })
 
-test('what goes out has all keys in their order', () => {
+test('the form is sent with all keys, in their order', () => {
   const values = after({ releaseId: 10, opinion: ' ok ', copies: '2' })
   expect(JSON.stringify(promulgationOf(values, facts))).toBe(
     '{"textId":9022,"title":"Về việc A","ledgerOrgId":201,"incomingNumber":null,"groupDocumentId":null,' +

@@ -7,7 +7,7 @@ import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import type { LevelBookMapping } from '../../../services/sign/LevelBookMapping'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
 
-/** What a promulgation is filled in with. A number is null while nothing is chosen. */
+/** The input of the promulgation form. A number is null while nothing is chosen. */
 export interface PromulgationValues {
   readonly summary: string
   readonly content: string
@@ -16,12 +16,12 @@ export interface PromulgationValues {
   readonly securityId: number | null
   readonly typeId: number | null
   readonly registerNumber: string
-  /** "16/QĐ-": the register number, and what stands for the type. */
+  /** "16/QĐ-": the register number, and the abbreviation of the document's type. */
   readonly symbol: string
   readonly kind: number | null
   readonly releaseId: number | null
   readonly corpus: readonly SysOrganization[]
-  /** The unit in whose book the document is entered, and its number there. */
+  /** The unit in whose book the document is entered. `arrivalNumber` is its number in that book. */
   readonly bookId: number | null
   readonly arrivalNumber: string
   readonly receivePlace: string | null
@@ -36,15 +36,15 @@ export interface PromulgationValues {
   readonly opinion: string
 }
 
-/** What the form stands on. */
+/** The data on which the form depends. */
 export interface PromulgationFacts {
   readonly text: DetailSignModel
   readonly catalog: DocumentFilterCatalog
   readonly books: readonly DocumentBook[]
   readonly releases: readonly LevelBookMapping[]
-  /** Units in whose public collection the document shall stand. */
+  /** The units whose public collections will contain the document. */
   readonly corpus: readonly SysOrganization[]
-  /** What the service proposes. */
+  /** The values that the service proposes. */
   readonly info: PromulgateInfo | null
   /** Whether the person enters documents in the book of a unit. */
   readonly keepsBook: boolean
@@ -87,21 +87,21 @@ export function startingValues(facts: PromulgationFacts, now = new Date()): Prom
       }),
     opinion: '',
   }
-  // Without a kind the form would not show it.
+  // Without `info` there is no kind, and the form wouldn't show the release.
   return { ...values, releaseId: (info && text.typeBookPromulgateId) ?? onlyRelease(values, facts) }
 }
 
-/** Priorities that texts have and documents don't. */
+/** The proposed priority, by the priority of the text. By default it is 1. */
 const usualPriorities: Readonly<Record<number, number>> = { 5: 4, 6: 2 }
 
-/** Some fields follow others. */
+/** Also adapts the fields that depend on the change. */
 export function withChange(
   values: PromulgationValues,
   change: Partial<PromulgationValues>,
   facts: PromulgationFacts,
 ): PromulgationValues {
   const next = { ...values, ...change }
-  // The number of another security level is another one: it is still to come.
+  // Another security level has a register number of its own, which is loading now.
   if ('securityId' in change) next.registerNumber = ''
   if ('securityId' in change || 'registerNumber' in change || 'typeId' in change) {
     next.symbol = symbolOf(next, facts)
@@ -127,7 +127,7 @@ export function releasesFor({ kind, securityId }: PromulgationValues, { releases
       ? isArrive === kind
       : mediaType === kind && securityType === securityId,
   )
-  // The text's own need not be one of them.
+  // The text's own release may be missing among them.
   const { typeBookPromulgateId: own, mediaType, sTypeId } = text
   const hasOwn = own !== null && kind === mediaType && securityId === sTypeId
   return hasOwn && usual.every((each) => each.typeBookPromulgateId !== own) ? [...usual, text] : usual
@@ -141,7 +141,7 @@ function onlyRelease(values: PromulgationValues, facts: PromulgationFacts) {
 export const hasArrivalNumber = ({ kind, bookId }: PromulgationValues, { keepsBook }: PromulgationFacts) =>
   kind === Kind.received && keepsBook && bookId !== null
 
-/** Without a release nothing else is looked at. */
+/** If no release is chosen, nothing else is checked. */
 export function faultsOf(
   values: PromulgationValues,
   { keepsBook }: PromulgationFacts,

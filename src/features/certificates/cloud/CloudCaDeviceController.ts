@@ -15,12 +15,12 @@ import { bareNumber } from './bareNumber'
 import { cloudErrorText } from './cloudErrors'
 import { answerOf, hasAgreed, requestFor } from './component'
 
-/** "update" registers a lapsed device anew. */
+/** "update" renews an expired registration. */
 export type DeviceOperation = 'register' | 'update' | 'unregister'
 
 /**
- * Registers this device with the cloud's authority, or removes one: the account's owner proves it by a one-time
- * password. The notice tells that nothing is left to do, however it went.
+ * Registers this device with the cloud's authority, or removes a device. The owner of the account confirms this with a
+ * one-time password. The notice comes when nothing is left to do, also after a failure.
  */
 export class CloudCaDeviceController extends StateController<CloudCaDeviceState, 'ended'> {
   readonly countdown = this.own(new Countdown())
@@ -28,7 +28,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
 
   constructor(
     readonly operation: DeviceOperation,
-    /** The one to remove, also a lapsed registration of this device. */
+    /** The registration to remove, such as an expired one of this device. Null if there is none. */
     private readonly device: CloudCaDevice | null,
     private readonly repository = new CloudCaRepository(),
   ) {
@@ -68,7 +68,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
     this.countdown.start(60)
   }
 
-  /** What goes wrong stands in the sheet. */
+  /** A failure is shown in the sheet, not in a toast. */
   async #ask<Value>(call: () => Promise<Value>) {
     this.emit({ error: '' })
     const outcome = await send(null, call, { success: '', failure: '', unclear: () => '' })
@@ -84,7 +84,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
     else if (!ending.aborted) showStatusToast('error', translate('register_device_fail'))
   }
 
-  /** The authority knows the device by now: the bank learns which one it is. */
+  /** Tells the bank about the device, which the authority has registered by now. */
   async #save() {
     const [deviceIdVT, { deviceId, deviceName, deviceModel }] = await Promise.all([
       RemoteCaChannel.getDevice(),
@@ -106,7 +106,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
 
   async #remove({ deviceIdVT, deviceName }: CloudCaDevice) {
     const { isDone } = await send(deviceIdVT, () => this.repository.removeDevice(deviceIdVT), {
-      // A lapsed registration only gives way to the new one.
+      // No message if an expired registration is only replaced by a new one.
       success: this.operation === 'unregister' ? translate('delete_device_success') : '',
       failure: (refusal) => cloudErrorText(refusal, 'delete_device_fail'),
       isDone: async (signal) => !(await registeredNumbers(signal)).includes(deviceIdVT),
@@ -133,9 +133,8 @@ async function registeredNumbers(signal: AbortSignal) {
 interface CloudCaDeviceState {
   readonly step: 'account' | 'password' | 'device'
   readonly account: string
-  /** Where the one-time password went. */
+  /** The phone number that received the one-time password. */
   readonly sentTo: string
   readonly otp: string
-  /** Why the last step failed. */
   readonly error: string
 }

@@ -19,11 +19,11 @@ import { askAgain } from './askAgain'
 import { hasBiometricSignIn } from './biometricSignIn'
 import type { AwaitedSignature } from './PendingCloudSignController'
 
-/** Signs with a certificate of the cloud, which one of the person's devices has to agree to. */
+/** Signs with a certificate of the cloud. One of the person's devices has to agree. */
 export class CloudCaSignController extends StateController<CloudCaSignState, CloudCaSignEnd> {
   /** How long the authority waits for a device. */
   readonly countdown = this.own(new Countdown())
-  /** Why the component on this device didn't agree. */
+  /** The answer of the component on this device, if it didn't agree. */
   #declined: Outcome<SignErrorDataMessage> | null = null
 
   constructor(
@@ -33,7 +33,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     super({ step: 'begins' })
   }
 
-  /** The default certificate goes without saying. */
+  /** Uses the default certificate. If there is none, the person chooses one. */
   started = this.single(async () => {
     const all = await lookUp(() => userCertificates().get(), translate('error_data'))
     if (!all) return this.notify({})
@@ -43,12 +43,12 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     else this.emit({ step: 'choice', certificates })
   })
 
-  /** From now on it is the default one. */
+  /** Also makes this certificate the default one. */
   certificateChosen = this.single(async (_, certificate: UserCertModel) => {
     if (await makeDefault(certificate.certificateNumber)) await this.#sign(certificate)
   })
 
-  /** The component on this device has agreed, or didn't. What has counted is for the authority to say. */
+  /** Called when the component on this device has agreed or refused. Only the authority decides what counts. */
   deviceAnswered = (outcome: Outcome<SignErrorDataMessage>) => {
     if (!outcome.isDone) this.#declined = outcome
     this.emit({ step: 'begins' })
@@ -66,7 +66,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     }
     const sent = await send(null, () => this.signature.send({ certificateNumber, deviceId }), {
       success: '',
-      // Whoever has begun it tells the rest.
+      // The caller tells people about a refusal.
       failure: (refusal) => (refusal ? '' : translate('check_internet')),
       unclear: () => '',
     })
@@ -87,11 +87,11 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     await this.#follow(transaction, until)
   }
 
-  /** Until the authority has decided, also for who has left the sheet. */
+  /** Waits until the authority has decided, even if the person leaves the sheet. */
   async #follow(transaction: DeviceRegisterRequest, until: number) {
     const wait = (isOver: (said: SignErrorDataMessage) => boolean) =>
       askAgain((signal) => this.repository.getSignResult(transaction, signal), isOver, until)
-    // What is signed in another way meanwhile, or rejected, doesn't need this signature.
+    // Texts that are signed in another way meanwhile, or rejected, don't need this signature any more.
     let { textIds: unsigned } = this.signature
     const leave = eventBus.on(SignListsChangedEvent, ({ doneIds }) => {
       unsigned = unsigned.filter((id) => !doneIds.includes(id))
@@ -106,7 +106,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     if (unsigned.length === 0 && answer.value?.errorCode !== '0') return this.notify({})
     if (isOpen() && this.#declined && answer.value && isWaiting(answer.value)) {
       this.notify({ outcome: this.#declined })
-      // Another device may still agree, and only that is news.
+      // Another device may still agree. Only that is worth a message.
       const later = await wait((said) => !isWaiting(said))
       if (later?.value?.errorCode === '0') this.signature.signedLate(later.value)
       return
@@ -118,7 +118,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
   }
 }
 
-/** The authority, for a device. */
+/** Whether the authority still waits for a device. */
 const isWaiting = ({ errorCode }: SignErrorDataMessage) => errorCode === '37' || errorCode === '38'
 
 function decisionIn(answer: Outcome<SignErrorDataMessage>) {
@@ -130,7 +130,7 @@ function decisionIn(answer: Outcome<SignErrorDataMessage>) {
   return refusedWith(new SignErrorDataMessage({ errorCode: '886', message: 'Hết thời gian ký' }))
 }
 
-/** Null where the bank doesn't name it: then nobody learns what came of it. */
+/** Returns null if the bank doesn't name the transaction. The outcome then stays unknown. */
 function transactionIn(said: SignErrorDataMessage | null) {
   try {
     return said && DeviceRegisterRequest.fromJsonString(said.message)
@@ -139,7 +139,7 @@ function transactionIn(said: SignErrorDataMessage | null) {
   }
 }
 
-/** It was not signed, and the person is somewhere else by now. */
+/** Reports a failed signature after the person has left the sheet. */
 function tellLate({ refusal }: Outcome, textIds: readonly number[]) {
   if (!refusal) showStatusToast('error', translate('sign_error_unknown_exception'))
   else if (refusal.code !== '886') showStatusToast('error', refusal.message || translate('sign_verify_fail'))
@@ -148,16 +148,16 @@ function tellLate({ refusal }: Outcome, textIds: readonly number[]) {
 }
 
 type CloudCaSignState =
-  /** Something is on its way. */
+  /** Something is being loaded or sent. */
   | { readonly step: 'begins' }
   | { readonly step: 'choice'; readonly certificates: readonly UserCertModel[] }
-  /** The component on this device is asked. */
+  /** The component on this device asks the person to agree. */
   | { readonly step: 'here'; readonly awaited: AwaitedSignature }
   | { readonly step: 'elsewhere'; readonly devices: readonly CloudCaDevice[] }
 
-/** Without an outcome nothing was sent. */
+/** Without an outcome, nothing was sent or no text needs it any more. */
 interface CloudCaSignEnd {
   readonly outcome?: Outcome<SignErrorDataMessage>
-  /** What the person has to see to first. */
+  /** What has to be set up before signing. */
   readonly missing?: CloudDeviceState | 'biometricSignIn'
 }

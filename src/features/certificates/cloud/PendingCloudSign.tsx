@@ -7,7 +7,9 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './PendingCloudSign.module.css'
 import { type AwaitedSignature, PendingCloudSignController } from './PendingCloudSignController'
 
-/** The component on this device is asked to agree. A tap asks it again, for who has put its question aside. */
+/**
+ * Lets the person agree to a signature on this device. If they have closed the component's question, a tap repeats it.
+ */
 export function PendingCloudSign({ awaited, onEnd }: PendingCloudSignProps) {
   const t = useTexts()
   const pending = useController(

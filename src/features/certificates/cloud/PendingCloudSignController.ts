@@ -11,8 +11,8 @@ import { askAgain } from './askAgain'
 import { answerOf, hasAgreed, requestFor } from './component'
 
 /**
- * Has the authority's component on this device agree to a signature, as soon as the authority has its request. The notice
- * tells what came of it.
+ * Waits until the authority has the request for a signature. Then the authority's component on this device asks the
+ * person to agree. The notice contains the outcome.
  */
 export class PendingCloudSignController extends StateController<
   { readonly found: CloudCaSignRequest | null },
@@ -28,7 +28,7 @@ export class PendingCloudSignController extends StateController<
   }
 
   started = this.single(async (signal) => {
-    // The last second would not do.
+    // One second is too short to agree.
     const { textId, transactionId, until } = this.awaited
     if (until - Date.now() <= 1000) return this.#refuse('9199', isOver)
     void deviceBiometrics.checkRequested()
@@ -38,7 +38,7 @@ export class PendingCloudSignController extends StateController<
       if (!refusalOf(error)) return this.#refuse('9195', translate('sign_verify_fail'))
       return this.notify(new Outcome<SignErrorDataMessage>('refused', null, error))
     }
-    // An older one for the same text may still wait, with another comment.
+    // An older request for the same text may still be waiting, with another comment.
     const isMeant = (request: CloudCaSignRequest) =>
       request.textId === `${textId}` && (!transactionId || request.transactionId === transactionId)
     const answer = await askAgain(
@@ -55,7 +55,10 @@ export class PendingCloudSignController extends StateController<
     await this.approveRequested()
   })
 
-  /** Also at a tap, for who has put the component's question aside. A "no" only counts from the last one. */
+  /**
+   * Also called by a tap, if the person has closed the component's question. A refusal counts only for the last
+   * question.
+   */
   approveRequested = this.latest(async (signal) => {
     const { found } = this.state
     if (!found) return
@@ -72,11 +75,11 @@ export class PendingCloudSignController extends StateController<
 }
 
 export interface AwaitedSignature {
-  /** Of a text, or of several together. */
+  /** The id of a text, or of several texts that are signed together. */
   readonly textId: number
-  /** Where it was begun here. */
+  /** Known only if the signing was started here. */
   readonly transactionId?: string | null
-  /** Until when the authority waits, in milliseconds since 1970. */
+  /** When the authority stops waiting, in milliseconds since 1970. */
   readonly until: number
 }
 

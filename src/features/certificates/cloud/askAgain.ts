@@ -4,9 +4,9 @@ import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
 
 /**
- * Asks once a second until an answer settles it, or the time is over, which is given in milliseconds since 1970. A call
- * without an answer settles nothing. It outlives the page that began it, unless it is given its signal, but not the
- * session: then it gives null.
+ * Repeats a call once a second until an answer `isSettled`, the service refuses, or the moment `until` has come, in
+ * milliseconds since 1970. Other failures don't end it. It continues when its page closes, unless `leaving` is the
+ * page's signal. Returns null if the page or the session has ended.
  */
 export async function askAgain<Value>(
   ask: (signal: AbortSignal) => Promise<Value>,
@@ -19,7 +19,7 @@ export async function askAgain<Value>(
   const answers = new Loaded((signal) => outcomeOf(() => ask(signal)))
   session.own(() => answers.dispose())
   leaving?.addEventListener('abort', () => answers.dispose())
-  // A phone that slept stops its timers: the clock counts, and after it has woken the last question goes out.
+  // Timers stop while a phone sleeps, so the clock decides. After the phone has woken up, there is one last call.
   const hasEnded = await answers.watch(
     1000,
     ({ value, refusal }) => refusal !== null || (value !== null && isSettled(value)) || Date.now() >= until,

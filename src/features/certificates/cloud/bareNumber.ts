@@ -1,2 +1,2 @@
-/** The cloud's accounts are named by an identity number behind "CMT_". The bank wants the number alone. */
+/** An account of the cloud is named "CMT_" and an identity number. The bank expects the number alone. */
 export const bareNumber = (account: string) => account.replaceAll('CMT_', '').trim()

@@ -6,7 +6,7 @@ import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-/** A device agrees to signatures of the cloud only for people who sign in by finger or face. */
+/** People can agree to signatures of the cloud on this device only if they sign in with finger or face. */
 export const hasBiometricSignIn = () => BiometricPassword.isKept(SessionStore.current.userName)
 
 export async function offerBiometricSignIn() {

@@ -33,7 +33,7 @@ registry.singleton(ApiClient, {} as ApiClient)
 const code = (value: string) => Promise.resolve(value)
 const isSigned = (value: string) => value === '0'
 
-test('the authority is asked once a second, and never twice at a time', async () => {
+test('the authority is asked once a second, but never while a call is running', async () => {
   const ask = vi
     .fn(() => code('0'))
     .mockReturnValueOnce(code('38'))
@@ -49,7 +49,7 @@ test('the authority is asked once a second, and never twice at a time', async ()
   expect(ask).toHaveBeenCalledTimes(4)
 })
 
-test('it ends with its time, with its page, and with the session', async () => {
+test('the calls end with their time limit, with their page, and with the session', async () => {
   const ask = vi.fn(() => code('38'))
   const late = askAgain(ask, isSigned, Date.now() + 60_000)
   await vi.advanceTimersByTimeAsync(62_000)
@@ -73,7 +73,7 @@ test('it ends with its time, with its page, and with the session', async () => {
   expect(ask).not.toHaveBeenCalled()
 })
 
-test('a device agrees to what was begun here, not to an older signature of the same text', async () => {
+test('the device agrees to the signature started here, not to an older one of the same text', async () => {
   const asked = vi.spyOn(RemoteCaChannel, 'requestAuthen').mockResolvedValue({ resultType: 'true' })
   const waiting = ['T-1', 'T-2'].map(
     (transactionId) => new CloudCaSignRequest({ transactionId, textId: '7' }),
@@ -85,7 +85,7 @@ test('a device agrees to what was begun here, not to an older signature of the s
 })
 
 test.each([new Error('lost'), new RecordError('token', 'a text', null)])(
-  'without a token this device has not agreed: %s',
+  'if the token is missing, this device has not agreed: %s',
   async (error) => {
     const repository = { getAccessToken: () => Promise.reject(error) }
     const awaited = { textId: 7, until: Date.now() + 60_000 }
@@ -99,7 +99,7 @@ test.each([new Error('lost'), new RecordError('token', 'a text', null)])(
 
 const said = (errorCode: string) => new SignErrorDataMessage({ errorCode, message: `M${errorCode}` })
 
-/** Another device may still agree. Of a signature that was refused already only its success is told. */
+/** After a refusal on this device, another device may still agree. Only that success is reported then. */
 test.each([
   ['this device has said no', '0', ['9195'], ['M0'], []],
   ['this device has said no', '45', ['9195'], [], []],
@@ -141,7 +141,7 @@ test.each([
   expect(told.mock.calls.map(([{ message }]) => message)).toEqual(messages)
 })
 
-test('a refused removal tells why, and registers nothing', async () => {
+test('if the removal of a device is refused, people learn why, and nothing is registered', async () => {
   const register = vi.spyOn(RemoteCaChannel, 'registerDevice')
   const data = JSON.stringify({ errorCode: '9199', message: 'Thiết bị đang ký' })
   const refusal = new Error('', { cause: new ResponseCommon({ errorCode: '400', message: '', data }) })
@@ -159,14 +159,14 @@ test('a refused removal tells why, and registers nothing', async () => {
   expect(ended).toHaveBeenCalledOnce()
 })
 
-test('a token tells its account, in any script', () => {
+test('a token names its account, which may contain any letters', () => {
   const token = (claims: string) => `x.${Buffer.from(claims).toString('base64url')}.x`
   expect(ownerOf(token('{"sub":"CMT_1008 Đỗ??>>"}'))).toBe('CMT_1008 Đỗ??>>')
   expect(() => ownerOf('x.y')).toThrow('Invalid token')
   expect(() => ownerOf(token('{'))).toThrow('Invalid payload')
 })
 
-test('a number is hidden but for its end, and time is told in minutes', () => {
+test('a phone number is hidden except for its end, and times are in minutes and seconds', () => {
   expect(['0900001008', '1008', '12'].map(maskPhoneNumber)).toEqual([' *** ***1008 ', '1008 ', '12'])
   expect([60, 65, 45, 0].map(formatCountdown)).toEqual(['1m 0s', '1m 5s', '45s', '0s'])
 })

@@ -2,14 +2,16 @@ import { inTime } from '../../../platform/inTime'
 import type { CaCertificateEntry, CaRequest } from '../../../platform/RemoteCaChannel'
 import { deviceBiometrics } from '../../../signin/biometrics/deviceBiometrics'
 
-/** What the authority's component wants to know, whatever it is asked for. Fails for a token that can't be read. */
+/**
+ * Returns the values that every request to the authority's component needs. Throws an error if the token can't be read.
+ */
 export function requestFor(token: string): CaRequest {
   const { verify } = deviceBiometrics.state
   const biometricApiType = verify === 'face' ? '0' : ['none', 'unavailable'].includes(verify) ? '2' : '1'
   return { token, userId: ownerOf(token), biometricApiType }
 }
 
-/** The claim that names the account. Whether the token is genuine is for the authority to say. */
+/** Returns the account that the token names. The authority checks whether the token is genuine. */
 export function ownerOf(token: string): string {
   const parts = token.split('.')
   if (parts.length !== 3) throw new Error('Invalid token')
@@ -22,7 +24,7 @@ export function ownerOf(token: string): string {
   }
 }
 
-/** The component asks the person itself. One that never answers has failed after two minutes. */
+/** Waits for the component, which asks the person itself. Without an answer, it fails after two minutes. */
 export const answerOf = (asked: Promise<CaCertificateEntry>) => inTime(asked, 120_000)
 
 export const hasAgreed = ({ resultType }: CaCertificateEntry) => resultType === 'true'

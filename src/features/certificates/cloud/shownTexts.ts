@@ -1,4 +1,4 @@
-/** Where a password went, for who knows it anyway: " *** ***1008 ". */
+/** Hides a phone number except for its last four digits: " *** ***1008 ". */
 export function maskPhoneNumber(text: string) {
   if (text.length < 4) return text
   const stars = [...text.slice(0, -4)].map((_, index) => (index % 3 === 0 ? ' *' : '*'))

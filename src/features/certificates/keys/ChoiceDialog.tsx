@@ -6,7 +6,7 @@ import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './ChoiceDialog.module.css'
 
-/** One certificate or seal is chosen from cards. Those that can't be say why. */
+/** Lets people choose a certificate or seal. Cards that can't be chosen say why. */
 export function ChoiceDialog<Item>({
   title,
   note,
@@ -19,7 +19,7 @@ export function ChoiceDialog<Item>({
   const name = useId()
   const [choice, setChoice] = useState<Item | null>(null)
   const cards = items.map((item) => ({ item, ...cardOf(item) }))
-  // They may have come anew since, and be another choice.
+  // After the items have been reloaded, the chosen one may be missing or blocked.
   const chosen = cards.find(({ item, note }) => equal(item, choice) && !note?.blocks)?.item
   return (
     <FormDialog
@@ -68,7 +68,7 @@ export function ChoiceDialog<Item>({
 
 interface ChoiceDialogProps<Item> {
   title: string
-  /** What the choice leads to, or that there is none. */
+  /** Explains the choice, or says that there is nothing to choose. */
   note?: string | undefined
   confirmLabel: string
   items: readonly Item[]
@@ -81,14 +81,17 @@ interface ChoiceCard {
   readonly lines: readonly ReactNode[]
   readonly note?: {
     readonly text: string
-    /** It can't be chosen. */
+    /** Whether the item can't be chosen. */
     readonly blocks: boolean
     readonly action?: ReactNode
   }
   readonly footer?: ReactNode
 }
 
-/** What tells a certificate from the others: those of Intrust by their kind, those of the cloud by who issued them. */
+/**
+ * Describes a certificate so that people recognise it. Those of Intrust show their kind, those of the cloud their
+ * issuer.
+ */
 export function useCertificateCard() {
   const t = useTexts()
   return (certificate: UserCertModel): ChoiceCard => {

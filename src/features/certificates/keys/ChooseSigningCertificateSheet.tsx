@@ -11,12 +11,12 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { devicesOf, intrustDevices } from '../intrustDevices'
 import { ChoiceDialog, useCertificateCard } from './ChoiceDialog'
 
-/** The person's certificates of Intrust. This device can sign with those that it is bound to. */
+/** Lets people choose one of their Intrust certificates. This device must be registered for it. */
 export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSigningCertificateSheet'>) {
   const t = useTexts()
   const cardOf = useCertificateCard()
   const [devices] = useState(intrustDevices)
-  // Another device may have changed them.
+  // Another device may have changed the certificates.
   useEffect(() => {
     void userCertificates().load()
     void devices.load()
@@ -33,7 +33,7 @@ export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSign
   }
   const register = async () => {
     await navigation.open('/UserScreen', { tab: 1, subTab: Authority.intrust })
-    // What was bound there stands here by itself, unless it could not be loaded there.
+    // A device that was registered there is shown here at once. This only repeats a failed load.
     await devices.show()
   }
   return (

@@ -24,7 +24,7 @@ beforeEach(() => {
   keep.mockResolvedValue()
 })
 
-/** With the password typed. `confirm` is the last call. */
+/** Begins with a typed password. `confirm` is the last call. */
 function enrol(confirm: () => Promise<unknown>, differing: Partial<Enrolment> = {}) {
   const enrolment: Enrolment = {
     passwordPath: 'sign/v1.0/intrust-ca/save-device',
@@ -45,10 +45,10 @@ function enrol(confirm: () => Promise<unknown>, differing: Partial<Enrolment> = 
   return { controller, repository, ended }
 }
 
-/** The bank has done it, and says so in words that are no data. */
+/** The bank has made the change, but its reply is a sentence instead of data. */
 const inPlainWords = () => Promise.reject(new RecordError('data', 'readable data', 'Thành công'))
 
-test('"000" is enough for a device; a new certificate has to have a number', async () => {
+test('for a device the code "000" is enough, but a new certificate needs a number', async () => {
   const device = enrol(inPlainWords)
   await device.controller.confirmRequested()
   expect([keep.mock.calls, device.ended.mock.calls]).toEqual([[['7C01', 'alias']], [['done']]])
@@ -60,7 +60,7 @@ test('"000" is enough for a device; a new certificate has to have a number', asy
   expect(tell).toHaveBeenCalledExactlyOnceWith('error', expect.anything())
 })
 
-test('what the device had no room for is kept by the next try, without another word with the bank', async () => {
+test('if the device had no room for the key, the next try only stores it, without calling the bank', async () => {
   keep.mockRejectedValueOnce(new DOMException('', 'QuotaExceededError'))
   const { controller, repository, ended } = enrol(inPlainWords)
   await controller.confirmRequested()
@@ -71,7 +71,7 @@ test('what the device had no room for is kept by the next try, without another w
   expect([keep.mock.lastCall, ended.mock.calls]).toEqual([['7C01', 'alias'], [['done']]])
 })
 
-test('the former registration of a seal does not pass for the new one', async () => {
+test('the former registration of a seal does not count as the new one', async () => {
   registry.singleton(ApiClient, {} as ApiClient)
   const sealWith = (...ids: readonly number[]) => {
     const userDevices = ids.map((sealDeviceId) => ({ sealDeviceId, fcmToken: 'T', deviceId: 'D' }))
@@ -88,9 +88,9 @@ test('the former registration of a seal does not pass for the new one', async ()
   }
 })
 
-test('while nobody knows whether the bank has the key, it stays and can be found', async () => {
+test('while it is unclear whether the bank has the key, the device keeps it and can find it', async () => {
   const lost = () => Promise.reject(new Error('lost'))
-  // The name of a new certificate only the bank can tell.
+  // Only the bank knows the name of a new certificate.
   await enrol(lost, { nameOf: () => '' }).controller.confirmRequested()
   expect(keep).not.toHaveBeenCalled()
   makeKey.mockClear()

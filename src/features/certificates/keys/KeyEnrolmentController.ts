@@ -14,14 +14,16 @@ import type { Enrolment } from './enrolments'
 import { keyAliases } from './keyAliases'
 import { keyOrToast } from './keyOrToast'
 
-/** Gives this device a key: a one-time password proves who asks, and the key answers a challenge. */
+/**
+ * Makes a key on this device. People confirm it with a one-time password, and the key answers a challenge of the bank.
+ */
 export class KeyEnrolmentController extends StateController<{ readonly code: string }, EnrolmentEnd> {
-  /** How long the password holds. */
+  /** How long the password is valid. */
   readonly countdown = this.own(new Countdown())
   #triesLeft = 5
-  /** What the new key has answered to the challenge, while nobody knows whether the bank has it. */
+  /** The new key's answer to the challenge, while it is unclear whether the bank has received it. Otherwise null. */
   #response: string | null = null
-  /** The name of the new key, once the bank has bound it. */
+  /** The name of the new key after the bank has accepted it. Until then "". */
   #boundAs = ''
 
   constructor(
@@ -68,7 +70,7 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
 
   async #enrol(otp: string) {
     if (this.#boundAs) return this.#keepAlias(this.#boundAs)
-    // The bank may know the key of the last try: a new one would take its place here.
+    // The bank may already have the key of the last try. A new key would replace that one on this device.
     const response = this.#response ?? (await this.#answerChallenge(otp))
     if (!response) return false
     const { confirmPath, about, nameOf, find } = this.enrolment
@@ -90,7 +92,10 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
     return name !== '' && (await this.#keepAlias(name)) && confirmed.isDone
   }
 
-  /** Without it this device could not sign, though the bank may have bound it. So whoever makes room tries only this again. */
+  /**
+   * Stores the alias of the key, because this device couldn't sign without it. If there is no room, the next try
+   * repeats only this step.
+   */
   async #keepAlias(name: string) {
     try {
       await keyAliases.keep(name, this.enrolment.alias)
@@ -102,7 +107,7 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
     }
   }
 
-  /** Null when a step of it has failed, which the person is told. */
+  /** Makes the key, and returns its answer to the challenge. If a step fails, it tells the person and returns null. */
   async #answerChallenge(otp: string) {
     const { alias, passwordPath } = this.enrolment
     const publicKey = await keyOrToast(() => DeviceKeyStore.generateKeyPair(alias))
@@ -117,7 +122,7 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
   }
 }
 
-/** Done, or given up after five tries. Who closes it may try again. */
+/** "givenUp" means that five tries have failed. If people close the dialog, they can try again. */
 export type EnrolmentEnd = 'done' | 'givenUp'
 
 const secondsToType = 180

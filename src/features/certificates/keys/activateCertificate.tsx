@@ -16,7 +16,9 @@ import styles from './activateCertificate.module.css'
 import { askForPassword } from './askForPassword'
 import { certificateEnrolment } from './enrolments'
 
-/** Gets a certificate of Intrust for which the authority has the papers already. True when it is there. */
+/**
+ * Requests an Intrust certificate for people whose papers the authority already has. Returns true if that has worked.
+ */
 export const activateCertificate = async () =>
   (await navigation.show<boolean>((close) => <ActivationForm close={close} />)) ?? false
 

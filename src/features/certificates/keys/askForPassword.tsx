@@ -8,7 +8,10 @@ import styles from './askForPassword.module.css'
 import type { Enrolment } from './enrolments'
 import { type EnrolmentEnd, KeyEnrolmentController } from './KeyEnrolmentController'
 
-/** Gives this device its key, with the one-time password that the bank has just sent. Nothing when it was left. */
+/**
+ * Asks for the one-time password that the bank has just sent, and makes the key. Returns undefined if people close the
+ * dialog.
+ */
 export const askForPassword = (enrolment: Enrolment) =>
   navigation.show<EnrolmentEnd>((close) => <PasswordDialog enrolment={enrolment} close={close} />, {
     leaveBy: 'back',

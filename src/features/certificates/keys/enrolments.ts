@@ -7,28 +7,28 @@ import type { UserDeviceInfoParams } from '../../../services/device/UserDeviceIn
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { generateKeyAlias, sealAlias } from './keyAliases'
 
-/** What a device gets a key for. One dialog does it for all; they differ in this. */
+/** Describes what a new key is for. The same dialog makes all keys, and only these values differ. */
 export interface Enrolment {
-  /** Checks the one-time password, and gives the challenge. */
+  /** This service checks the one-time password and returns the challenge. */
   readonly passwordPath: ServicePath
   readonly confirmPath: ServicePath
   readonly alias: string
-  /** By which people know what the key is for. */
+  /** Tells people what the key is for. */
   readonly about: string
   /**
-   * Under which the alias is kept. For a new certificate it takes what the service says in the end: "" where it says too
-   * little, or nobody knows what it has said.
+   * Returns the name under which the alias is stored. The name of a new certificate comes from the last reply: it is ""
+   * if that doesn't contain it, or was lost.
    */
   nameOf(reply: unknown): string
-  /** The same after a lost answer, if the bank has done it. */
+  /** Returns that name after a lost answer, or "" if the bank hasn't made the change. */
   find(signal: AbortSignal): Promise<string>
-  /** Otherwise only a refused password counts as a try. */
+  /** Whether every try counts. By default only refused passwords do. */
   readonly countsEveryTry?: boolean
-  /** Without it the person begins anew for another password. */
+  /** Whether people can request another password here. Otherwise they have to start again. */
   readonly canResend: boolean
 }
 
-/** The certificate is known by its number only when it is there. */
+/** The number of a new certificate is known only after the certificate was issued. */
 export function certificateEnrolment(confirmPath: ServicePath): Enrolment {
   const former = userCertificates().state.value?.intrustCaCertificates
   const isNew = ({ certificateNumber: number }: UserCertModel) =>
@@ -78,7 +78,7 @@ export function sealEnrolment(
     async find(signal) {
       const seals = await new DeviceKeyRepository().getSeals([8], signal)
       const devices = seals.find((seal) => seal.sealId === sealId)?.devices ?? []
-      // This one may have been registered before, and have lost its key.
+      // This device may have an earlier registration, whose key is lost.
       const formerIds = former.map(({ sealDeviceId }) => sealDeviceId)
       const isThere = devices.some(
         (device) => device.fcmToken === fcmToken && !formerIds.includes(device.sealDeviceId),

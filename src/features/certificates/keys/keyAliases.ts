@@ -2,11 +2,11 @@ import { Prefs } from '../../../platform/Prefs'
 import { SecureStore } from '../../../platform/SecureStore'
 
 /**
- * Under which aliases this device has its keys. They belong to the device and outlive every session: otherwise people
- * would have to enrol anew each day.
+ * Stores the aliases of the keys on this device. They belong to the device and stay when a session ends. Otherwise
+ * people would have to register the device every day.
  */
 export const keyAliases = {
-  /** "" where this device has no key for the certificate. */
+  /** Returns "" if this device has no key for the certificate. */
   ofCertificate: (certificateNumber: string) => SecureStore.read(certificateNumber),
 
   ofSeal: (seal: SealedHere) => (seal.certSerial ? SecureStore.read(sealAlias(seal)) : ''),
@@ -16,13 +16,13 @@ export const keyAliases = {
     Prefs.setBool(hasKeys, true)
   },
 
-  /** Whoever's they are: the services know all of them by this device's number. */
+  /** Whether anybody has a key on this device. The services know all these keys by the device's id. */
   areThere: () => Prefs.getString(hasKeys) === 'true',
 }
 
 const hasKeys = 'HAS_DEVICE_KEYS'
 
-/** A seal's key is found again by where it was made. */
+/** The alias of a seal's key contains the device and push token with which it was made. */
 export const sealAlias = ({ fcmToken, deviceId, certSerial }: SealedHere) =>
   `${fcmToken}${deviceId}${certSerial}`
 
@@ -33,7 +33,7 @@ interface SealedHere {
   readonly certSerial: string
 }
 
-/** For a new key of a certificate. */
+/** Returns a random alias for a new key of a certificate. */
 export function generateKeyAlias() {
   // A byte above 247 would make some letters likelier than others.
   const bytes = [...crypto.getRandomValues(new Uint8Array(200))].filter((byte) => byte < 248)

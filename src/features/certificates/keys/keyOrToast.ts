@@ -2,7 +2,7 @@ import { KeyStoreError } from '../../../platform/DeviceKeyStore'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 
-/** Null when the device's key store fails, which the person is told with the code for the help desk. */
+/** Returns null if the device's key store fails, and tells people the error code for the help desk. */
 export async function keyOrToast(run: () => Promise<string>) {
   try {
     return await run()

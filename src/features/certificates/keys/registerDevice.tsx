@@ -18,13 +18,13 @@ import { ChoiceDialog, useCertificateCard } from './ChoiceDialog'
 import { deviceEnrolment } from './enrolments'
 import { keyAliases } from './keyAliases'
 
-/** Binds this device to one of the person's certificates of Intrust. True when it can sign with it. */
+/** Registers this device for one of the person's Intrust certificates. Returns true if it can sign with it now. */
 export async function registerDevice() {
   if (!(await findDevices())) return false
   return (await navigation.show<true>((close) => <RegistrationDialog onDone={() => close(true)} />)) ?? false
 }
 
-/** As they are now: former ones are about to be deleted, and another device may have changed them. */
+/** Loads the devices again, because another device may have changed them, and former registrations are deleted next. */
 const findDevices = () =>
   lookUp(() => {
     void intrustDevices().load()
@@ -50,7 +50,7 @@ function RegistrationDialog({ onDone }: { onDone(): void }) {
   )
 }
 
-/** Why a certificate can't take this device; null when it can. */
+/** Why this device can't be registered for the certificate. Null if it can. */
 function blockReason(devices: readonly RegisteredDevice[]): TextKey | null {
   if (devices.length >= mostDevices) return 'certificate_has_most_devices'
   return devices.some(({ isCurrentDevice }) => isCurrentDevice) ? 'certificate_has_device' : null
@@ -67,7 +67,7 @@ async function enrol(certificate: UserCertModel) {
   return isDone && (await askForPassword(deviceEnrolment(certificate, device))) === 'done'
 }
 
-/** With a new push token the device counts as another one: its former registrations go first. */
+/** Deletes former registrations of this device. A new push token makes it another device for the service. */
 async function withoutFormerOnes(devices: readonly RegisteredDevice[], device: UserDeviceInfoParams) {
   const former = devices.filter(({ isInactive }) => isInactive)
   let areGone = true
@@ -78,7 +78,7 @@ async function withoutFormerOnes(devices: readonly RegisteredDevice[], device: U
     })
   }
   if (former.length > 0) void intrustDevices().load()
-  // Under another number the device is a new one. That would cost the keys that it has.
+  // If they can't be deleted, another id makes this a new device. But that would make its present keys useless.
   if (areGone || keyAliases.areThere()) return device
   return device.with({ deviceId: DeviceInfo.renewId() })
 }

@@ -51,7 +51,9 @@ function SetupDialog({ seals, onDone }: { seals: readonly SealInfo[]; onDone(): 
   )
 }
 
-/** The push token becomes a part of the key's name: without one the key would be lost with the first token. */
+/**
+ * The key's name contains the push token. So the device needs a token now: with a later one, the key couldn't be found.
+ */
 async function enrol(seal: SealInfo) {
   const device = await reachableDevice()
   if (!device) return false

@@ -16,7 +16,7 @@ import { EnrolmentCaptureController } from './EnrolmentCaptureController'
 import { RegistrationForm } from './RegistrationForm'
 import { type PaperSide, takePaper } from './takePaper'
 
-/** Registers a certificate: pictures of an identity paper first, then what the bank has read there. */
+/** Registers a certificate. People photograph an identity paper, and then check what the bank has read from it. */
 export function CertificateImageScreen({ args, close }: ScreenProps<'/CertificateImageScreen'>) {
   const t = useTexts()
   const enrolment = useController(() => new EnrolmentCaptureController(args.eCertType === 'intrustCA'))

@@ -19,8 +19,8 @@ import { faultsFor, holderOf, paperRegistration, type Registration, readPaper } 
 import type { PaperSide } from './takePaper'
 
 /**
- * Registers a certificate with an identity paper. Its pictures are nowhere but here, and gone with the page: a paper
- * opens accounts.
+ * Registers a certificate with an identity paper. The pictures are kept only here and disappear with the page, because
+ * others could open accounts with them.
  */
 export class EnrolmentCaptureController extends StateController<EnrolmentState, 'unreadable'> {
   readonly form
@@ -41,7 +41,7 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
 
   backToPictures = () => this.emit({ step: 'pictures' })
 
-  /** What the person typed about telephone and mail stays, whatever the new pictures say. */
+  /** Reads the paper. The phone number and e-mail address that people have typed stay, even after new pictures. */
   readRequested = this.single(async () => {
     const { ending } = SessionStore.current
     const images = await this.#images()
@@ -53,7 +53,7 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
     this.emit({ step: 'form' })
   })
 
-  /** True when the certificate is there, or on its way. */
+  /** Returns true if the certificate was issued or requested. */
   registerRequested = this.single(async () => {
     const { values } = this.form.state
     return this.isForIntrust ? this.#registerWithIntrust(values) : this.#requestCertificate(values)
@@ -83,7 +83,7 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
     return hasKey
   }
 
-  /** Intrust's authority needs all days. */
+  /** Intrust's authority needs all dates. */
   #isReadable({ idCard, birthDay, issueDate, validDate }: IdentityOcrData) {
     return idCard !== '' && !(this.isForIntrust && (!birthDay || !issueDate || !validDate))
   }

@@ -12,7 +12,7 @@ import type { EnrolmentCaptureController } from './EnrolmentCaptureController'
 import styles from './RegistrationForm.module.css'
 import { dayLimits, type Registration } from './registration'
 
-/** What was read from the paper, to be corrected and completed. */
+/** Shows what was read from the paper. People can correct and complete it. */
 export function RegistrationForm({ enrolment, onDone }: RegistrationFormProps) {
   const t = useTexts()
   const { form, isForIntrust } = enrolment
@@ -102,7 +102,7 @@ function rowsFor(isForIntrust: boolean, onRetake: () => void): readonly FormRow<
       key: 'name',
       required: true,
       draw: ({ values, hasError, onChange }) => (
-        // Capitals are only drawn: to change what is being typed would disturb the keyboard.
+        // The name is only drawn in capitals, because changing a text while people type would disturb the keyboard.
         <div className={styles.name}>
           <AppTextField
             hint={translate('hint_name_input')}

@@ -1,4 +1,4 @@
-/** The bytes of a picture, as the services take them. */
+/** Converts a picture to the form that the services expect. */
 export const base64Of = (picture: Blob) =>
   new Promise<string>((resolve, reject) => {
     const reader = new FileReader()

@@ -1,6 +1,9 @@
 import { tryParseDateTime } from '../../../models/dates'
 
-/** A day as it stands on a paper: "05/03/2021", "05-03-2021", "03/2021", "Ngày 05 tháng 03 năm 2021". */
+/**
+ * Reads a date as it is written on a paper: "05/03/2021", "05-03-2021", "03/2021", "Ngày 05 tháng 03 năm 2021". Null if
+ * it can't be read.
+ */
 export function parseIdentityDate(text: string): Date | null {
   const parts = text
     .normalize()

@@ -14,14 +14,14 @@ test.each([
   ['Không thời hạn', null],
   ['2021', null],
   ['', null],
-])('the day "%s"', (text, day) => {
+])('reads the date "%s"', (text, day) => {
   const parsed = parseIdentityDate(text)
   expect(parsed && formatDate('dd/MM/yyyy', parsed)).toBe(day)
 })
 
 const paper = { idCard: '001', name: 'nguyễn an'.normalize('NFD'), cardType: 'THECANCUOC', validDate: '' }
 
-test('what a paper says is read, whatever is missing', () => {
+test('a paper is read even if some of its values are missing', () => {
   const read = readPaper(IdentityOcrData.fromJson({ ...paper, gender: 'Nữ', recentLocation: 'Số 1\nHà Nội' }))
   expect(read).toMatchObject({
     ...{ personalId: '001', idPaperType: 'CC', name: 'NGUYỄN AN', sex: 'FEMALE', address: 'Số 1 Hà Nội' },
@@ -39,13 +39,13 @@ const reachable = { phone: '0912345678', email: 'an@orsa.vn' }
 
 test.each<[string, Partial<Registration>, boolean, (keyof Registration)[]]>([
   ['nothing is missing', {}, false, []],
-  ['Intrust has to reach the person', {}, true, ['phone', 'email']],
-  ['the person can be reached', reachable, true, []],
-  ['also from abroad', { ...reachable, phone: '+84912345678' }, true, []],
-  ['what is typed has to be right', { phone: '091234567', email: 'an@orsa' }, false, ['phone', 'email']],
-  ['days are missing', { expiryDate: null, birthDate: null }, false, ['expiryDate', 'birthDate']],
-  ['too long', { name: 'A'.repeat(51), address: 'A'.repeat(101) }, false, ['name', 'address']],
-  ['only blanks, or marks', { name: 'AN!', address: '  ' }, false, ['name', 'address']],
+  ['Intrust needs phone and mail', {}, true, ['phone', 'email']],
+  ['phone and mail are there', reachable, true, []],
+  ['the phone number has a country code', { ...reachable, phone: '+84912345678' }, true, []],
+  ['phone and mail are not valid', { phone: '091234567', email: 'an@orsa' }, false, ['phone', 'email']],
+  ['dates are missing', { expiryDate: null, birthDate: null }, false, ['expiryDate', 'birthDate']],
+  ['texts are too long', { name: 'A'.repeat(51), address: 'A'.repeat(101) }, false, ['name', 'address']],
+  ['only spaces, or a punctuation mark', { name: 'AN!', address: '  ' }, false, ['name', 'address']],
 ])('%s', (_, values, isForIntrust, wrong) => {
   const faults = faultsFor(isForIntrust)({ ...right, ...values })
   expect(Object.keys(faults).filter((key) => faults[key as keyof Registration])).toEqual(wrong)

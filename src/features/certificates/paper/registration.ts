@@ -8,9 +8,9 @@ import type { Fault, Faults } from '../../../shared/forms/faults'
 import { idPaperTypes } from '../idPaperTypes'
 import { parseIdentityDate } from './parseIdentityDate'
 
-/** Whose certificate it will be: read from the paper, then corrected and completed. */
+/** The future owner of the certificate. The values come from the paper, and people correct and complete them. */
 export interface Registration {
-  /** As the paper has it: nobody corrects it by hand. */
+  /** The number on the paper. People can't correct it by hand. */
   readonly personalId: string
   readonly idPaperType: string
   readonly issueDate: Date | null
@@ -23,7 +23,7 @@ export interface Registration {
   readonly email: string
 }
 
-/** What a paper says. */
+/** Converts what was read from a paper. */
 export function readPaper(paper: IdentityOcrData): Omit<Registration, 'phone' | 'email'> {
   const kind = paper.cardType.toUpperCase()
   return {
@@ -38,10 +38,10 @@ export function readPaper(paper: IdentityOcrData): Omit<Registration, 'phone' | 
   }
 }
 
-/** As names stand on papers. Accents that were typed as marks of their own are joined. */
+/** Returns the name in capitals, as on papers. Accents that were typed separately are joined with their letters. */
 export const asWritten = (name: string) => name.normalize().toUpperCase()
 
-/** Intrust's authority has to reach the person. */
+/** Intrust's authority needs a phone number and an e-mail address. */
 export const faultsFor =
   (isForIntrust: boolean) =>
   (values: Registration): Faults<Registration> => {
@@ -79,7 +79,7 @@ export const holderOf = (values: Registration): CertificateHolder => ({
   personalName: asWritten(values.name).trim(),
 })
 
-/** With both pictures, in Base64. */
+/** Both pictures are in Base64. */
 export function paperRegistration(
   values: Registration,
   deviceInfo: DescribedDevice,
@@ -93,7 +93,7 @@ export function paperRegistration(
     customerIdentifyNumber: personalId,
     fileName,
   })
-  // The service has always got it so from tablets.
+  // Tablets have always sent this type to the service.
   const typeOfBack = deviceInfo.type === 'Tablet' ? 'GCT.png' : 'GCT2.png'
   return {
     personalId,
@@ -114,7 +114,7 @@ export function paperRegistration(
   }
 }
 
-/** Which days make sense. */
+/** The limits for the dates on a paper. */
 export const dayLimits = () => {
   const today = new Date()
   return { yesterday: subDays(today, 1), today, tomorrow: addDays(today, 1) }

@@ -8,7 +8,7 @@ import styles from './takePaper.module.css'
 
 export type PaperSide = 'front' | 'back'
 
-/** The person photographs one side of the paper, or chooses a picture of it; nothing when they go back. */
+/** Lets people photograph one side of the paper, or choose a picture of it. Returns undefined if they go back. */
 export const takePaper = (side: PaperSide) =>
   navigation.openPage<Blob>((close) => <PaperPage side={side} onTaken={close} />)
 
@@ -31,7 +31,7 @@ function PaperPage({ side, onTaken }: { side: PaperSide; onTaken(picture: Blob):
   )
 }
 
-/** The person looks at it first. */
+/** Shows the picture and asks whether it is good enough. */
 async function isAccepted(picture: Blob) {
   const address = URL.createObjectURL(picture)
   try {

@@ -31,7 +31,7 @@ beforeEach(() => {
 const after = <Value>(seconds: number, value: Value) =>
   new Promise<Value>((resolve) => setTimeout(resolve, seconds * 1000, value))
 
-/** Five seconds before its time is over. */
+/** Opens a request that expires in five seconds. */
 function open(answerRequest: () => Promise<void>, { former = 0, isOwn = true } = {}) {
   const request = new SignChallenge({ traceId: 'T-1', challenge: 'c', createDate: '2024-03-05T14:07:00' })
   const getRequests = async (_: unknown, status: number) => ({ rows: status === former ? [request] : [] })
@@ -43,7 +43,7 @@ function open(answerRequest: () => Promise<void>, { former = 0, isOwn = true } =
   return { controller, repository, ended }
 }
 
-test('what was confirmed in time counts, however late the answer comes', async () => {
+test('a confirmation in time counts, even if the answer comes late', async () => {
   vi.spyOn(BiometricLogin, 'authenticate').mockResolvedValue(true)
   const { controller, ended } = open(() => after(20, undefined))
   void controller.answerRequested('accepted')
@@ -53,7 +53,7 @@ test('what was confirmed in time counts, however late the answer comes', async (
   expect(ended.mock.calls).toEqual([['accepted']])
 })
 
-test('nothing is confirmed after its time, nor rejected while finger or face is asked for', async () => {
+test('a request cannot be confirmed after its time, nor rejected during the check of finger or face', async () => {
   vi.spyOn(BiometricLogin, 'authenticate').mockImplementation(() => after(10, true))
   const { controller, repository, ended } = open(async () => {})
   void controller.answerRequested('accepted')
@@ -71,14 +71,14 @@ test.each([
   ['accepted', 2, 'reject'],
   ['reject', 1, 'accepted'],
   ['reject', 0, 'wait'],
-] as const)('"%s" is refused, and %i stands at the bank: "%s"', async (answer, former, status) => {
+] as const)('after a refused "%s" with status %i the page shows "%s"', async (answer, former, status) => {
   vi.spyOn(BiometricLogin, 'authenticate').mockResolvedValue(true)
   const { controller } = open(() => Promise.reject(refused), { former, isOwn: false })
   await controller.answerRequested(answer)
   expect(controller.state.status).toBe(status)
 })
 
-test('when nobody knows whether it counts, the texts to sign are asked for again', async () => {
+test('if it is unclear whether the confirmation counts, the lists of texts to sign reload', async () => {
   vi.spyOn(BiometricLogin, 'authenticate').mockResolvedValue(true)
   const changed = vi.fn()
   const leave = eventBus.on(SignListsChangedEvent, changed)
@@ -88,7 +88,7 @@ test('when nobody knows whether it counts, the texts to sign are asked for again
   expect([ended.mock.calls, changed.mock.calls.length]).toEqual([[['unclear']], 1])
 })
 
-test('offline it goes on waiting, up to its time', async () => {
+test('offline, the request keeps waiting until it expires', async () => {
   vi.spyOn(BiometricLogin, 'authenticate').mockResolvedValue(true)
   const { controller, ended } = open(() => Promise.reject(new RequestException(1, 'offline', null)))
   await controller.answerRequested('accepted')

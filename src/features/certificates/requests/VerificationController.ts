@@ -30,7 +30,7 @@ import { kindOf } from './requestKinds'
 import { verificationSecondsLeft } from './secondsLeft'
 import { statusCodes, verificationRequests } from './verificationRequests'
 
-/** Answers a request to sign or to seal. The notice tells that nothing is left to do on its page. */
+/** Answers a request to sign or seal. After the notice, nothing is left to do on its page. */
 export class VerificationController extends StateController<
   { readonly status: VerificationRequestStatus },
   VerificationOutcome
@@ -39,7 +39,7 @@ export class VerificationController extends StateController<
   readonly kind
   readonly request
   readonly #isOwn
-  /** Asked for before anybody taps: browsers want to check finger or face right after the tap. */
+  /** Loaded before the tap, because browsers check finger or face only right after a tap. */
   #alias: Promise<string> = Promise.resolve('')
 
   constructor(
@@ -60,12 +60,11 @@ export class VerificationController extends StateController<
     this.countdown.start(verificationSecondsLeft(this.request.createDate))
   }
 
-  /** One answer at a time. */
   answerRequested = this.single(async (signal, answer: Answer) => {
     if (answer === 'accepted') return this.#confirm(signal)
     const success = translate(this.kind.toasts.reject)
     if (!this.#isOwn) return this.#answer('reject', this.request.challenge, success)
-    // The application has begun it itself: nobody else waits for an answer.
+    // This application has started the request itself, so nobody else waits for an answer.
     showStatusToast('success', success)
     this.#end('reject')
   })
@@ -80,25 +79,25 @@ export class VerificationController extends StateController<
     const alias = await this.#alias
     if (!alias) return showStatusToast('error', translate(kind.toasts.hasNoKey))
     const isOwner = await BiometricLogin.authenticate()
-    // Its time has ended while finger or face was asked for, or the person has left.
+    // During the check of finger or face, the request has expired, or the person has left the page.
     if (signal.aborted || this.state.status !== 'wait') return
     if (!isOwner) return showStatusToast('error', `[RSA-300] ${translate('check_signer_failed')}`)
     const response = await whileBusy(() =>
       keyOrToast(() => DeviceKeyStore.verifyChallenge(alias, request.challenge)),
     )
-    // Whoever has begun it says the same, and more.
+    // For a request from this application, the caller shows the message.
     if (response) await this.#answer('accepted', response, this.#isOwn ? '' : translate(kind.toasts.accepted))
   }
 
   async #answer(status: Answer, response: string, success: string) {
-    // From now on the bank says whether it came in time.
+    // From now on the bank decides whether the answer came in time.
     this.countdown.stop()
     let former: Answer | null = null
     const answer = async () => {
       try {
         await this.#post(Number(status === 'accepted'), response)
       } catch (error) {
-        // It may have been answered before, here or on another device.
+        // The request may have been answered before, here or on another device.
         if (refusalOf(error)) former = await this.#findAnswer().catch(() => null)
         if (former !== status) throw error
       }
@@ -120,7 +119,7 @@ export class VerificationController extends StateController<
 
     const isUnclear = kind === 'unclear' && status === 'accepted'
     if (!this.#isOwn && (isUnclear || this.state.status === 'accepted')) {
-      // Its text may count as signed. Those of a whole list begin to be now.
+      // The text may be signed now. If the request is for a whole list, the bank begins to sign it.
       eventBus.fire(new SignListsChangedEvent())
       void backgroundSigning().checked({ untilKnown: isUnclear })
     }
@@ -141,7 +140,7 @@ export class VerificationController extends StateController<
     await this.repository.answerRequest(path, request.isSeal ? answer : { ...answer, deviceId })
   }
 
-  /** Null while the bank has none. */
+  /** Returns null if the bank has no answer yet. */
   async #findAnswer(signal = AbortSignal.timeout(10_000)): Promise<Answer | null> {
     const lists = await Promise.all(
       answers.map((answer) => this.repository.getRequests(new PageRequest(), statusCodes[answer], signal)),

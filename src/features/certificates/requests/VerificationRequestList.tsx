@@ -22,7 +22,7 @@ const tabs = [
   { status: 'overdue', label: 'requests_overdue' },
 ] as const
 
-/** What was to be signed or sealed with a key of this device, here or on other channels. */
+/** The requests to sign or seal with a key of this device, which came from here or from other channels. */
 export function VerificationRequestList() {
   const t = useTexts()
   const [chosen, setChosen] = useState(0)
@@ -51,7 +51,7 @@ export function VerificationRequestList() {
   )
 }
 
-/** One that waits counts down, and turns overdue by itself. */
+/** A waiting request shows the remaining seconds, and becomes overdue by itself. */
 function RequestCard({ request, status }: { request: SignChallenge; status: ListedStatus }) {
   const t = useTexts()
   const countdown = useController(

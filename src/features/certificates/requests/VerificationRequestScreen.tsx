@@ -11,7 +11,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { VerificationController } from './VerificationController'
 import styles from './VerificationRequestScreen.module.css'
 
-/** What is to be signed or sealed, with the time that is left to say yes or no. */
+/** Shows what is to be signed or sealed, and how much time is left to confirm or reject it. */
 export function VerificationRequestScreen({ args, close }: ScreenProps<'VerificationRequestScreen'>) {
   const t = useTexts()
   const verification = useController(

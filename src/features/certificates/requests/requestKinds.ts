@@ -3,17 +3,17 @@ import type { SignChallenge } from '../../../services/certificates/SignChallenge
 import type { VerificationRequestStatus } from '../../../shared/certificates/VerificationRequest'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
-/** What people are told of a request, and where its answer goes. */
+/** The texts that people see about a request, and the path for its answer. */
 interface RequestKind {
   readonly title: TextKey
   readonly introduction: TextKey
   readonly headings: Readonly<Record<VerificationRequestStatus, TextKey>>
-  /** What follows from the answer. */
+  /** Explains the result of the answer. */
   readonly results: Readonly<Partial<Record<VerificationRequestStatus, TextKey>>>
   readonly toasts: { readonly accepted: TextKey; readonly reject: TextKey; readonly hasNoKey: TextKey }
-  /** In the list. */
+  /** The name in the list. */
   readonly name: TextKey
-  /** `isOwn`: it was begun in this application. */
+  /** `isOwn`: the request was started in this application. */
   pathFor(request: SignChallenge, isOwn: boolean): ServicePath
 }
 

@@ -3,7 +3,7 @@ import type { SignChallenge } from '../../../services/certificates/SignChallenge
 import { PagedList } from '../../../state/PagedList'
 import { perSession } from '../../../state/Session'
 
-/** What was to be signed or sealed, by how it stands: one of `statusCodes`. */
+/** The requests to sign or seal. There is a list for each of the `statusCodes`. */
 export const verificationRequests = perSession(
   () =>
     new PagedList<SignChallenge, number>({
@@ -13,5 +13,5 @@ export const verificationRequests = perSession(
     }),
 )
 
-/** How the services number the states, in the order of the tabs. */
+/** The numbers that the services use for the statuses. The tabs have the same order. */
 export const statusCodes = { wait: 0, accepted: 1, reject: 2, overdue: 3 } as const

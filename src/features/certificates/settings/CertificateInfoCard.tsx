@@ -10,7 +10,7 @@ import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { certificateKind } from '../keys/ChoiceDialog'
 import styles from './InfoCard.module.css'
 
-/** Over whatever names the certificate. */
+/** Shows the certificate in a dialog. */
 export const showCertificate = (certificate: UserCertModel) =>
   navigation.show(() => (
     <PopupDialog>
@@ -21,7 +21,6 @@ export const showCertificate = (certificate: UserCertModel) =>
     </PopupDialog>
   ))
 
-/** All that is known about a certificate. */
 export function CertificateInfoCard({
   certificate,
   isOfIntrust = false,
@@ -84,7 +83,7 @@ export function CertificateInfoCard({
 interface CardProps {
   certificate: UserCertModel
   isOfIntrust?: boolean
-  /** Where the person has one that is used unless another is chosen. */
+  /** Missing if the certificate can't become the default one. */
   onMakeDefault?: () => unknown
   children?: React.ReactNode
 }

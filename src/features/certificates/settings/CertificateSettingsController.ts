@@ -29,11 +29,11 @@ export class CertificateSettingsController extends StateController<{ readonly ta
 
   tabChosen = (tab: Authority) => this.emit({ tab })
 
-  /** All of it: what one authority does may change what another one offers. */
+  /** Loads everything, because a change at one authority may affect what another one offers. */
   loadRequested = async () => {
     const hasSeals = this.tabs.some(({ id }) => id === Authority.seals)
     const have = await Promise.all([
-      // First, since the devices wait for them.
+      // The certificates come first, because the devices wait for them.
       userCertificates().load(),
       intrustDevices().load(),
       cloudDevice().load(),
@@ -58,7 +58,7 @@ export class CertificateSettingsController extends StateController<{ readonly ta
     })
   })
 
-  /** The service can't know whether this device still has its key. */
+  /** Loads the seals and marks those whose key is on this device. The service can't know that. */
   async #sealsHere(signal: AbortSignal) {
     const [seals, token] = await Promise.all([
       this.repository.getSeals(givenOutStatuses, signal),

@@ -17,7 +17,7 @@ import { DevicesOfCertificate } from './DevicesOfCertificate'
 import { SealCard } from './SealCard'
 import { tabActions } from './tabs'
 
-/** What the person signs and seals with, by authority, and how to get more. */
+/** The person's certificates and seals, in a tab for each authority, and the ways to get more. */
 export function CertificateSettingsScreen({ args }: ScreenProps<'CertificateSettingsScreen'>) {
   const t = useTexts()
   const settings = useController(

@@ -10,7 +10,7 @@ import { devicesOf, intrustDevices } from '../intrustDevices'
 import type { CertificateSettingsController } from './CertificateSettingsController'
 import { RegisteredDeviceList } from './RegisteredDeviceList'
 
-/** With the bank's own authority no device has to be registered. */
+/** The bank's own authority needs no registered devices. */
 export function DevicesOfCertificate({ certificate, settings }: DevicesProps) {
   const { tab } = useControllerState(settings)
   if (tab === Authority.intrust) return <IntrustDevices certificate={certificate} settings={settings} />
@@ -43,7 +43,7 @@ function IntrustDevices({ certificate, settings }: DevicesProps) {
   )
 }
 
-/** Who removes one has to prove it by a one-time password of the authority. */
+/** To remove a device, people need a one-time password from the authority. */
 function CloudDevices() {
   const { value: all } = useControllerState(userCertificates())
   const [loaded] = useState(cloudDevice)

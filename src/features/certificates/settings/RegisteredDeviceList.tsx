@@ -70,19 +70,19 @@ const askToDelete = (name: string) =>
 
 interface RegisteredDeviceListProps {
   devices: readonly ShownDevice[]
-  /** Without it none can be deleted here. */
+  /** If this is missing, devices can't be deleted here. */
   onDelete?: ((device: ShownDevice) => unknown) | undefined
 }
 
-/** Of any authority. */
+/** A device of any authority. */
 interface ShownDevice {
   readonly id: number | null
   readonly name: string
-  /** "2024-03-05", also with a time. */
+  /** "2024-03-05". A time may follow. */
   readonly createdAt: string
   readonly isCurrent: boolean
-  /** An older registration of this device. */
+  /** Whether this is an older registration of this device. */
   readonly isInactive?: boolean
-  /** Its authority wants it verified again. */
+  /** Whether the authority wants the device to be verified again. */
   readonly isInvalid?: boolean
 }

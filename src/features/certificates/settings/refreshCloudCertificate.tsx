@@ -10,7 +10,7 @@ import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { bareNumber } from '../cloud/bareNumber'
 import { reasonOrUsual } from '../sendStep'
 
-/** Has the bank fetch the certificate from the cloud's authority anew. */
+/** Makes the bank load the certificate from the cloud's authority again. */
 export const refreshCloudCertificate = () =>
   navigation.show((close) => <RefreshDialog onDone={() => close()} />)
 

@@ -20,7 +20,7 @@ import { isReady } from '../thisDevice'
 import type { CertificateSettingsController } from './CertificateSettingsController'
 import { refreshCloudCertificate } from './refreshCloudCertificate'
 
-/** Only clerks keep seals. */
+/** Only clerks have the tab with the seals. */
 export const authorityTabs = () =>
   tabs.filter(({ id }) => id !== Authority.seals || SessionStore.current.user.hasAnyRole([UserRoles.vt]))
 
@@ -42,7 +42,7 @@ interface AuthorityTab {
   certificatesIn(all: UserCaCertificates): readonly UserCertModel[]
 }
 
-/** What may be done in a tab. */
+/** The open tab, on which its actions depend. */
 interface OpenTab {
   readonly tab: Authority
   /** How many certificates it shows. */
@@ -50,11 +50,11 @@ interface OpenTab {
   readonly settings: CertificateSettingsController
 }
 
-/** Intrust's authority serves the bank's own staff. */
+/** Intrust's authority serves only the bank's own staff. */
 const isOfIntrust = ({ tab }: OpenTab) =>
   tab === Authority.intrust && SessionStore.current.accountType === 'bank'
 
-/** What was begun may have changed something, however it ended: all is asked for again. */
+/** Most actions reload everything afterwards, because even an interrupted one may have changed something. */
 export const tabActions: readonly Action<OpenTab>[] = [
   {
     key: 'registerCertificate',

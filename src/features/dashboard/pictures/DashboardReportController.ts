@@ -10,7 +10,7 @@ import { PagedList } from '../../../state/PagedList'
 import { StateController } from '../../../state/StateController'
 import { allTypes, withType } from './reportTypes'
 
-/** The report pictures: which are shown, and what is chosen in the filter, which counts once it is searched. */
+/** Holds the report pictures and their filter. The filter counts only after `searchRequested`. */
 export class DashboardReportController extends StateController<DashboardReportState> {
   readonly reports = this.own(
     new PagedList({
@@ -21,7 +21,7 @@ export class DashboardReportController extends StateController<DashboardReportSt
       pageSize: 10,
     }),
   )
-  /** What they can be filtered by. */
+  /** The options of the filter. */
   readonly catalogue = this.own(new Loaded((signal) => this.repository.getInitData(signal)))
   readonly #fetched = new Set<number>()
 
@@ -71,7 +71,7 @@ export class DashboardReportController extends StateController<DashboardReportSt
     )
   }
 
-  /** Each picture is fetched once; one that did not come is asked for again when its report is next shown. */
+  /** Loads each picture once. If that fails, it is loaded again when its report is next shown. */
   async pictureNeeded(report: DashboardReportAttachment) {
     const { id } = report
     if (this.#fetched.has(id)) return
@@ -93,17 +93,17 @@ export class DashboardReportController extends StateController<DashboardReportSt
 export interface DashboardReportState {
   readonly level: ReportLevelOption | null
   readonly period: DashboardGroup | null
-  /** -1 alone for all types. */
+  /** Only -1 if all types are chosen. */
   readonly typeIds: readonly number[]
   readonly day: Date | null
   readonly month: Date | null
-  /** Data URIs by the id of the report; empty where there is no picture. */
+  /** Data URIs by the id of the report. "" if there is no picture. */
   readonly pictures: ReadonlyMap<number, string>
 }
 
 export const isMonthly = (period: DashboardGroup | null) => period?.groupId === 2
 
-/** As it is shown and sent; empty when none is chosen. */
+/** Returns the chosen date in the form that is shown and sent. "" if none is chosen. */
 export function chosenDate({ period, day, month }: DashboardReportState) {
   if (isMonthly(period)) return month ? formatDate('MM/yyyy', month) : ''
   return day ? formatDate('dd/MM/yyyy', day) : ''

@@ -4,7 +4,7 @@ import { ignoreSecondTap } from '../../../ui_kit/busy/ignoreSecondTap'
 import { bringIntoSight } from '../../../ui_kit/forms/bringIntoSight'
 import styles from './FilterBox.module.css'
 
-/** Shows what is chosen; a tap folds out what can be chosen below it. */
+/** Shows the current choice. A tap opens the options below it. */
 export function FilterBox({ title, value, isOpenAtFirst = false, onOpen, children }: FilterBoxProps) {
   const [isOpen, setOpen] = useState(isOpenAtFirst)
   const toggle = () => {
@@ -12,7 +12,7 @@ export function FilterBox({ title, value, isOpenAtFirst = false, onOpen, childre
     setOpen(!isOpen)
   }
   const close = () => {
-    // What stood below moves up under the finger.
+    // The boxes below move up, under the finger.
     ignoreSecondTap()
     setOpen(false)
   }

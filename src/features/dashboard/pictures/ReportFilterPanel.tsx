@@ -172,7 +172,7 @@ function ReportMonthFilter({ controller }: FilterProps) {
     <FilterBox
       title={t('titleTimeReport')}
       value={chosenDate(state) || t('month_pattern')}
-      // What the wheels show is chosen, also when nobody turns them.
+      // The month that the wheels show counts as chosen, even if nobody turns them.
       onOpen={() => controller.monthChosen(month)}
     >
       {() => (

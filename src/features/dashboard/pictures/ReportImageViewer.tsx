@@ -6,7 +6,7 @@ import { ReportFailurePage } from './ReportFailurePage'
 import styles from './ReportImageViewer.module.css'
 import { ReportPages } from './ReportPages'
 
-/** The bank's figures as pictures, one to a page. */
+/** The bank's reports as pictures, one on each page. */
 export function ReportImageViewer() {
   const t = useTexts()
   const controller = useController(
@@ -23,6 +23,6 @@ export function ReportImageViewer() {
       </main>
     )
   }
-  // The pages of another search begin at the first one.
+  // After another search, the pages start at the first one.
   return <ReportPages key={version} controller={controller} />
 }

@@ -16,7 +16,7 @@ import { ReportFilterPanel } from './ReportFilterPanel'
 import styles from './ReportPages.module.css'
 import { ReportStrip } from './ReportStrip'
 
-/** One picture at a time. A tap shows and hides what lies over it, two taps enlarge it. */
+/** Shows one picture at a time. A tap shows or hides the bars over it, a double tap enlarges it. */
 export function ReportPages({ controller }: { controller: DashboardReportController }) {
   const t = useTexts()
   const { rows, status } = useControllerState(controller.reports)

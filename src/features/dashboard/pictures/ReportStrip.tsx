@@ -4,7 +4,7 @@ import type { DashboardReportController } from './DashboardReportController'
 import { ReportAttachmentTile } from './ReportAttachmentTile'
 import styles from './ReportStrip.module.css'
 
-/** All report pictures in small. */
+/** Small versions of all report pictures. */
 export function ReportStrip({ controller, shown, onChoose }: ReportStripProps) {
   const { rows } = useControllerState(controller.reports)
   return (

@@ -3,5 +3,5 @@ import type { DashboardReportAttachment } from '../../../services/dashboard/Dash
 export const captionOf = (report: DashboardReportAttachment) =>
   `${report.dashboardGroupName} ${report.destOrganizationName} ${report.reportDate}`
 
-/** For those who don't see the picture, which tells the type itself. */
+/** For people who can't see the picture. It adds the type, which others read in the picture. */
 export const labelOf = (report: DashboardReportAttachment) => `${captionOf(report)} ${report.typeName ?? ''}`

@@ -2,13 +2,16 @@ import type { DashboardType } from '../../../services/dashboard/DashboardReportC
 
 const all = -1
 
-/** What is sent when every type is ticked. */
+/** Sent if every type is ticked. */
 export const allTypes: readonly number[] = [all]
 
 export const isTypeTicked = (typeIds: readonly number[], typeId: number) =>
   typeIds.includes(all) || typeIds.includes(typeId)
 
-/** The entry for all types follows the others, and leads them when it is tapped itself. */
+/**
+ * Returns the ticked types after a tap. The entry for all types is ticked if all others are, and a tap on it changes
+ * them all.
+ */
 export function withType(
   types: readonly DashboardType[],
   typeIds: readonly number[],

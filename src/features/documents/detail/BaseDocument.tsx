@@ -15,7 +15,7 @@ import styles from './BaseDocument.module.css'
 import { ReadableDocument } from './ReadableDocument'
 import { mainFileOf } from './rules'
 
-/** A document that the person may read only through the one that refers to it. */
+/** Shows a document that the person may read only because another document refers to it. */
 export const showBaseDocument = (document: ReferredDocument) =>
   openPageOrDialog(translate('info_document'), () => <BaseDocument document={document} />, {
     width: '60%',

@@ -12,7 +12,7 @@ afterEach(() => void vi.useRealTimers())
 
 const opened = { document: new DocumentListItem({ documentId: 7, staffIdVof2: 5 }), documentTypeId: 1 }
 
-test('a transfer is watched until it is done, or the document is left', async () => {
+test('a transfer is watched until it is complete or the document is closed', async () => {
   const answers = [true, true, false, true, true]
   const getTransferringGroups = vi.fn(async () => answers.shift())
   const getDetailInfo = async () => new DocumentDetail({ isTransferring: true })
@@ -41,7 +41,7 @@ test('a transfer is watched until it is done, or the document is left', async ()
   expect(getTransferringGroups).toHaveBeenCalledTimes(4)
 })
 
-test('every step of a person gets the picture, whose coming nobody awaits', async () => {
+test('every step of a person gets their picture, which may come after the steps', async () => {
   const history = DocumentDetailInfoModel.fromJson({
     assistantComment: [{ empVhrId: 2 }],
     approval: [{ empVhrId: 2 }, { empVhrId: 3, avatar: 'own' }],

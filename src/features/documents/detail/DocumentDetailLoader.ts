@@ -15,7 +15,7 @@ import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
 import { keyOf } from './rules'
 
-/** What the services know of one document. Another document gets another loader, so that nothing can mix. */
+/** Loads the data of one document. Each document has a loader of its own, so that nothing can mix. */
 export class DocumentDetailLoader extends StateController<object> {
   readonly info = this.own(
     new Loaded<DocumentDetail>(async (signal) => {
@@ -37,7 +37,7 @@ export class DocumentDetailLoader extends StateController<object> {
     new Loaded<boolean>((signal) => this.documents.getTransferringGroups(this.document.documentId, signal)),
   )
 
-  /** As the services know it. */
+  /** The ids by which the services know the document. */
   readonly document: OpenedDocument
 
   constructor(
@@ -59,7 +59,10 @@ export class DocumentDetailLoader extends StateController<object> {
     this.#loadParts()
   }
 
-  /** Behind what stands there. Where the person may no longer read it, its parts needn't say so too. */
+  /**
+   * Reloads while the old content stays visible. If the person may no longer read the document, its parts aren't
+   * loaded.
+   */
   async reloadRequested() {
     await this.info.load()
     if (!refusalOf(this.info.state.error)) this.#loadParts()
@@ -70,7 +73,7 @@ export class DocumentDetailLoader extends StateController<object> {
     void this.history.load()
   }
 
-  /** The bank is asked until it has handed the document out. */
+  /** Asks the bank repeatedly until the transfer is complete. */
   #transferStarted() {
     this.info.change((detail) => detail.with({ isTransferring: true }))
     void this.#followTransfer()

@@ -17,7 +17,7 @@ import { MoreInformationButton } from './MoreInformationButton'
 import { ReadableDocument } from './ReadableDocument'
 import { hasActions } from './rules'
 
-/** A received document. Everything shows as soon as it has come. */
+/** A received document. Each part appears as soon as it has loaded. */
 export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detail_document'>) {
   const t = useTexts()
   const loader = useEarlyController(opened, () => {
@@ -69,12 +69,12 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
   )
 }
 
-/** Whether the person reads on, away from the start. */
+/** Whether the person has last scrolled down, not up. */
 function useScrollDirection() {
   const lastTop = useRef(0)
   const [isDown, setDown] = useState(false)
   const follow = ({ currentTarget: { scrollTop, scrollHeight, clientHeight } }: UIEvent) => {
-    // On an iPhone the content swings past its ends, and comes back by itself.
+    // On an iPhone the content scrolls past its ends, and bounces back by itself.
     const top = Math.max(0, Math.min(scrollTop, scrollHeight - clientHeight))
     if (top !== lastTop.current) setDown(top > lastTop.current)
     lastTop.current = top

@@ -35,7 +35,7 @@ export function DocumentSections({ loader }: { loader: DocumentDetailLoader }) {
           title: isPhone && roleLevel === UserRoles.tl ? 'title_opinion_assistant' : 'title_opinion',
           icon: MessageSquareText,
           groupsOf: ({ assistantComment }) => alone(assistantComment),
-          // Opinions come in no order.
+          // Opinions have no order, so they have no numbers.
           numberOf: () => 0,
         }),
         stepSection({

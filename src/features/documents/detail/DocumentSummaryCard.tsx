@@ -10,7 +10,7 @@ import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './DocumentSummaryCard.module.css'
 import { factsOf, type ShownDocument } from './facts'
 
-/** What most people want to know of a document; the rest is a tap away. */
+/** The main facts about a document. A tap shows all of them. */
 export function DocumentSummaryCard(shown: ShownDocument) {
   const t = useTexts()
   const { documentId, title, priorityId, isImportantAll } = shown.detail

@@ -2,7 +2,7 @@ import { Ellipsis } from 'lucide-react'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './MoreInformationButton.module.css'
 
-/** Lies over the document. While somebody reads on, it makes itself small. */
+/** A button over the document. It shrinks when people scroll down. */
 export function MoreInformationButton({ isCompact, onPress }: { isCompact: boolean; onPress(): void }) {
   const t = useTexts()
   return (

@@ -6,7 +6,7 @@ import { listByTen } from './listByTen'
 import { PersonRow } from './moreInfoRows'
 import styles from './moreInfoRows.module.css'
 
-/** A group with its members, of whom the first have come with it. */
+/** A group with its members. The first ones have come with the group. */
 export function ReceivingGroup({ places, group, number, subject }: ReceivingGroupProps) {
   const { cvGroupId, cvGroupEntity, members } = group
   const total = members?.totalElements ?? 0
@@ -30,6 +30,6 @@ interface ReceivingGroupProps {
   places: DocumentPlaces
   group: DocumentGroupLine
   number: number
-  /** Of a mail to a member. */
+  /** The subject of an e-mail to a member. */
   subject: string
 }

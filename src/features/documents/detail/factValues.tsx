@@ -5,7 +5,7 @@ import { CopyButton } from '../../../ui_kit/buttons/CopyButton'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './factValues.module.css'
 
-/** The number under which the document was submitted for signature, when it was. */
+/** The number with which the document was submitted for signature. "N/A" if it wasn't. */
 export function SubmissionNumber({ textId }: { textId: number }) {
   const t = useTexts()
   if (textId < 1) return 'N/A'
@@ -19,7 +19,7 @@ export function SubmissionNumber({ textId }: { textId: number }) {
   )
 }
 
-/** Leads to how the person can be reached; not for somebody whom the bank doesn't know. */
+/** Opens the person's contact details. People whom the bank doesn't know have only a name. */
 export function PersonLink({ id, name }: { id: number; name: string }) {
   if (id === 0 || !name) return name
   return <PeopleLink name={name} people={{ type: 0, ids: [id] }} />

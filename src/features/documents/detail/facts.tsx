@@ -7,7 +7,7 @@ import type { Layout } from '../../../ui_kit/look/layout'
 import type { Fact } from '../../../ui_kit/rows/FactList'
 import { PersonLink, Sender, SubmissionNumber } from './factValues'
 
-/** What there is to tell about a document, in its order; the main facts also stand at the first glance. */
+/** All facts about a document, in their order. The main ones are also on its summary. */
 export function factsOf({ detail, opened }: ShownDocument, layout: Layout): readonly DocumentFact[] {
   const isTablet = layout === 'tablet'
   const isOwnEntry = opened.documentTypeId !== DocumentTab.transferred
@@ -51,11 +51,11 @@ export function factsOf({ detail, opened }: ShownDocument, layout: Layout): read
 
 export interface ShownDocument {
   readonly detail: DocumentDetail
-  /** Where it was opened. */
+  /** From which tab or report it was opened. */
   readonly opened: DocumentToOpen
 }
 
-/** Some also stand at the first glance. */
+/** `isMain`: the fact is also on the summary. */
 interface DocumentFact extends Fact {
   readonly isMain?: boolean
 }

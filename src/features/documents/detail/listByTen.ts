@@ -2,8 +2,8 @@ import type { PageRequest } from '../../../models/paging'
 import { type Page, PagedList } from '../../../state/PagedList'
 
 /**
- * Rows of which ten come at a time. None has an identity: somebody who received a document twice stands there
- * twice.
+ * A list that loads ten rows at a time. The rows have no identity, because somebody who received a document twice is in
+ * the list twice.
  */
 export const listByTen = <Row>(load: LoadPage<Row>) =>
   new PagedList<Row>({
@@ -15,7 +15,7 @@ export const listByTen = <Row>(load: LoadPage<Row>) =>
     },
   })
 
-/** The same where a service gives all rows at once. */
+/** Splits the rows into pages, for a service that returns all of them at once. */
 export function tenOfAll<Row>(loadAll: (signal: AbortSignal) => Promise<readonly Row[]>): LoadPage<Row> {
   let all: readonly Row[] = []
   return async ({ page, size }, signal) => {

@@ -6,7 +6,7 @@ import { PersonPicture } from '../../../shared/people/PersonPicture'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './moreInfoRows.module.css'
 
-/** Somebody who got a document, and how to reach the person about it. */
+/** Somebody who has received a document, and the ways to contact them about it. */
 export function PersonRow({ person, date = '', subject }: PersonRowProps) {
   const { fullName, gender, email, mobilePhone } = person
   return (
@@ -26,9 +26,9 @@ export function PersonRow({ person, date = '', subject }: PersonRowProps) {
 
 interface PersonRowProps {
   person: Pick<UserInfo, 'fullName' | 'gender' | 'email' | 'mobilePhone'>
-  /** When the person got it. */
+  /** When the person received the document. */
   date?: string
-  /** Of a mail to the person. */
+  /** The subject of an e-mail to the person. */
   subject: string
 }
 

@@ -11,13 +11,13 @@ const inReport: DocumentToOpen = { document, report: { id: 88, comment: '' } }
 const electronic = { creatorIdVof2: 0, isArrive: 6 }
 
 test.each([
-  ['a received one', {}, underTab(1), true],
-  ['an electronic one', electronic, underTab(1), false],
-  ['an electronic one under another tab', electronic, underTab(2), true],
-  ['one from a colleague', { creatorIdVof2: 5, isArrive: 6 }, underTab(1), true],
-  ['one of a report', {}, inReport, false],
-  ['one of a report that was also sent', { isSend: true }, inReport, true],
-])('%s: something can be done: %s', (_, detail, opened, expected) => {
+  ['a received document', {}, underTab(1), true],
+  ['an electronic document', electronic, underTab(1), false],
+  ['an electronic document in another tab', electronic, underTab(2), true],
+  ['a document from a colleague', { creatorIdVof2: 5, isArrive: 6 }, underTab(1), true],
+  ['a document of a report', {}, inReport, false],
+  ['a document of a report that was also sent', { isSend: true }, inReport, true],
+])('%s has actions: %s', (_, detail, opened, expected) => {
   expect(hasActions(new DocumentDetail(detail), opened)).toBe(expected)
 })
 

@@ -11,7 +11,7 @@ export const keyOf = ({ document, report }: DocumentToOpen): OpenedDocument => (
   reportId: report?.id ?? null,
 })
 
-/** In a report many read a document that was never sent to them: they see neither what to do nor who has it. */
+/** Whether the document was sent to the reader. Others see it only in a report, without its actions and receivers. */
 export const isSentToReader = ({ isSend }: DocumentDetail, { report }: DocumentToOpen) => !report || isSend
 
 export function hasActions(detail: DocumentDetail, opened: DocumentToOpen) {
@@ -20,7 +20,7 @@ export function hasActions(detail: DocumentDetail, opened: DocumentToOpen) {
   return isSentToReader(detail, opened) && !isOwnElectronic
 }
 
-/** None, or one. Documents without one have an empty record in its place. */
+/** Returns the main file, if there is one. Otherwise the document has an empty record in its place. */
 export const mainFileOf = ({ attach }: DetailFileAttach): readonly FileModel[] =>
   attach.name !== '' && attach.fileSize > 0 ? [attach] : []
 

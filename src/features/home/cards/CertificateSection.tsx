@@ -69,5 +69,5 @@ function Invitation() {
   )
 }
 
-/** They are kept on the profile page, where the registration begins. */
+/** Opens the certificates on the profile page, where people can register one. */
 const openCertificates = () => navigation.open('/UserScreen', { tab: 1, subTab: Authority.bank })

@@ -10,7 +10,7 @@ import { CountTile } from '../../../ui_kit/cards/CountTile'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { signListOpener } from './signListOpener'
 
-/** The documents on their way to the person, or to the leaders whom the person assists. */
+/** How many documents will soon reach the person, or the leaders whom the person assists. */
 export function DocumentsToHandleCard() {
   const t = useTexts()
   const { hasFlagAndList } = SessionStore.current.orgRoles

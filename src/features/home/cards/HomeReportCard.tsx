@@ -9,7 +9,7 @@ import { CountTile } from '../../../ui_kit/cards/CountTile'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './HomeReportCard.module.css'
 
-/** What was reported to the leaders on one day. */
+/** How many documents were reported to the leaders on one day. */
 export function HomeReportCard() {
   const t = useTexts()
   const state = useControllerState(homeDashboard().report)

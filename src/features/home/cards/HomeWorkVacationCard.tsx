@@ -13,10 +13,10 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { language, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './HomeWorkVacationCard.module.css'
 
-/** Who is away on business or on leave, week by week. */
+/** How many trips and absences are planned for a week. */
 export function HomeWorkVacationCard() {
   const t = useTexts()
-  /** Of the chosen week; null for the present one. */
+  /** A day of the chosen week. Null for the present week. */
   const [chosenDay, setChosenDay] = useState<Date | null>(null)
   const vacations = useController(
     () => new Loaded((signal, monday: Date) => new VacationRepository().count(monday, signal)),

@@ -25,7 +25,7 @@ import styles from './SignSummaryCard.module.css'
 import { isCumulative, type SigningView, signingFigures, signingViews, speaksOfFiles } from './signingFigures'
 import { signListOpener } from './signListOpener'
 
-/** What waits for the person's signature, approval or check. */
+/** How many documents wait for the person's signature, approval or check, and how many are done. */
 export function SignSummaryCard() {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

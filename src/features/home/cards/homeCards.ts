@@ -10,7 +10,7 @@ import { HomeReportCard } from './HomeReportCard'
 import { HomeWorkVacationCard } from './HomeWorkVacationCard'
 import { SignSummaryCard } from './SignSummaryCard'
 
-/** The cards of the home page by their keys, in their order. */
+/** Returns the keys of the cards on the home page, in their order. */
 export function shownCards(layout: Layout, person: Session, hasReport: boolean) {
   const offered = layout === 'phone' ? phoneCards : tabletCards(person.canViewVacationWork && hasReport)
   return offered.filter((key) => {
@@ -39,7 +39,7 @@ export const homeCards = {
 export interface HomeCard {
   readonly Card?: ComponentType
   readonly route?: RouteName
-  /** Of the tablet's width. */
+  /** The part of a tablet's width. */
   readonly thirds: 1 | 2 | 3
   when?(person: Session, hasReport: boolean): boolean
 }
@@ -57,7 +57,9 @@ const phoneCards: readonly HomeCardKey[] = [
   'management',
 ]
 
-/** Report and schedule have a row of their own when there are both; one alone stands beside the certificates. */
+/**
+ * If there are both report and schedule, they share a row. If there is only one of them, it is beside the certificates.
+ */
 const tabletCards = (hasBoth: boolean): readonly HomeCardKey[] => [
   'signing',
   'documentsToHandle',

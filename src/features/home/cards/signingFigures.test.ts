@@ -38,7 +38,7 @@ test.each([
   ['an assistant about leaders', person('tl'), 2, ['waiting_sign 3 93', 'signed 3 94', 'rejected 3 95']],
   ['a clerk', person('vt'), 1, ['waiting_ks 4 0', 'reviewed_modality 4 4', 'rejected 4 2']],
   ['staff', person('nv'), 1, ['sign_processing 0 1', 'sign_wait_promulgate 0 3', 'sign_promulgated 0 4']],
-] as const)('%s sees', (_, who, view, expected) => {
+] as const)('the figures for %s', (_, who, view, expected) => {
   const shown = signingFigures(who, view).map(
     ({ label, listKind, status }) => `${label} ${listKind} ${status}`,
   )
@@ -51,11 +51,11 @@ test.each([
   ['an assistant', person('tl'), ['1 assistant', '2 boss']],
   ['an assistant of the top management', person('tl', 'hasTgdLeader'), ['1 vp_ceo', '2 ceo']],
   ['a clerk of a leader in the top management', person('vt', 'hasTgdLeader'), undefined],
-])('%s chooses between', (_, who, expected) => {
+])('the views for %s', (_, who, expected) => {
   expect(signingViews(who)?.map(({ value, label }) => `${value} ${label}`)).toEqual(expected)
 })
 
-test('only the top management and its assistants speak of files, and count on from year to year', () => {
+test('only for the top management and its assistants the labels speak of files and figures are cumulative', () => {
   expect([person('tl', 'hasTgdLeader'), person('vt', 'hasTgdLeader')].map(speaksOfFiles)).toEqual([
     true,
     false,

@@ -20,7 +20,7 @@ export interface SigningFigure {
   readonly status: number
 }
 
-/** The main figure first. */
+/** Returns the figures, the main one first. */
 export function signingFigures(person: Person, view: SigningView): readonly SigningFigure[] {
   const labels: Partial<Record<TextKey, TextKey>> = {
     ...(speaksOfFiles(person) && fileLabels),
@@ -85,7 +85,7 @@ const fileLabels: Partial<Record<TextKey, TextKey>> = {
 }
 const cumulativeLabels: Partial<Record<TextKey, TextKey>> = { wait_records: 'wait_records_cummulative' }
 
-/** What the two views are called, in their order; null for who has only one. */
+/** Returns the names of the two views, in their order. Null if the person has only one. */
 export function signingViews(person: Person) {
   const isLeader = person.roleLevel === UserRoles.lddv
   if (person.roleLevel !== UserRoles.tl && !(isLeader && person.hasAssistants)) return null
@@ -95,7 +95,7 @@ export function signingViews(person: Person) {
   return isLeader ? [leader, assistant] : [assistant, leader]
 }
 
-/** The top management and its assistants have files, everybody else documents. */
+/** Whether the labels speak of files, as for the top management and its assistants. Others see documents. */
 export const speaksOfFiles = ({ roleLevel, isTgd, hasTgdLeader }: Person) =>
   isTgd || (roleLevel === UserRoles.tl && hasTgdLeader)
 

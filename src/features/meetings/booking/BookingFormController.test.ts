@@ -41,7 +41,7 @@ beforeEach(() => {
   booking = new BookingFormController(draftOf(opened), opened, meetings as unknown as MeetingRepository)
 })
 
-test('what somebody has changed since the form opened is shown first, and not put back', async () => {
+test('what somebody else has changed since the form opened is shown first, and not undone', async () => {
   booking.changed({ title: 'Giao ban tuần' })
   const meetingResource = new MeetingRoom({ meetingResourceId: 13, name: 'Phòng 501' })
   const startTime = '2024-03-05T08:30:00'
@@ -66,7 +66,7 @@ test('what somebody has changed since the form opened is shown first, and not pu
   )
 })
 
-test('a meeting that was moved meanwhile doesn’t stand in its own way', async () => {
+test('the new time of a meeting that was moved meanwhile doesn’t count as taken', async () => {
   const times = { startTime: '2024-03-05T14:00:00', endTime: '2024-03-05T15:00:00' }
   stored = opened.with(times)
   meetings.getTimeMeeting.mockResolvedValueOnce([new BusyTime(times)])
@@ -74,8 +74,8 @@ test('a meeting that was moved meanwhile doesn’t stand in its own way', async 
   expect(booking.taken.state.value).toEqual([])
 })
 
-test('the person’s own change, whose answer was lost, is nobody else’s', async () => {
-  // People come from the directory with more than a meeting says of them.
+test('the person’s own change, whose answer was lost, doesn’t count as somebody else’s', async () => {
+  // People from the directory have more values than those in a meeting.
   const members = [1002, 1006].map((staffId) => new StaffContact({ staffId, position: 'Chuyên viên' }))
   booking.changed({ members })
   meetings.editMeeting.mockImplementationOnce(async () => {
@@ -91,7 +91,7 @@ test('the person’s own change, whose answer was lost, is nobody else’s', asy
 test.each([
   [MeetingStatus.cancelled, 'Đã hủy'],
   [MeetingStatus.approved, 'Đã duyệt'],
-])('what can no longer be edited stays as it is: %i, %s', async (progressStatus, progressStatusMessage) => {
+])('a meeting that can’t be edited stays as it is: %i, %s', async (progressStatus, progressStatusMessage) => {
   const told = vi.spyOn(toasts, 'show')
   booking.changed({ title: 'Giao ban tuần' })
   stored = opened.with({ progressStatus, progressStatusMessage })

@@ -27,13 +27,13 @@ import {
   takenByOthers,
 } from './draft'
 
-/** A room that is being booked, or a meeting that is being changed. */
+/** Holds the form that books a room or changes a meeting. */
 export class BookingFormController extends StateController<BookingState> {
   readonly form: FormController<BookingDraft>
-  /** What others have of the room on the day that is chosen. */
+  /** The times when others have the room on the chosen day. */
   readonly taken = this.own(
     new Loaded(async (signal, { roomId, day }: { roomId: number; day: Date }) => {
-      // Somebody may have given the meeting another time since its form opened.
+      // Somebody may have moved the meeting to another time since the form opened.
       const [taken, meeting] = await Promise.all([
         this.meetings.getTimeMeeting(roomId, day, signal),
         this.booked && this.meetings.getMeetingDetail(this.booked.id, signal),
@@ -67,14 +67,14 @@ export class BookingFormController extends StateController<BookingState> {
     void this.opened()
   }
 
-  /** Another day has other times that are free. */
+  /** Clears the times, because another day has other free ones. */
   dayChosen(day: Date) {
     if (isSameDay(day, this.form.state.values.day)) return
     this.changed({ day: startOfDay(day), times: null })
     void this.opened()
   }
 
-  /** Gives true when the bank has it. */
+  /** Returns true if the bank has the booking. */
   confirmed = this.single(async () => {
     const { values: draft } = this.form.state
     const range = rangeOn(draft.day, draft.times)
@@ -87,13 +87,13 @@ export class BookingFormController extends StateController<BookingState> {
     const { kind, isDone } = await this.#send(draft)
     if (kind === 'refused') {
       this.emit({ isRefused: true })
-      // Somebody was faster.
+      // Others may have booked this time.
       void this.opened()
     }
     return isDone
   })
 
-  /** Others may have changed, approved or cancelled the meeting while its form stood open. */
+  /** Whether nobody else has changed, approved or cancelled the meeting while the form was open. */
   async #isUpToDate({ id }: Meeting) {
     const now = await lookUp(() => this.meetings.getMeetingDetail(id), translate('error_data'))
     if (!now) return false
@@ -137,6 +137,6 @@ export class BookingFormController extends StateController<BookingState> {
 }
 
 interface BookingState {
-  /** By the bank, or because others have the time: nothing goes out before something is changed. */
+  /** Refused by the bank, or because the time is taken. Nothing can be sent until the form has changed. */
   readonly isRefused: boolean
 }

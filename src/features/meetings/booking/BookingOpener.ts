@@ -3,13 +3,13 @@ import type { MeetingRoom } from '../../../services/meetings/MeetingRoom'
 import { openBookingPage } from './openBookingPage'
 
 /**
- * Opens the form for a booking, from wherever meetings show: a page, unless the rooms of a tablet lay the form over
- * themselves.
+ * Opens the booking form from anywhere, by default as a page. On tablets, the page of the rooms shows the form over
+ * itself.
  */
 export const BookingOpener = createContext<OpenBooking>(openBookingPage)
 
 export type OpenBooking = (booking: BookingToOpen) => unknown
 
-/** A free room on some day, or a meeting to be changed. */
+/** A free room and a day, or a meeting to change. */
 export type BookingToOpen =
   { readonly room: MeetingRoom; readonly day: Date } | { readonly meetingId: number }

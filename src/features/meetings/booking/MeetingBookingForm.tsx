@@ -24,7 +24,7 @@ import { draftOf, isComplete, newDraft } from './draft'
 import styles from './MeetingBookingForm.module.css'
 import { meetingRows, memberRows, preparerRows } from './rows'
 
-/** Books a room, or changes a meeting, which has to come first. */
+/** Books a room, or changes a meeting, which is loaded first. */
 export const MeetingBookingForm = ({ booking, ...form }: BookingFormProps & { booking: BookingToOpen }) =>
   'room' in booking ? (
     <Form
@@ -40,7 +40,7 @@ export const MeetingBookingForm = ({ booking, ...form }: BookingFormProps & { bo
 
 interface BookingFormProps {
   onDone(): void
-  /** Where it is no page of its own: what back does. */
+  /** What "back" does if the form isn't a page of its own. */
   onLeave?(): void
 }
 
@@ -66,7 +66,7 @@ function FormOfMeeting({ id, ...form }: BookingFormProps & { id: number }) {
             make={() => new BookingFormController(draftOf(meeting), meeting)}
           />
         ) : (
-          // The list from which it was opened was older.
+          // The list may have shown an older status.
           <EmptyDataView message={t('meeting_not_changeable')} detail={meeting.progressStatusMessage} />
         )
       }

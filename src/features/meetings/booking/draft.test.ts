@@ -32,7 +32,7 @@ const meeting = new Meeting({
   progressStatus: 201,
 })
 
-test('a meeting goes back as it came, and is found again by that', () => {
+test('an unchanged meeting is sent as it was loaded, and recognised by its values', () => {
   const draft = draftOf(meeting)
   expect(bookingRequest(draft, 55)).toEqual({
     plannedDate: '2024-03-05T00:00:00.000000000',
@@ -47,7 +47,7 @@ test('a meeting goes back as it came, and is found again by that', () => {
     memberIds: [1006, 1002],
   })
   expect(isBookedAs(draft)(meeting)).toBe(true)
-  // The bank keeps the members in an order of its own.
+  // The bank may return the members in another order.
   expect(isBookedAs(draft)(meeting.with({ participants: [thuy, tung] }))).toBe(true)
   expect(isBookedAs(draft)(meeting.with({ participants: [tung] }))).toBe(false)
   expect(isBookedAs({ ...draft, title: 'Khác' })(meeting)).toBe(false)
@@ -56,7 +56,7 @@ test('a meeting goes back as it came, and is found again by that', () => {
   }
 })
 
-test.each([null, '', '05/03/2024'])('a meeting stays on its day when that comes as %j', (plannedDate) => {
+test.each([null, '', '05/03/2024'])('a meeting stays on its day if the planned date is %j', (plannedDate) => {
   expect(bookingRequest(draftOf(meeting.with({ plannedDate })), 55)).toEqual(
     bookingRequest(draftOf(meeting), 55),
   )
@@ -75,18 +75,18 @@ test.each<[string, Partial<Meeting>, boolean]>([
 
 test.each<[string, Partial<BookingDraft>, boolean]>([
   ['everything', {}, true],
-  ['a title of blanks', { title: ' ' }, true],
-  ['nobody counted', { sumParticipants: 0 }, true],
+  ['a title of spaces', { title: ' ' }, true],
+  ['0 participants', { sumParticipants: 0 }, true],
   ['no title', { title: '' }, false],
   ['no time', { times: null }, false],
   ['no president', { president: null }, false],
   ['no members', { members: [] }, false],
-  ['nobody who prepares it', { contact: '' }, false],
+  ['no preparer', { contact: '' }, false],
 ])('with %s it can be sent: %o %s', (_, changes, expected) => {
   expect(isComplete({ ...draftOf(meeting), ...changes })).toBe(expected)
 })
 
-test('its own time is free for a meeting, unless nobody has confirmed it', () => {
+test('a meeting’s own time counts as free, unless the meeting still has to be confirmed', () => {
   const own = new BusyTime({ startTime: '2024-03-05T08:15:00', endTime: '2024-03-05T09:00:00' })
   const other = new BusyTime({ startTime: '2024-03-05T08:15:00', endTime: '2024-03-05T09:30:00' })
   expect(takenByOthers([other, own], meeting)).toEqual([other])

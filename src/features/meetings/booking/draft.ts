@@ -11,9 +11,9 @@ import type { ClockTimes } from '../../../services/meetings/RoomSearchParams'
 import { StaffContact } from '../../../services/people/StaffContact'
 import { isGivenUp } from '../rules'
 
-/** What is filled into the form of a booking. */
+/** The input of the booking form. */
 export interface BookingDraft {
-  /** Only shown: another one has its own form. */
+  /** People can't change the room in the form. */
   readonly room: MeetingRoom
   readonly day: Date
   readonly times: ClockTimes | null
@@ -21,7 +21,7 @@ export interface BookingDraft {
   readonly president: StaffContact | null
   readonly sumParticipants: number
   readonly members: readonly StaffContact[]
-  /** Who prepares the meeting, and how to reach that person. */
+  /** The person who prepares the meeting, and how to reach them. */
   readonly contact: string
 }
 
@@ -42,7 +42,7 @@ export const newDraft = (
 
 export const draftOf = (meeting: Meeting): BookingDraft => ({
   room: (meeting.meetingResource ?? new MeetingRoom()).with({ meetingResourceId: meeting.meetingResourceId }),
-  // A day that can't be read stands in the time, too.
+  // If the day can't be read, the start time contains it, too.
   day: dayOf(
     tryParseDateTime(meeting.plannedDate ?? '') ?? tryParseDateTime(meeting.startTime) ?? new Date(),
   ),
@@ -62,7 +62,7 @@ function timesOf({ startTime, endTime }: Meeting): ClockTimes | null {
 export const isComplete = ({ times, title, president, members, contact }: BookingDraft) =>
   times !== null && title !== '' && president !== null && members.length > 0 && contact !== ''
 
-/** A meeting that is changed may keep its own time, unless that has never been confirmed. */
+/** Removes the own time of a meeting that is being changed. A time that was never confirmed counts as taken. */
 export function takenByOthers(taken: readonly BusyTime[], meeting: Meeting | null) {
   if (!meeting || meeting.progressStatus === MeetingStatus.toConfirm) return taken
   const own = taken.findIndex(
@@ -72,11 +72,11 @@ export function takenByOthers(taken: readonly BusyTime[], meeting: Meeting | nul
   return own < 0 ? taken : taken.toSpliced(own, 1)
 }
 
-/** As people see them: one service may write a zone, and the other none. */
+/** Compares the times as people see them, because only some services write a time zone. */
 const isSameTime = (one: string | null, other: string) =>
   formatDateText('HH:mm dd/MM/yyyy', one) === formatDateText('HH:mm dd/MM/yyyy', other)
 
-/** Without a number of its own the meeting is a new one. */
+/** `meetingId` is null for a new meeting. */
 export function bookingRequest(draft: BookingDraft, meetingId: number | null): MeetingBookingRequest {
   const { room, day, times, title, president, sumParticipants, members, contact } = draft
   const [startTime, endTime] = times ?? ['', '']
@@ -94,19 +94,19 @@ export function bookingRequest(draft: BookingDraft, meetingId: number | null): M
   }
 }
 
-/** What the bank keeps of it: the members in an order of its own. */
+/** Returns the values that the bank stores. It may change the order of the members. */
 export function keptOf(draft: BookingDraft) {
   const { memberIds, ...others } = bookingRequest(draft, null)
   return { ...others, memberIds: new Set(memberIds) }
 }
 
-/** Whether the bank has a meeting as it was asked for. */
+/** Whether the bank has a meeting with these values. */
 export const isBookedAs = (draft: BookingDraft) => (meeting: Meeting) =>
   !isGivenUp(meeting) && sameWords(keptOf(draftOf(meeting)), keptOf(draft))
 
 /**
- * Whether a colleague has made another meeting of it than people see in a list. What the list leaves out says nothing: else they
- * could never cancel it there.
+ * Whether a colleague has changed the meeting since the list was loaded. Values that the list doesn't have are ignored.
+ * Otherwise people could never cancel the meeting there.
  */
 export function isAnother(now: Meeting, listed: Meeting) {
   const present = seenOf(now)
@@ -118,6 +118,6 @@ function seenOf(meeting: Meeting) {
   return [title, day, times, meeting.meetingResourceId]
 }
 
-/** In words that tell it from others with the same title. */
+/** Names a booking in messages. Room and time distinguish it from others with the same title. */
 export const nameOf = ({ title, room, times, day }: BookingDraft) =>
   `${title}\n${[room.code, times?.join(' - '), formatDate('dd/MM/yyyy', day)].filter(Boolean).join(' · ')}`

@@ -12,14 +12,14 @@ import styles from './MeetingBookingForm.module.css'
 
 type Rows = readonly FormRow<BookingDraft>[]
 
-/** When the meeting is, and who presides. */
+/** Room, title, time and president of the meeting. */
 export const meetingRows = (booking: BookingFormController): Rows => [
   {
     kind: 'own',
     label: 'meeting_room',
     draw: ({ values: { room } }) => (
       <p className={styles.room}>
-        {/* The code tells free rooms apart; a booked one goes by its name. */}
+        {/* Free rooms are shown with their code, booked ones only by name. */}
         {!booking.booked && `${room.code ?? 'N/A'} - `}
         {room.name ?? 'N/A'}
       </p>

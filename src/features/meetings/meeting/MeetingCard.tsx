@@ -7,7 +7,7 @@ import { MeetingActionsMenu } from './MeetingActionsMenu'
 import styles from './MeetingCard.module.css'
 import { MeetingStatusChip } from './MeetingStatusChip'
 
-/** A meeting in a list: of those that the person has booked, or of a room's day, which tells them by their colour. */
+/** A meeting in the list of the person's bookings, or in that of a room's day, where its colour shows the status. */
 export function MeetingCard({ meeting, isOfRoom = false, isChosen, onOpen }: MeetingCardProps) {
   const color = meetingStatusColor(meeting)
   const { code, progressStatusMessage: status, meetingResourceId, title } = meeting
@@ -44,7 +44,7 @@ export function MeetingCard({ meeting, isOfRoom = false, isChosen, onOpen }: Mee
 interface MeetingCardProps {
   meeting: Meeting
   isOfRoom?: boolean
-  /** It is open beside the list. */
+  /** Whether the meeting is open beside the list. */
   isChosen?: boolean
   onOpen(): void
 }

@@ -4,14 +4,14 @@ import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { MeetingsChanged } from '../MeetingsChanged'
 
-/** One meeting, as the bank has it now. */
+/** Loads a meeting, and reloads it after each change of a meeting. */
 export class MeetingDetailController extends Loaded<Meeting> {
   constructor(id: number, meetings = new MeetingRepository()) {
     super((signal) => meetings.getMeetingDetail(id, signal))
     this.own(eventBus.on(MeetingsChanged, () => void this.load()))
   }
 
-  /** The list from which it is opened may be older: then it asks anew, too, once for each change. */
+  /** Loads the meeting. If its status has changed, the list is out of date and reloads, too. */
   async opened(listed: Meeting) {
     const { progressStatus } = this.state.value ?? listed
     const hasCome = await this.load()

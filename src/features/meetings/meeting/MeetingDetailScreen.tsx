@@ -18,7 +18,7 @@ import { MeetingDetailController } from './MeetingDetailController'
 import styles from './MeetingDetailScreen.module.css'
 import { MeetingStatusChip } from './MeetingStatusChip'
 
-/** A meeting with all that is known of it. On tablets it also stands below its room, beside the person's bookings. */
+/** All details of a meeting. On tablets they are also beside the person's bookings, below the room. */
 export function MeetingDetailScreen({ listed, canAct, onCancelled }: MeetingToShow) {
   const meeting = useController(
     () => new MeetingDetailController(listed.id),
@@ -53,9 +53,9 @@ export function MeetingDetailScreen({ listed, canAct, onCancelled }: MeetingToSh
 }
 
 export interface MeetingToShow {
-  /** As the list has it from which it is opened. */
+  /** The meeting as the list shows it. */
   readonly listed: Meeting
-  /** Whether the list offered anything to do with it. */
+  /** Whether the list offers actions for the meeting. */
   readonly canAct: boolean
   onCancelled?(): void
 }

@@ -10,7 +10,7 @@ import { askAboutMeeting } from '../askAboutMeeting'
 import { draftOf, isAnother, nameOf } from '../booking/draft'
 import { MeetingsChanged } from '../MeetingsChanged'
 
-/** Gives true when it is cancelled. */
+/** Returns true if the meeting was cancelled. */
 export async function cancelMeeting(meeting: Meeting) {
   const { id } = meeting
   const booking = draftOf(meeting)
@@ -20,7 +20,7 @@ export async function cancelMeeting(meeting: Meeting) {
   const now = await lookUp(() => meetings.getMeetingDetail(id), translate('error_data'))
   if (!now) return false
   if (isAnother(now, meeting)) {
-    // Its card may be gone from this day.
+    // The meeting may no longer be in this day's list.
     showStatusToast('error', `${translate('changed_meanwhile')}\n${nameOf(draftOf(now))}`)
     eventBus.fire(new MeetingsChanged(null))
     return false

@@ -5,8 +5,8 @@ import { BookingOpener, type OpenBooking } from '../booking/BookingOpener'
 import { MeetingDetailScreen } from './MeetingDetailScreen'
 
 /**
- * A page on phones. On tablets a dialog, which makes room for the form when the meeting is to be changed, and closes once
- * it is cancelled there.
+ * Opens a meeting: a page on phones, a dialog on tablets. The dialog closes when people open the form to change the
+ * meeting, and when they have cancelled it.
  */
 export function openMeeting(listed: Meeting, canAct: boolean, openBooking: OpenBooking) {
   const meeting = { listed, canAct }

@@ -20,7 +20,7 @@ import { RoomDayController } from './RoomDayController'
 import styles from './RoomDayScreen.module.css'
 import { RoomDetailPanel } from './RoomDetailPanel'
 
-/** A room with its meetings, day by day, and the way to book it: a page, or beside the list of rooms. */
+/** A room with its meetings on a day, and a button to book it. It is a page, or beside the list of rooms. */
 export function RoomDayScreen({ id, code, day: firstDay }: RoomToShow) {
   const t = useTexts()
   const controller = useController(
@@ -34,7 +34,7 @@ export function RoomDayScreen({ id, code, day: firstDay }: RoomToShow) {
   usePageShown(() => controller.dayChosen(day))
   const openBooking = useContext(BookingOpener)
   const book = () => room && openBooking({ room, day })
-  // An empty day offers it by itself.
+  // On an empty day there is another button for this.
   const canAdd = room !== null && Boolean(meetings?.length)
   return (
     <DetailPage
@@ -88,7 +88,7 @@ export function RoomDayScreen({ id, code, day: firstDay }: RoomToShow) {
 
 export interface RoomToShow {
   readonly id: number
-  /** Until the room has come. */
+  /** Shown until the room has loaded. */
   readonly code: string
   readonly day: Date
 }

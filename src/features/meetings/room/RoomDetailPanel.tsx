@@ -6,7 +6,7 @@ import { Disclosure } from '../../../ui_kit/sections/Disclosure'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './RoomDetailPanel.module.css'
 
-/** The name of a room; a tap tells the rest of it. */
+/** The name of a room. A tap opens its details. */
 export function RoomDetailPanel({ room }: { room: MeetingRoom }) {
   const t = useTexts()
   const [isOpen, setOpen] = useState(false)

@@ -6,7 +6,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import type { MeetingRoomController } from './MeetingRoomController'
 import styles from './TabletRooms.module.css'
 
-/** What rooms are searched for, each to be dropped by itself. */
+/** The conditions of the room search. People can remove each of them. */
 export function ActiveSearchConditionsRow({ list }: { list: MeetingRoomController }) {
   const t = useTexts()
   const { search } = useControllerState(list)
@@ -42,11 +42,11 @@ export function ActiveSearchConditionsRow({ list }: { list: MeetingRoomControlle
 }
 
 interface Chip {
-  /** Nothing where this is no condition. */
+  /** Empty if there is no such condition. */
   readonly label: string | false | undefined
   readonly without: Partial<RoomSearchParams>
 }
 
-/** In the order in which they were ticked. */
+/** Returns the ticked features, in the order in which they were ticked. */
 const chosenOf = (features: readonly RoomFeature[] | null | undefined, ids: readonly number[]) =>
   ids.flatMap((id) => features?.filter(({ sysCatId }) => sysCatId === id) ?? [])

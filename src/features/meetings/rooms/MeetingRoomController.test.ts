@@ -32,7 +32,7 @@ test.each([
   ['phone', false, today, true],
   ['tablet', true, today, false],
   ['tablet', true, tomorrow, true],
-] as const)('a search for any room, %s: %s', (_, isTablet, day, isSearch) => {
+] as const)('a search without conditions on a %s', (_, isTablet, day, isSearch) => {
   layout.isTablet = isTablet
   list.searched({ day, search: anyRoom })
   expect(list.state.search).toEqual(isSearch ? anyRoom : null)
@@ -40,7 +40,7 @@ test.each([
   expect(meetings.getMeetingResources).toHaveBeenCalledTimes(isSearch ? 0 : 1)
 })
 
-test('the bookings are those of the day, also after a search on another one', () => {
+test('the bookings are those of the chosen day, also after a search on another day', () => {
   layout.isTablet = true
   list.opened()
   list.searched({ day: tomorrow, search: { ...anyRoom, minScale: 20 } })
@@ -53,12 +53,12 @@ test('the bookings are those of the day, also after a search on another one', ()
 test.each([
   ['phone', false],
   ['tablet', true],
-] as const)('after a booking the %s shows its day, and searches on: %s', async (_, isTablet) => {
+] as const)('after a booking a %s shows its day, and keeps the search: %s', async (_, isTablet) => {
   layout.isTablet = isTablet
   const search = { ...anyRoom, minScale: 20 }
   list.searched({ search })
   await vi.waitFor(() => expect(list.rooms.state.status).toBe('ready'))
-  // The booked room stays open, though nobody has tapped it and the search may not find it any more.
+  // The booked room stays open, even if nobody has tapped it and the search no longer finds it.
   eventBus.fire(new MeetingsChanged(tomorrow))
   await null
   expect(list.state).toMatchObject({ day: tomorrow, search: isTablet ? search : null, roomId: 12 })

@@ -11,7 +11,7 @@ import { isTabletLayout } from '../../../ui_kit/look/layout'
 import type { BookingToOpen } from '../booking/BookingOpener'
 import { MeetingsChanged } from '../MeetingsChanged'
 
-/** The rooms of a day, or those that were searched for, and what the person has booked on that day. */
+/** Holds the rooms of a day or of a search, and what the person has booked on that day. */
 export class MeetingRoomController extends StateController<RoomsState> {
   readonly rooms = this.own(
     new Loaded((signal, { day, search }: Pick<RoomsState, 'day' | 'search'>) =>
@@ -59,8 +59,8 @@ export class MeetingRoomController extends StateController<RoomsState> {
   }
 
   /**
-   * A null search shows all rooms of the day. On tablets so does one for nothing in particular. What is open beside the
-   * list is chosen anew.
+   * Loads the rooms that match the search. If it is null, these are all rooms of the day. On tablets a search without
+   * conditions for today counts as null, too. Beside the list, the first room or booking opens.
    */
   searched({
     day = this.state.day,
@@ -90,7 +90,7 @@ export class MeetingRoomController extends StateController<RoomsState> {
     this.emit({ meetingId, visits: this.state.visits + 1 })
   }
 
-  /** Narrows what is shown already. */
+  /** Filters the bookings that are already loaded. */
   bookingKeywordTyped(bookingKeyword: string) {
     this.emit({ bookingKeyword })
   }
@@ -100,25 +100,25 @@ export class MeetingRoomController extends StateController<RoomsState> {
     this.emit({ openPanel })
   }
 
-  /** Before the filter opens: without the catalog it has no services and no equipment. */
+  /** Call this before the filter opens. Without the catalog, the filter has no services and no equipment. */
   async catalogNeeded() {
     if (!this.catalog.state.value) await whileBusy(() => this.catalog.show())
   }
 
-  /** Null when the bank has it. */
+  /** Opens the form. Null closes it after a success. */
   bookingOpened(booking: BookingToOpen | null) {
     this.emit({ booking })
   }
 
-  /** Somebody else may have been faster. */
+  /** Also reloads, because others may have booked a room. */
   bookingLeft() {
     this.emit({ booking: null, visits: this.state.visits + 1 })
     this.opened()
   }
 
   /**
-   * What is open stays: it is what the person has just booked or changed. A room that was searched for by its free time
-   * may have left the list by that.
+   * Reloads the lists. The open room or meeting stays, because the person has just booked or changed it. After a search
+   * for free times, the room may no longer be in the list.
    */
   #meetingsChanged(day: Date) {
     const { search, roomId, meetingId } = this.state
@@ -137,19 +137,19 @@ interface RoomsState {
   readonly day: Date
   readonly search: RoomSearchParams | null
   readonly tab: RoomsTab
-  /** What was tapped in each tab of the tablet. */
+  /** What people have tapped in each tab, on tablets. Null if nothing. */
   readonly roomId: number | null
   readonly meetingId: number | null
-  /** Another one with each tap there, and after a booking that was left: what is open is asked for anew. */
+  /** Changes with each of these taps, and when people leave the booking form. The open room or meeting then reloads. */
   readonly visits: number
   readonly bookingKeyword: string
-  /** The tablet's filter, with or without the keyboard. */
+  /** The filter on tablets. "keyword" also puts the focus on its text field. */
   readonly openPanel: 'filter' | 'keyword' | null
-  /** In a form that lies over the tablet's page. */
+  /** The booking whose form covers the page, on tablets. */
   readonly booking: BookingToOpen | null
 }
 
-/** What the tablet shows beside the list: what was tapped there, or the first one. */
+/** Returns the room that tablets show beside the list: the tapped one, or the first. */
 export const chosenRoomId = (rooms: readonly RoomAvailability[] | null, id: number | null) =>
   id ?? rooms?.[0]?.basicMeetingResourceDTO?.meetingResourceId ?? null
 

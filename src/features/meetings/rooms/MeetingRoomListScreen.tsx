@@ -11,7 +11,7 @@ import styles from './MeetingRoomListScreen.module.css'
 import { PhoneRooms } from './PhoneRooms'
 import { TabletRooms } from './TabletRooms'
 
-/** The meeting rooms. On tablets a booking lies over all of it, and waits there while the person looks elsewhere. */
+/** The meeting rooms. On tablets the booking form covers them, and stays open while people visit other pages. */
 export function MeetingRoomListScreen() {
   const list = useController(
     () => new MeetingRoomController(),

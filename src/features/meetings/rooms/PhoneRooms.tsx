@@ -21,7 +21,7 @@ import styles from './PhoneRooms.module.css'
 import { RoomAvailabilityList } from './RoomAvailabilityList'
 import { filterInForce, roomFilter, searchFor } from './roomFilter'
 
-/** The rooms of a day below what the person has booked, or all of that. */
+/** The rooms of a day below the person's bookings, or only the bookings. */
 export function PhoneRooms({ list }: { list: MeetingRoomController }) {
   const t = useTexts()
   const { day, search, tab } = useControllerState(list)
@@ -42,7 +42,7 @@ export function PhoneRooms({ list }: { list: MeetingRoomController }) {
       <div className={styles.days}>
         <WeekStripCalendar selectedDay={day} onDaySelected={(chosen) => list.dayChosen(chosen)} />
       </div>
-      {/* Each begins at its top. */}
+      {/* Each tab begins at its top. */}
       <div key={tab} className={styles.content}>
         {isOfRooms ? (
           <>
@@ -61,14 +61,14 @@ export function PhoneRooms({ list }: { list: MeetingRoomController }) {
   )
 }
 
-/** The first thing on the page, on days that have any. */
+/** The person's bookings, at the top of the page. Hidden if there are none. */
 function BookedMeetingsStrip({ list }: { list: MeetingRoomController }) {
   const t = useTexts()
   const { status: statusOfRooms } = useControllerState(list.rooms)
   const { status, value: bookings } = useControllerState(list.bookings)
   const retry = useFailedLoad(list.bookings, status === 'failed' && bookings !== null)
   if (!bookings) {
-    // When nothing has come, the rooms say so.
+    // If the rooms have failed, too, they show the message.
     return status === 'failed' && statusOfRooms !== 'failed' && <FailedPart onRetry={retry} />
   }
   if (bookings.length === 0) return null

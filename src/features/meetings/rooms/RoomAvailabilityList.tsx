@@ -44,7 +44,7 @@ export function RoomAvailabilityList({ list, chosenId, onOpen }: RoomListProps) 
 
 interface RoomListProps {
   list: MeetingRoomController
-  /** The one that is open beside the list. */
+  /** The room that is open beside the list. */
   chosenId?: number | null | undefined
   onOpen(room: RoomToShow): void
 }

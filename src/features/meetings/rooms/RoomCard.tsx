@@ -42,7 +42,7 @@ export function RoomCard({ availability, day, isChosen, onOpen }: RoomCardProps)
 interface RoomCardProps {
   availability: RoomAvailability
   day: Date
-  /** It is open beside the list. */
+  /** Whether the room is open beside the list. */
   isChosen?: boolean
   onOpen(): void
 }

@@ -28,7 +28,7 @@ import { RoomAvailabilityList } from './RoomAvailabilityList'
 import { RoomFilterPanel } from './RoomFilterPanel'
 import styles from './TabletRooms.module.css'
 
-/** The rooms, or what the person has booked, and beside them the one that is chosen. */
+/** The rooms or the person's bookings, with the chosen one beside the list. */
 export function TabletRooms({ list }: { list: MeetingRoomController }) {
   const t = useTexts()
   const { tab, openPanel, visits } = useControllerState(list)

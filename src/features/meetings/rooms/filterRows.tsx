@@ -8,7 +8,7 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 import { DayField } from '../DayField'
 import { TimesField } from '../TimesField'
 
-/** What a room is searched for, and on which day. */
+/** The conditions of a room search, and its day. */
 export interface RoomFilter extends RoomSearchParams {
   readonly day: Date
 }
@@ -66,7 +66,7 @@ const atLeastRow = (key: 'minFreeTime' | 'minScale', label: TextKey, unit: TextK
   ),
 })
 
-/** Both rows tick the same ids. */
+/** Services and equipment share one list of ids. */
 const featureRow = (
   label: 'services' | 'equipment',
   features: readonly RoomFeature[] | null | undefined,

@@ -3,7 +3,7 @@ import type { ListFilter } from '../../../shared/filters/ListFilter'
 import { filterRows, type RoomFilter } from './filterRows'
 import type { MeetingRoomController } from './MeetingRoomController'
 
-/** The form that rooms are searched by, a sheet or the tablet's panel. It begins with what is in force. */
+/** The fields of the room search, for a sheet or the panel on tablets. Their first values come from `filterInForce`. */
 export function roomFilter({ state, catalog }: MeetingRoomController): ListFilter<RoomFilter> {
   return {
     rows: filterRows(catalog.state.value, state.openPanel === 'keyword'),

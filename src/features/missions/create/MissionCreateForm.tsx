@@ -17,7 +17,7 @@ import { NewMissionController } from './NewMissionController'
 import { itemFaults, type NewItem, type NewMissionFacts } from './newMission'
 import { assignmentRows, furtherAssignmentRows, furtherItemRows, itemRows, originRows } from './rows'
 
-/** Who assigns something, and below that each thing that is to be done. */
+/** The form for a new mission: who assigns it, and below that each item to be done. */
 export function MissionCreateForm({ facts, onDone }: { facts: NewMissionFacts; onDone(): void }) {
   const t = useTexts()
   const mission = useController(() => new NewMissionController(facts))
@@ -36,7 +36,7 @@ export function MissionCreateForm({ facts, onDone }: { facts: NewMissionFacts; o
               item={item}
               place={place}
               assignUnit={values.assignUnit}
-              // Nothing is marked before the first attempt to save it.
+              // Missing fields are marked only after the first attempt to save.
               isMarked={Boolean(faults.items)}
               isOnly={values.items.length === 1}
             />
@@ -93,7 +93,7 @@ interface ItemProps extends PartProps {
   isOnly: boolean
 }
 
-/** While somebody types in one of many the others rest: they are drawn anew only for what they are given. */
+/** One item of the mission. It is memoised, so that it isn't drawn again while people type in another item. */
 const Item = memo(function Item({ mission, facts, item, place, assignUnit, isMarked, isOnly }: ItemProps) {
   const t = useTexts()
   const faults = isMarked ? itemFaults(item, assignUnit) : {}
@@ -104,7 +104,7 @@ const Item = memo(function Item({ mission, facts, item, place, assignUnit, isMar
     onChange: (changes: Partial<NewItem>) => mission.itemChanged(localId, changes),
   }
   const title = `${t('unit_mission_lable')} ${place + 1}`
-  // Whoever adds one wants to fill it in.
+  // Scroll to an added item, because people want to fill it in.
   const section = useRef<HTMLElement>(null)
   const isAdded = useRef(place > 0)
   useEffect(() => {
@@ -123,14 +123,14 @@ const Item = memo(function Item({ mission, facts, item, place, assignUnit, isMar
   )
 })
 
-/** A folded part opens for what has to be put right in it. */
+/** A new key opens a folded section, so that people see the fault in it. */
 const keyOf = <Values,>(faults: Faults<Values>) => (firstOf(faults) ? 'faulty' : 'right')
 
-/** What nobody has to fill in, until somebody asks for it, or something in it has to be put right. */
+/** Optional fields. They are hidden until people open them, or until one of them has a fault. */
 function Further({ isWanted, children }: { isWanted: boolean; children: ReactNode }) {
   const t = useTexts()
   const [isOpen, setOpen] = useState(false)
-  // It stays open when that is right: somebody may still be typing there.
+  // It stays open after the correction, because people may still be typing there.
   if (isWanted && !isOpen) setOpen(true)
   const Icon = isOpen ? ChevronUp : ChevronDown
   return (

@@ -9,7 +9,6 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { MissionCreateForm } from './MissionCreateForm'
 import type { NewMissionFacts } from './newMission'
 
-/** Gives a unit something to do. */
 export function MissionCreateScreen({ args: document, close }: ScreenProps<'/taskCreate'>) {
   const t = useTexts()
   const facts = useController(() => {

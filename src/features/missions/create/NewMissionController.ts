@@ -25,12 +25,11 @@ import {
   withItem,
 } from './newMission'
 
-/** A mission that somebody is about to give, with its files. */
 export class NewMissionController extends StateController<object> {
   readonly form: FormController<NewMission>
   readonly originFiles = this.own(new CommentAttachmentController([], 'uploadScanSecure'))
   readonly uploadedFiles = this.own(new CommentAttachmentController([], 'uploadScanSecure'))
-  /** Who may assign missions for the chosen unit. Until that is known, nobody. */
+  /** The people who may assign missions for the chosen unit. */
   readonly managers = this.own(
     new Loaded<readonly UserInfo[], number>(async (signal, unitId) =>
       unitId === this.#ownUnitId ? this.facts.managers : this.missions.getManagers(unitId, signal),
@@ -52,7 +51,8 @@ export class NewMissionController extends StateController<object> {
   changed = (changes: Partial<NewMission>) => {
     const unitId = changes.assignUnit?.sysOrganizationId
     if (unitId === undefined) return this.form.changed(changes)
-    // The same unit, chosen again, keeps its person. Its managers may not have come.
+    // If people choose the same unit again, the assigning person stays. If its managers couldn't be loaded, `show`
+    // tries again.
     if (unitId !== this.form.state.values.assignUnit?.sysOrganizationId) this.form.changed(changes)
     void this.managers.show(unitId)
   }
@@ -78,7 +78,7 @@ export class NewMissionController extends StateController<object> {
     this.form.changed({ items: this.form.state.values.items.filter((item) => item.localId !== localId) })
   }
 
-  /** Gives true when the bank has it. */
+  /** Returns true if the bank has the mission. */
   async saveRequested() {
     if (!this.form.checked()) return false
     const { values } = this.form.state
@@ -87,7 +87,8 @@ export class NewMissionController extends StateController<object> {
     const { isDone } = await send(content, () => this.missions.createMission(content), {
       success: translate('assign_task_success'),
       failure: serviceWordsOr('assign_task_fail'),
-      // It takes all of them or none, and lists only those of the person's own unit.
+      // The bank saves all items or none, so counting the first one is enough. It only lists missions that the person's
+      // own unit has assigned.
       ...(values.assignUnit?.sysOrganizationId === this.#ownUnitId && {
         count: (signal: AbortSignal) => this.#countAlike(first, signal),
       }),
@@ -97,7 +98,7 @@ export class NewMissionController extends StateController<object> {
     return isDone
   }
 
-  /** The unit may have been given the same before. */
+  /** Counts missions like this item. The unit may have had one before. */
   async #countAlike({ content, deadline, unitProcess }: NewItem, signal: AbortSignal) {
     const [orgPerform] = unitProcess as [SysOrganization]
     const filter = { ...emptyFilter, orgPerform, deadlineFrom: deadline, deadlineTo: deadline }

@@ -4,7 +4,6 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import styles from './chooseMonthDay.module.css'
 
-/** Asks for a day of every month, from 1 to 31. */
 export const chooseMonthDay = (chosen: number | null) =>
   navigation.show<number>((close) => (
     <PopupDialog>

@@ -32,7 +32,7 @@ const [first] = empty.items as [NewItem]
 const item: NewItem = { ...first, content: ' ', missionType: 5, unitProcess: [unit(301)] }
 const whole: NewMission = { ...empty, reportType: '1', leadLevel: 3, hasOtherOrigin: true, items: [item] }
 
-test('what has no number is not offered: the bank is told nothing else', () => {
+test('offers no choice without a number, because only the number is sent', () => {
   const missionTypes = [
     new MissionType({ name: 'Khác' }),
     new MissionType({ missionTypeId: 5, name: 'Định kỳ' }),
@@ -84,14 +84,14 @@ test.each<[Partial<NewMission>, string]>([
   })
 })
 
-test('another unit has no assigning person yet, another type no time', () => {
+test('another unit clears the assigning person, another report type clears its time', () => {
   const changed = (changes: Partial<NewMission>) =>
     follow({ ...whole, weekday: 'Thứ 3', ...changes }, changes)
   expect(changed({ assignUnit: unit(301) })).toMatchObject({ assigner: null, weekday: 'Thứ 3' })
   expect(changed({ reportType: '3' })).toMatchObject({ assigner: 1005, weekday: null })
 })
 
-test('an emptied content takes the text of the origin again at the next choice, not while somebody types', () => {
+test('the next choice fills an empty content from the origin, but typing does not', () => {
   const document = new ReceivedDocument({ title: 'Nâng cấp ứng dụng' })
   const mission = newMission({ ...facts, document })
   const [begun] = mission.items as [NewItem]

@@ -9,14 +9,14 @@ import type { MissionCreateRequest, MissionDetailItem } from '../../../services/
 import { StaffContact } from '../../../services/people/StaffContact'
 import { type Faults, firstOf } from '../../../shared/forms/faults'
 
-/** What stands in the form of a new mission. */
+/** The values in the form for a new mission. */
 export interface NewMission {
   readonly assignUnit: SysOrganization | null
   /** An employee's id. */
   readonly assigner: number | null
-  /** How often its performers report, by the key of the catalogue. */
+  /** How often the performers report: a key of the catalogue. */
   readonly reportType: string | null
-  // When: one of these, by the type.
+  // When they report: `reportType` decides which value counts.
   readonly weekday: string | null
   readonly monthDay: number | null
   readonly quarterStart: Date | null
@@ -26,14 +26,14 @@ export interface NewMission {
   readonly isTransferred: boolean
   readonly originDocuments: readonly ReceivedDocument[]
   readonly otherOrigin: string
-  /** Somebody has typed it, and may have erased it again. */
+  /** Whether `otherOrigin` was edited. It may be empty again. */
   readonly hasOtherOrigin: boolean
   readonly originFiles: readonly CommentFile[]
   readonly uploadedFiles: readonly CommentFile[]
   readonly items: readonly NewItem[]
 }
 
-/** One thing that is to be done. */
+/** One of the things to be done in a mission. */
 export interface NewItem {
   readonly localId: number
   readonly content: string
@@ -56,10 +56,10 @@ export interface NewItem {
 
 export interface NewMissionFacts {
   readonly catalog: MissionCreateCatalog
-  /** Of the person's own unit. */
+  /** Those of the person's own unit. */
   readonly managers: readonly UserInfo[]
   readonly user: UserInfo
-  /** On which it rests. */
+  /** The origin of the mission. */
   readonly document: ReceivedDocument | undefined
 }
 
@@ -116,11 +116,11 @@ function firstKeyOf(labels: ReadonlyMap<string, string>) {
   return key === undefined ? null : Number(key)
 }
 
-/** What is to be done, as far as the origin tells it. */
+/** Proposes the content of an item: the title of the first document, or else the other origin. */
 const originTextOf = ({ originDocuments: [document], otherOrigin }: NewMission) =>
   document?.title || otherOrigin
 
-/** Another unit has other managers, another type another time. */
+/** Another unit clears the assigning person, and another report type clears its time. */
 export function follow(mission: NewMission, changes: Partial<NewMission>): NewMission {
   return {
     ...mission,
@@ -130,7 +130,7 @@ export function follow(mission: NewMission, changes: Partial<NewMission>): NewMi
   }
 }
 
-/** An emptied content takes the text of the origin again at the next choice, not while somebody types. */
+/** Changes an item. If its content is empty, the next choice fills it from the origin, but typing doesn't. */
 export function withItem(
   mission: NewMission,
   localId: number,
@@ -144,7 +144,7 @@ export function withItem(
   return { items: mission.items.map((item) => (item.localId === localId ? change(item) : item)) }
 }
 
-// ---- what is missing, in the order in which it is told ----
+// ---- what is missing: people are told the first fault ----
 
 export function missionFaults(mission: NewMission): Faults<NewMission> {
   const { assignUnit, assigner, reportType, leadLevel, originDocuments, originFiles, hasOtherOrigin } =
@@ -182,13 +182,13 @@ const idsOf = (units: readonly SysOrganization[]) => units.map(({ sysOrganizatio
 
 export const weekdays = ['Thứ 2', 'Thứ 3', 'Thứ 4', 'Thứ 5', 'Thứ 6', 'Thứ 7', 'Chủ nhật']
 
-/** Which value tells when they report; none for daily reports. */
+/** Returns the name of the value that holds the day of the report. Null for daily reports. */
 export function timeOf(reportType: string | null) {
   if (reportType === null || Number(reportType) === 1) return null
   return ({ 2: 'weekday', 3: 'monthDay', 4: 'quarterStart' } as const)[Number(reportType)] ?? 'reportDay'
 }
 
-/** As a sentence, which the service keeps. */
+/** Returns the day of the report as a sentence, the form in which it is sent. */
 export function reportDetail(mission: NewMission) {
   const { weekday, monthDay, quarterStart, reportDay } = mission
   if (weekday) return `Hàng tuần vào ${weekday.toLowerCase()}`

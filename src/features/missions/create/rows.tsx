@@ -18,7 +18,7 @@ import { type NewItem, type NewMission, reportDetail, timeOf, weekdays } from '.
 
 // The fields of a new mission.
 
-/** Who assigns it, and how its performers report. */
+/** Who assigns the mission, and when its performers report. */
 export function assignmentRows(
   catalog: MissionCreateCatalog,
   managers: Loaded<readonly UserInfo[], number>,
@@ -89,7 +89,7 @@ export function assignmentRows(
   ]
 }
 
-/** The bank is told nothing else of a choice. */
+/** Only the number of a choice is sent, so a choice without one is useless. */
 const hasNumber = ({ id }: { id: number }) => id !== 0
 
 const managerOption = ({ employeeId: id, fullName, employeeCode, positionName }: UserInfo) => ({
@@ -99,7 +99,7 @@ const managerOption = ({ employeeId: id, fullName, employeeCode, positionName }:
 
 const timeRow = { label: 'time_report', required: true, width: 'long' } as const
 
-/** Shows the day as the service is told. */
+/** Shows the day in the words that are sent to the service. */
 const timeField = <Key extends 'monthDay' | 'quarterStart'>(
   key: Key,
   choose: (mission: NewMission) => Promise<NewMission[Key] | undefined>,
@@ -122,7 +122,7 @@ const timeField = <Key extends 'monthDay' | 'quarterStart'>(
   ),
 })
 
-/** Nobody reports before today, or before everything is assigned. */
+/** The first possible day of a report: today, or the day on which the last item is assigned. */
 const firstReportDay = ({ items }: NewMission) =>
   max([startOfDay(new Date()), ...items.map(({ timeDelivery }) => timeDelivery)])
 

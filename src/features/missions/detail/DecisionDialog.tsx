@@ -13,8 +13,8 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import type { MissionDetailController } from './MissionDetailController'
 
 /**
- * Asks a leader for a few words about a mission, and stays open with them until the bank has them. What the form asks for
- * follows the mission.
+ * Asks a leader for a comment on a mission. The dialog stays open until the bank has accepted it. `decide` describes
+ * the form, which changes when the mission is reloaded.
  */
 export const askDecision = (mission: MissionDetailController, decide: DecisionDialogProps['decide']) =>
   navigation.show((close) => <DecisionDialog mission={mission} decide={decide} onDone={() => close()} />, {
@@ -23,17 +23,16 @@ export const askDecision = (mission: MissionDetailController, decide: DecisionDi
 
 export interface Decision {
   readonly title: TextKey
-  /** The report that is judged, or what is changed. */
+  /** The id of the report that is judged, or of the instruction that is changed. */
   readonly aboutId?: number | null | undefined
-  /** What the words are about, and what stands in the empty field. */
   readonly label: TextKey
   readonly hint: TextKey
   readonly text?: string
-  /** Nothing has to be said to a "yes". */
+  /** An approval needs no comment. */
   readonly isOptional?: boolean
-  /** Until when a mission shall be extended. Another day can be chosen. */
+  /** The new deadline that the performers ask for. The leader can choose another day. */
   readonly wantedDeadline?: Date | null | undefined
-  /** Gives true when the bank has it. */
+  /** Returns true if the bank has accepted it. */
   send(said: Said): Promise<boolean>
 }
 
@@ -64,7 +63,7 @@ function DecisionDialog({ mission, decide, onDone }: DecisionDialogProps) {
 
 interface DecisionDialogProps {
   mission: MissionDetailController
-  /** Again whenever the mission has come anew. */
+  /** Called again whenever the mission was reloaded. */
   decide(): Decision
   onDone(): void
 }

@@ -6,7 +6,9 @@ import type { TextKey } from '../../../ui_kit/texts/keys'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './EntryCard.module.css'
 
-/** One entry of a section: a report, a sub-mission, an instruction, a unit. A tap anywhere opens it, where it can be. */
+/**
+ * One entry of a section: a report, a sub-mission, an instruction or a unit. With `onOpen`, a tap anywhere opens it.
+ */
 export function EntryCard({ index, heading, label, text, foot, edit, onOpen }: EntryCardProps) {
   const t = useTexts()
   return (
@@ -38,11 +40,11 @@ interface EntryCardProps {
   /** Its place in the list, from 0 on. */
   index: number
   heading: ReactNode
-  /** Before the text. */
+  /** Shown before the text. */
   label: TextKey
   text: string
   foot?: ReactNode
-  /** For who may change it. */
+  /** Only for people who may change the entry. */
   edit?: { readonly label: TextKey; run(): void } | undefined
   onOpen?(): void
 }

@@ -20,7 +20,7 @@ test.each([
   ['refused', refusal, true],
   ['unclear', new RequestException(0, 'No answer in time', null), true],
   ['notSent', new RequestException(1, 'Failed to fetch', null), false],
-] as const)('after an action that was %s the mission comes anew: %s', async (kind, error, isAsked) => {
+] as const)('after an action that was %s, the mission reloads: %s', async (kind, error, isAsked) => {
   const getActions = vi.fn(async () => new MissionActions())
   const missions = {
     getActions,
@@ -38,7 +38,7 @@ test.each([
   expect(getActions).toHaveBeenCalledTimes(isAsked ? 2 : 1)
 })
 
-test('a report is read as it was on the screen, whatever units have said to it since', async () => {
+test('a report counts as read if its own content is still what was on the screen', async () => {
   const withFile = (file: Partial<MissionFile>) =>
     new ProgressEntry({
       ...{ reason: 'Chờ thiết bị', newDeadline: new Date(2026, 2, 20) },
@@ -54,7 +54,7 @@ test('a report is read as it was on the screen, whatever units have said to it s
   const later = entry.with({ newDeadline: new Date(2026, 2, 27) })
   expect(isRead({ row: row.with({ ...judged, statusOrgPerformName: 'Đã duyệt' }) })).toBe(true)
   expect(isRead({ row: row.with({ action: 'Chưa xong' }) })).toBe(false)
-  // The list doesn't tell the day, but the form does.
+  // The day is only in the form, not in the list.
   expect(isRead({ entry: later })).toBe(false)
   expect(mission.isRead({ id: 1, row, entry }, { row: undefined, entry })).toBe(false)
 
@@ -63,6 +63,6 @@ test('a report is read as it was on the screen, whatever units have said to it s
   expect(isRead({ entry: withFile({ fileName: 'a.pdf', filePath: '/2' }) })).toBe(true)
   expect(isRead({ entry: withFile({ fileName: 'b.pdf', filePath: '/1' }) })).toBe(false)
   expect(isRead({ entry: later })).toBe(false)
-  // It was another one that was opened.
+  // The person has opened another report.
   expect(isRead({ id: 2 })).toBe(false)
 })

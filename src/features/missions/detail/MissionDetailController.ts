@@ -24,9 +24,9 @@ import { send, type Told } from '../../../ui_kit/busy/send'
 import { MissionSeen } from '../MissionSeen'
 import { MissionsChanged } from '../MissionsChanged'
 
-/** What the service knows of one mission. Another mission gets another controller, so that nothing can mix. */
+/** Loads everything about one mission. Each mission has its own controller, so that nothing can get mixed up. */
 export class MissionDetailController extends StateController<object> {
-  /** Nothing can be said or done before all of it is there. */
+  /** People can't act on the mission before all of this has loaded. */
   readonly facts = this.own(
     new Loaded(async (signal): Promise<MissionFacts> => {
       const [{ mission }, counts, actions, { listMissionStatus: statuses }] = await Promise.all([
@@ -43,7 +43,7 @@ export class MissionDetailController extends StateController<object> {
   readonly parts = this.#table(detailTables.subTaskProgress, () => null)
   readonly instructions = this.#table(detailTables.directAssign, (instruction) => instruction.id)
   readonly combinedUnits = this.#table(detailTables.coordinateUnit, (unit) => unit.orgCombinationId)
-  /** They come all at once. */
+  /** The service returns all of them at once. */
   readonly origins = this.own(
     new PagedList<SourceMapGroup>({
       load: async (_page, _query, signal) => {
@@ -56,7 +56,7 @@ export class MissionDetailController extends StateController<object> {
   )
   readonly files = this.own(new Loaded((signal) => this.missions.getFilesAndReferences(this.id, signal)))
 
-  /** As they were when somebody read them. */
+  /** The reports that the person has opened, as they were then. By their ids. */
   readonly #openedReports = new Map<number, ProgressEntry>()
 
   constructor(
@@ -67,7 +67,7 @@ export class MissionDetailController extends StateController<object> {
     this.own(eventBus.on(MissionsChanged, ({ missionId }) => missionId === id && this.reloadRequested()))
   }
 
-  /** Asks again for what has been asked for. Gives true when the mission itself has come. */
+  /** Reloads everything that was loaded before. Returns true if the mission itself has come. */
   reloadRequested() {
     const { reports, parts, instructions, combinedUnits, origins, files } = this
     for (const list of [reports, parts, instructions, combinedUnits, origins]) void list.reload()
@@ -75,7 +75,7 @@ export class MissionDetailController extends StateController<object> {
     return this.facts.load()
   }
 
-  /** Sends what somebody does to it. `about` names the entry when it is done to one of several. */
+  /** Sends an action on the mission. If the action is about a report or an instruction, `about` names that. */
   async act(request: unknown, call: () => Promise<unknown>, told: Omit<Told<unknown>, 'changed'>) {
     const name = `${this.id} - ${this.facts.state.value?.mission.missionName ?? ''}`
     return send([this.id, request], call, {
@@ -85,14 +85,14 @@ export class MissionDetailController extends StateController<object> {
     })
   }
 
-  /** For somebody who reads it. */
+  /** Loads a report that the person wants to read. */
   async openReport(reportId: number, signal: AbortSignal) {
     const entry = await this.missions.getProgressDetail(reportId, signal)
     this.#openedReports.set(reportId, entry)
     return entry
   }
 
-  /** The report that leaders judge, as the bank has it now. */
+  /** Loads the newest report, which is the one that leaders judge. */
   async findNewestReport(): Promise<NewestReport> {
     const page = await this.missions.getDetailTable(detailTables.taskProgress, this.id, new PageRequest())
     const [row] = page.rows
@@ -102,8 +102,8 @@ export class MissionDetailController extends StateController<object> {
   }
 
   /**
-   * Whether it says what the person has read: all of it where it was opened, otherwise what stood in the list, and what the
-   * form knew. Who has opened another one may mean that: a newer one may have come unnoticed.
+   * Whether the newest report still says what the person has read. If they have opened any report, it must be this one:
+   * a newer one may have come unnoticed. Otherwise they have read its row in the list, and what the form showed.
    */
   isRead({ id, row, entry }: NewestReport, known: KnownReport) {
     if (this.#openedReports.size > 0) return saysTheSame(this.#openedReports.get(id), entry)
@@ -127,7 +127,9 @@ function saysTheSame<Report extends TaskProgressItem | ProgressEntry>(
   return one !== undefined && equal(saidIn(one), saidIn(other))
 }
 
-/** Without what units have said to it, in the fields that are named after them, and where the bank keeps its files at present. */
+/**
+ * The content of a report, without its creator, the verdicts of units and the paths of files. All of these may change.
+ */
 const saidIn = (report: TaskProgressItem | ProgressEntry) =>
   Object.entries(report)
     .filter(([field]) => !/^creator$|Org(Perform|Assign)/.test(field))
@@ -146,7 +148,7 @@ interface KnownReport {
 
 export interface NewestReport {
   readonly id: number
-  /** A correction keeps its number and time, and the list doesn't tell all of it. */
+  /** The id isn't enough to notice a correction, and the row doesn't contain the whole report. */
   readonly row: TaskProgressItem
   readonly entry: ProgressEntry
 }

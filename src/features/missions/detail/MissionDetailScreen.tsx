@@ -19,12 +19,12 @@ import { MissionSections } from './MissionSections'
 import { MissionSummary } from './MissionSummary'
 import { canInstruct } from './rules'
 
-/** A mission with all that has become of it, and at its foot what the person may do. */
+/** A mission with its reports, instructions and files, and at its foot the actions that the person may take. */
 export function MissionDetailScreen({ args }: ScreenProps<'/taskDetail'>) {
   const t = useTexts()
   return (
     <DetailPage title={t('detail_task')} width="85%">
-      {/* A push message may have named none. */}
+      {/* A push message may contain no id. */}
       {args.id > 0 ? <OpenMission {...args} /> : <EmptyDataView message={t('connect-server')} />}
     </DetailPage>
   )

@@ -9,7 +9,7 @@ import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './MissionFiles.module.css'
 
-/** Files of a mission, of its origin or of a report, the first one marked. Nobody knows their sizes. */
+/** The files of a mission, of its origin or of a report. The first one is marked. Their sizes are unknown. */
 export function MissionFiles({ files, ending }: OpenFiles & { files: readonly MissionFile[] }) {
   const fileTask = files.map((file) => file.toAttachmentFile())
   const attachments = new DetailFileAttach({ fileTask })
@@ -23,11 +23,11 @@ export function MissionFiles({ files, ending }: OpenFiles & { files: readonly Mi
 }
 
 interface OpenFiles {
-  /** Of the mission or report whose files they are. */
+  /** The `ending` of the mission or report that has these files. */
   ending: AbortSignal
 }
 
-/** What a mission rests on, of one kind. */
+/** The origins of a mission that are of one kind, such as documents. */
 export const OriginGroup = ({
   group: { title, texts, files },
   ending,
@@ -44,7 +44,7 @@ export const OriginGroup = ({
   </article>
 )
 
-/** The first three files and documents, and the way to all of them. */
+/** The first three files and documents, with a button that shows all of them. */
 export function FilesAndReferences({ found, ending }: FoundFiles) {
   const { fileMissionDetails: files, documentReferences: documents } = found
   if (files.length + documents.length <= 3) return <Groups found={found} ending={ending} />

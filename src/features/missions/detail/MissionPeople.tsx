@@ -7,7 +7,7 @@ import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './MissionPeople.module.css'
 
-/** Somebody with a part in a mission, and the ways to reach that person about it. */
+/** Somebody who takes part in a mission, with buttons to call them or write to them about it. */
 export function MissionPerson({ person, about = '' }: { person: UserInfo | null; about?: string }) {
   const t = useTexts()
   if (!person) return 'N/A'
@@ -29,7 +29,9 @@ export const PersonName = ({ person }: { person: UserInfo | null }) => (
   </span>
 )
 
-/** Of many the first four; the others show in their place, or when they are too many in a list of their own. */
+/**
+ * The first four performers, and a button for all. A fifth one then appears here, a longer list in a sheet or dialog.
+ */
 export function Performers({ mission }: { mission: Mission }) {
   const t = useTexts()
   const [showsAll, setShowsAll] = useState(false)
@@ -71,6 +73,6 @@ const People = ({ people, about }: { people: readonly UserInfo[]; about: string 
   </ul>
 )
 
-/** For the subject of a mail. */
+/** Names a mission in the subject of a mail. */
 export const nameOf = ({ missionId, missionName }: Mission) =>
   [missionId, missionName].filter(Boolean).join(' - ')

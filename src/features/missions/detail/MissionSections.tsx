@@ -13,7 +13,7 @@ import { PersonName } from './MissionPeople'
 import { showProgressDetail } from './ProgressDetail'
 import { progressSummaryText } from './words'
 
-/** What has become of a mission so far. */
+/** The sections of a mission, from its reports to its units. */
 export function MissionSections({
   controller,
   facts,
@@ -64,7 +64,7 @@ export function MissionSections({
           count: counts.missionChild ?? undefined,
           isShort: true,
           draw(part, index) {
-            // One that tells nothing of its own stands as the mission does.
+            // A sub-mission without its own status has the status of the mission.
             const standing = { ...mission, status: part.status ?? mission.status }
             return (
               <EntryCard

@@ -14,7 +14,7 @@ import { MissionPerson, nameOf, Performers } from './MissionPeople'
 import styles from './MissionSummary.module.css'
 import { describeReportSchedule, progressSummaryText } from './words'
 
-/** Who does what by when; the rest is a tap away. */
+/** The main facts of a mission, and a button that shows all of them. */
 export const MissionSummary = (shown: ShownMission) => (
   <DetailSummary onViewAll={() => showAllFacts(shown)}>
     <Heading {...shown} />
@@ -37,12 +37,12 @@ const AllFacts = (shown: ShownMission) => (
 )
 
 interface ShownMission {
-  /** As it was opened. */
+  /** The id of the opened mission. */
   readonly id: number
   readonly facts: MissionFacts
 }
 
-/** The phone names the mission in a row of its own. */
+/** On phones the heading has no name, because there is a row for it below. */
 function Heading({ id, facts: { mission, statuses } }: ShownMission) {
   const isOverdue = isMissionOverdue(mission)
   return (
@@ -56,7 +56,7 @@ function Heading({ id, facts: { mission, statuses } }: ShownMission) {
   )
 }
 
-/** What there is to tell about a mission, in its order; the main facts also stand at the first glance. */
+/** All facts about a mission, in order. The summary only shows those that are `isMain`. */
 function useFacts({ id, facts: { mission, statuses } }: ShownMission): readonly MissionFact[] {
   const t = useTexts()
   const about = nameOf(mission)

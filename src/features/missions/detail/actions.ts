@@ -16,7 +16,7 @@ import { approve, decline, instruct } from './decisions'
 import type { MissionDetailController } from './MissionDetailController'
 import { isFurther, type MissionAction, mainAction, type Situation } from './rules'
 
-/** What a person may do with this mission. Each action can be the main one, or one of the others. */
+/** The actions on this mission. Each of them can be the main button, or one of the others. */
 export const missionActions = (mission: MissionDetailController): readonly Action<OpenMission>[] =>
   table.flatMap(({ key, run, ...looks }) => {
     const action = {
@@ -32,7 +32,7 @@ export const missionActions = (mission: MissionDetailController): readonly Actio
   })
 
 export interface OpenMission extends Situation {
-  /** The bank is being asked again what may be done. */
+  /** The mission is reloading, and the permitted actions may change. */
   readonly isLoading: boolean
 }
 

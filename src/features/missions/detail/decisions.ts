@@ -18,7 +18,7 @@ import type { MissionDetailController } from './MissionDetailController'
 import { showProgressDetail } from './ProgressDetail'
 import { entryText } from './words'
 
-// What leaders say to a mission: yes or no to its newest report, and directly what is to be done.
+// Leaders approve or decline the newest report of a mission, and give instructions to its performers.
 
 export const approve = (controller: MissionDetailController) =>
   judge(controller, true, (report) => {
@@ -28,7 +28,7 @@ export const approve = (controller: MissionDetailController) =>
       label: 'evaluate',
       hint: 'input_evaluate',
       isOptional: true,
-      // The list of reports doesn't tell the day.
+      // The list of reports doesn't contain this day, only the report itself does.
       wantedDeadline: isExtension ? report.newDeadline : undefined,
       success: isExtension ? 'approve_extend_success' : 'approve_progress_success',
     }
@@ -46,7 +46,7 @@ interface Judgement extends Omit<Decision, 'send'> {
   readonly success: TextKey
 }
 
-/** It goes out only to a report that the person has read. Any other one opens over the form. */
+/** Sends a verdict, but only if the person has read the newest report. Otherwise that report opens over the form. */
 async function judge(
   controller: MissionDetailController,
   status: boolean,
@@ -58,23 +58,23 @@ async function judge(
   const findNewest = () => lookUp(() => controller.findNewestReport(), translate('error_data'))
   const found = await findNewest()
   if (!found || ending.aborted) return
-  /** What the form is about. */
-  let known = found.entry
-  /** The report as it was before a try of which nobody knows the outcome. */
-  let tried: ProgressEntry | null = null
+  let reportInForm = found.entry
+  /** The report before the last attempt. Only set if the outcome of that attempt is unclear. */
+  let beforeAttempt: ProgressEntry | null = null
 
   const sendVerdict = async (values: Said, { success, wantedDeadline }: Judgement) => {
     const newest = await findNewest()
     if (!newest) return false
-    const before = tried ?? newest.entry
+    const before = beforeAttempt ?? newest.entry
     const isSaid = (now: ProgressEntry) => saysSince(before, now, verdict, values.text)
-    // What has changed since that try may be the person's own verdict, and another one would count for the next unit.
-    const isRead = tried
-      ? equal(newest.entry, tried) || isSaid(newest.entry)
-      : controller.isRead(newest, { row: listed, entry: known })
+    // After an unclear attempt, the report may contain the person's own verdict. That counts as read, and `send` won't
+    // repeat it: a second verdict would count for the next unit.
+    const isRead = beforeAttempt
+      ? equal(newest.entry, beforeAttempt) || isSaid(newest.entry)
+      : controller.isRead(newest, { row: listed, entry: reportInForm })
     if (!isRead) {
-      known = newest.entry
-      tried = null
+      reportInForm = newest.entry
+      beforeAttempt = null
       showErrorToast(translate('report_not_read'))
       void controller.reloadRequested()
       void showProgressDetail(newest.id, controller)
@@ -89,17 +89,17 @@ async function judge(
       isDone: async (signal) => isSaid(await missions.getProgressDetail(newest.id, signal)),
       about: entryText('progress_task', newest.entry.createdDate),
     })
-    if (kind === 'unclear') tried = before
+    if (kind === 'unclear') beforeAttempt = before
     return isDone
   }
 
   await askDecision(controller, () => {
-    const asked = ask(known)
+    const asked = ask(reportInForm)
     return { ...asked, aboutId: found.id, send: (values) => sendVerdict(values, asked) }
   })
 }
 
-/** Whether one of the units has said exactly this of a report since. */
+/** Whether one of the units has given exactly this verdict since `before`. */
 function saysSince(before: ProgressEntry, now: ProgressEntry, verdict: number, words: string) {
   const isNew = (code: VerdictKey, comment: CommentKey) =>
     now[code] !== before[code] && now[code] === verdict && sameWords(now[comment] ?? '', words)
@@ -112,10 +112,10 @@ function saysSince(before: ProgressEntry, now: ProgressEntry, verdict: number, w
 type VerdictKey = 'statusApprovedOrgPerform' | 'statusApprovedOrgAssign'
 type CommentKey = 'commentOrgPerform' | 'commentOrgAssign'
 
-/** With something that the person has written before, other words in its place. */
+/** Asks for an instruction to the performers, or changes the one that was `written` before. */
 export function instruct(controller: MissionDetailController, written?: DirectAssignment) {
   const { id, missions } = controller
-  /** How many say exactly this: one that is changed does or doesn't. */
+  /** Counts the instructions with exactly this text. If one is being changed, only that one counts. */
   const countAlike = async (text: string, signal: AbortSignal) => {
     const rows = await everyRow((page) =>
       missions.getDetailTable(detailTables.directAssign, id, page, signal),

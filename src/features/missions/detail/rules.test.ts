@@ -7,7 +7,7 @@ const [yes, no, unsaid] = [true, false, null]
 const reporting = ['finish', 'extend', 'close']
 
 test.each([
-  // report, judge, tell directly, top management: main action, others
+  // may report, may judge, may instruct, is top management: main action, others
   [yes, no, no, no, 'update', reporting],
   [yes, yes, no, no, 'approve', ['decline', 'update', ...reporting]],
   [no, yes, no, no, 'approve', ['decline']],
@@ -20,7 +20,7 @@ test.each([
   [no, yes, yes, yes, 'instruct', ['approve', 'decline']],
   [no, no, no, yes, null, []],
 ] as const)(
-  'who may report (%s), judge (%s) and tell directly (%s), in the top management (%s)',
+  'may report: %s, may judge: %s, may instruct: %s, is top management: %s',
   (updateProgress, progressApproval, canInstruct, isExecutive, main, further) => {
     const actions = new MissionActions({ updateProgress, progressApproval })
     const situation = { actions, canInstruct, isExecutive }
@@ -36,7 +36,7 @@ test.each([
   ['pane', 2, true],
   ['dialog', 1, true],
 ] as const)(
-  'on a %s, opened from list %i, a leader tells directly: %s',
+  'on a %s, opened from list %i, a leader may give instructions: %s',
   (kind, indexTabSelected, expected) => {
     const sysRole = { code: 'lddv' }
     const user = UserInfo.fromJson({ userRoles: [{ sysRole, sysOrganizationId: 300 }] })

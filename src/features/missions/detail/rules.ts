@@ -1,12 +1,12 @@
 import { containsEnumName, type UserInfo } from '../../../models/UserInfo'
 import type { MissionActions } from '../../../services/missions/MissionDetail'
 
-/** What decides about the actions on an open mission. */
+/** The facts that decide which actions an open mission has. */
 export interface Situation {
   readonly actions: MissionActions
   /** The person may tell the performers directly what to do. */
   readonly canInstruct: boolean
-  /** One of the top management. */
+  /** The person belongs to the top management. */
   readonly isExecutive: boolean
 }
 
@@ -19,7 +19,10 @@ export function mainAction({ actions, canInstruct, isExecutive }: Situation): Mi
   return actions.updateProgress ? 'update' : null
 }
 
-/** Whether an action stands beside the main one. It matters that a service which says nothing has not said "no". */
+/**
+ * Whether an action appears beside the main one. A permission can be null, if the service says nothing about it. That
+ * is not a "no".
+ */
 export const isFurther: Readonly<Record<MissionAction, (situation: Situation) => boolean>> = {
   approve: (situation) => situation.actions.progressApproval === true && mainAction(situation) === 'instruct',
   decline: ({ actions }) => actions.progressApproval === true && actions.updateProgress !== null,
@@ -37,11 +40,14 @@ function canReport({ actions }: Situation) {
 /** Where a mission is open: on a page by itself, in a dialog, or beside its list. */
 export interface MissionPlace {
   readonly kind: 'page' | 'dialog' | 'pane'
-  /** As the route has it. */
+  /** See the arguments of `/taskDetail`. */
   readonly indexTabSelected: 1 | 2
 }
 
-/** Leaders of the assigning unit do, where the mission was opened from the right list. */
+/**
+ * Leaders of the assigning unit may give instructions. On a page or beside a list, this also depends on the list from
+ * which the mission was opened.
+ */
 export const canInstruct = (user: UserInfo, unitId: number, place: MissionPlace) =>
   leadsUnit(user, unitId) &&
   (place.kind === 'dialog' || place.indexTabSelected === (place.kind === 'page' ? 1 : 2))

@@ -4,9 +4,9 @@ import { weekdayKeys } from '../../../ui_kit/dates/weekdays'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-// Sentences that are made of several facts.
+// Makes sentences from several facts.
 
-/** What is done and what is being done, as far as somebody has told. */
+/** Says what is done and what is in progress, as far as this is known. */
 export function progressSummaryText(done: string | null, inProgress: string | null) {
   const parts = [
     ['content_finish', done],
@@ -20,7 +20,7 @@ export function progressSummaryText(done: string | null, inProgress: string | nu
 export const entryText = (kind: TextKey, createdDate: Date | null) =>
   `${translate(kind)} ${createdDate ? formatDate('HH:mm dd/MM/yyyy', createdDate) : ''}`
 
-/** When the performers report. */
+/** Says when the performers report. */
 export function describeReportSchedule({ frequenceUpdate, frequenceDetail }: ScheduledMission) {
   const detail = frequenceDetail ?? ''
   switch (frequenceUpdate) {
@@ -39,5 +39,5 @@ export function describeReportSchedule({ frequenceUpdate, frequenceDetail }: Sch
 
 type ScheduledMission = Pick<Mission, 'frequenceUpdate' | 'frequenceDetail'>
 
-/** From "1" for Monday to "7" for Sunday. */
+/** `day` goes from "1" for Monday to "7" for Sunday. */
 const weekdayKey = (day: string) => (/^[1-7]$/.test(day) && weekdayKeys[Number(day) - 1]) || 'monday'

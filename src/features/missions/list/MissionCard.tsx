@@ -7,7 +7,9 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { isMissionOverdue, missionStatusColor, missionStatusText, overdueColor, overdueText } from '../status'
 import styles from './MissionCard.module.css'
 
-/** What the lists tell about a mission: also which unit is on its other side. */
+/**
+ * A mission in a list. It also names the other unit: the one that assigned the mission, or the one that performs it.
+ */
 export function MissionCard({ mission, kind, statuses }: MissionCardProps) {
   const t = useTexts()
   const { missionId, missionName, orgAssign, orgPerform, createdDate, dateComplete } = mission
@@ -36,6 +38,6 @@ export function MissionCard({ mission, kind, statuses }: MissionCardProps) {
 interface MissionCardProps {
   mission: MissionListItem
   kind: MissionKind
-  /** The names of the statuses, as soon as they have come. */
+  /** The names of the statuses. Undefined until they have loaded. */
   statuses: readonly MissionStatusOption[] | undefined
 }

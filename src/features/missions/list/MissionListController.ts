@@ -16,12 +16,14 @@ import { StateController } from '../../../state/StateController'
 import { MissionSeen } from '../MissionSeen'
 import { MissionsChanged } from '../MissionsChanged'
 
-/** The missions of the person's unit, and those that it has given to others. Each status keeps a list of its own. */
+/**
+ * The missions that the person's unit performs, and those that it has assigned to others. Each status has its own list.
+ */
 export class MissionListController extends StateController<MissionListState> {
   readonly missions = this.own(
     new PagedList<MissionListItem, MissionSearch>({
       load: (page, search, signal) => {
-        // Nobody waits for the names of the statuses.
+        // The list doesn't wait for the names of the statuses.
         void this.catalog.show()
         return this.repository.listMissions(page, search, signal)
       },
@@ -32,7 +34,7 @@ export class MissionListController extends StateController<MissionListState> {
   readonly search = this.own(
     new ListSearch({
       filter: emptyFilter,
-      ask: () => this.missions.load(this.#question),
+      ask: () => this.missions.load(this.#query),
       onAnother: () => this.missions.forgetOthers(),
     }),
   )
@@ -49,10 +51,12 @@ export class MissionListController extends StateController<MissionListState> {
   }
 
   listOpened() {
-    void this.missions.show(this.#question)
+    void this.missions.show(this.#query)
   }
 
-  /** For another page of the main screen: nothing stays of what was searched for, or of what opened it. */
+  /**
+   * Called when people go to another page of the main screen. Clears the search, and what another screen had preset.
+   */
   listLeft() {
     if (this.state.isPreset) this.emit(stateFor())
     this.search.changed({ keyword: '', filter: emptyFilter })
@@ -61,23 +65,26 @@ export class MissionListController extends StateController<MissionListState> {
   kindSelected(kind: MissionKind) {
     this.search.typedCounts()
     this.emit({ kind })
-    void this.missions.show(this.#question)
+    void this.missions.show(this.#query)
   }
 
   statusSelected(status: number) {
     this.search.typedCounts()
     this.emit({ statuses: { ...this.state.statuses, [this.state.kind]: status } })
-    void this.missions.show(this.#question)
+    void this.missions.show(this.#query)
   }
 
-  /** The newest stand at the top of this list, whatever was shown or searched for before. */
+  /** Called after a mission was assigned. Shows the list that has the newest ones at its top, without a search. */
   missionGiven() {
     this.search.changed({ keyword: '', filter: emptyFilter })
     this.emit({ kind: 'deliver', statuses: { ...this.state.statuses, deliver: MissionStatusTab.unClosed } })
-    void this.missions.load(this.#question)
+    void this.missions.load(this.#query)
   }
 
-  /** The row says what the open mission does. Rows on their way are as new as that. */
+  /**
+   * Copies the state of the open mission to its row. While the list is loading this isn't needed: the new rows are just
+   * as recent.
+   */
   #missionSeen({ missionId, mission }: MissionSeen) {
     if (this.missions.state.status === 'loading') return
     this.missions.change(missionId, (row) =>
@@ -90,14 +97,14 @@ export class MissionListController extends StateController<MissionListState> {
     )
   }
 
-  get #question(): MissionSearch {
+  get #query(): MissionSearch {
     const { kind, statuses } = this.state
     const { keyword, filter } = this.search.state
     return { kind, status: statuses[kind], keyword, filter }
   }
 }
 
-/** Under which the list keeps the rows and the total of a status. */
+/** The key under which `missions` keeps the rows and the total of a status. */
 export const listKey = (kind: MissionKind, status: number) => `${kind} ${status}`
 
 function stateFor(opened?: MissionsToOpen): MissionListState {
@@ -110,8 +117,8 @@ function stateFor(opened?: MissionsToOpen): MissionListState {
 
 interface MissionListState {
   readonly kind: MissionKind
-  /** The chosen one of each kind. */
+  /** The chosen status of each kind. */
   readonly statuses: Readonly<Record<MissionKind, number>>
-  /** Another screen has opened it, with a status and a filter. */
+  /** Whether another screen has opened the list, with a status and a filter. */
   readonly isPreset: boolean
 }

@@ -28,14 +28,14 @@ import { MissionCard } from './MissionCard'
 import { listKey, MissionListController } from './MissionListController'
 import styles from './MissionListScreen.module.css'
 
-/** The missions of the person's unit; on the tablet with the chosen one beside them. */
+/** The lists of missions. On tablets the selected one is open beside them. */
 export function MissionListScreen({ args }: ScreenProps<'/taskList'>) {
   const t = useTexts()
   const layout = useLayout()
   const list = useController(() => {
     const list = new MissionListController(args)
     list.listOpened()
-    // A tap on a mission shall not wait for its code. What goes wrong is told then.
+    // Load the code for missions before people tap one. If this fails, they are told after the tap.
     navigation.load('/taskDetail').catch(() => {})
     return list
   })
@@ -61,7 +61,7 @@ export function MissionListScreen({ args }: ScreenProps<'/taskList'>) {
         cleared: emptyFilter,
         confirmLabel: 'see_results',
       })}
-      // Blanks alone are no origin to search for.
+      // Spaces alone don't count as a filter.
       isFiltered={!equal({ ...filter, sourceText: filter.sourceText.trim() }, emptyFilter)}
       hasBack={isPreset || undefined}
       detail={<ChosenMission list={list} />}
@@ -88,7 +88,7 @@ export function MissionListScreen({ args }: ScreenProps<'/taskList'>) {
   )
 }
 
-/** Both sides as tabs, and the statuses of the chosen one as chips below them. */
+/** Both kinds of missions as tabs, and below them the statuses of the chosen kind as chips. */
 function MissionTabs({ list }: { list: MissionListController }) {
   const t = useTexts()
   const { kind, statuses } = useControllerState(list)
@@ -111,7 +111,7 @@ function MissionTabs({ list }: { list: MissionListController }) {
                 look="chips"
                 label={t('mission_statuses')}
                 choices={listMissionStatus
-                  // No list holds all of them.
+                  // There is no list for "all".
                   .filter(({ value }) => value !== -1)
                   .map(({ value, name }) => ({
                     id: value,
@@ -131,7 +131,7 @@ function MissionTabs({ list }: { list: MissionListController }) {
 
 const kinds: readonly MissionKind[] = ['perform', 'deliver']
 
-/** A tap opens a mission: on the phone over the list, on the tablet beside it. */
+/** A tap opens the mission: on phones over the list, on tablets beside it. */
 function Row({ list, mission }: { list: MissionListController; mission: MissionListItem }) {
   const isTablet = useLayout() === 'tablet'
   const { kind } = useControllerState(list)
@@ -174,8 +174,8 @@ const missionToOpen = ({ missionId: id }: MissionListItem, kind: MissionKind) =>
   ({ id, indexTabSelected: kind === 'perform' ? 1 : 2 }) as const
 
 /**
- * On the tablet a tap on a row or a status that finds somebody typing only takes the focus away: the keyboard lay over what
- * is tapped.
+ * On tablets, if people are typing, a tap on a row or a status only closes the keyboard, which has covered a part of
+ * the list.
  */
 function useFocusFirst() {
   const isTablet = useLayout() === 'tablet'

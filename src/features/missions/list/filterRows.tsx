@@ -7,7 +7,7 @@ import type { Layout } from '../../../ui_kit/look/layout'
 import { optionsOf } from '../options'
 import { PerformersField } from '../PerformersField'
 
-/** By what missions can be narrowed, from the top down. Without the catalogue its choices have no options yet. */
+/** The fields of the filter, from the top down. Until the catalogue has loaded, their options are missing. */
 export const filterRows = (
   catalog: MissionCatalog | null,
   layout: Layout,

@@ -29,7 +29,7 @@ import {
 } from './reportKinds'
 import { reportRows } from './reportRows'
 
-/** How far a mission has come, that it is done, or a request to close or extend it. */
+/** The form for a report: how far the mission has come, that it is done, or a request to close or extend it. */
 export function ReportForm({ mission, status, corrected, onDone }: ReportFormProps) {
   const t = useTexts()
   const kind = reportKinds[status]
@@ -56,7 +56,7 @@ export function ReportForm({ mission, status, corrected, onDone }: ReportFormPro
 
   const reportOf = (values: ReportValues) =>
     progressReport({ missionId: mission.id, missionProcessId: corrected?.reportId ?? null, status }, values)
-  /** It may have been corrected on another device, too. */
+  /** Whether the report is still as this form knows it. People may have corrected it on another device. */
   const isUpToDate = async (reportId: number) => {
     const now = await lookUp(() => mission.missions.getProgressDetail(reportId), translate('error_data'))
     if (now && !form.overtaken(reportValues(now), (values) => seenOf(reportOf(values)))) return true
@@ -111,7 +111,10 @@ interface ReportFormProps {
   onDone(): void
 }
 
-/** How many reports say exactly this: one that is corrected does or doesn't. A new one is the person's newest. */
+/**
+ * Returns a number that is higher once the report has arrived. For a correction that is 1. For a new report it is the
+ * number of the person's reports, or 0 if the newest one says something else.
+ */
 async function countKept(
   { id, missions }: MissionDetailController,
   report: ProgressReport,

@@ -7,11 +7,11 @@ import type { MissionDetailController } from '../detail/MissionDetailController'
 import { ReportForm } from './ReportForm'
 import { type ReportStatus, reportKinds } from './reportKinds'
 
-/** A new report, for an action: `run: reportProgress(MissionStatusTab.processing)`. */
+/** Opens the form for a new report. For tables of actions: `run: reportProgress(MissionStatusTab.processing)`. */
 export const reportProgress = (status: ReportStatus) => (mission: MissionDetailController) =>
   openForm(mission, status)
 
-/** Nothing can be sent before what it corrects has come. */
+/** Loads a report, and opens the form that corrects it. */
 export async function correctReport(mission: MissionDetailController, reportId: number) {
   const entry = await lookUp(() => mission.missions.getProgressDetail(reportId), translate('error_data'))
   if (!entry || mission.ending.aborted) return

@@ -28,7 +28,7 @@ test.each<[ReportStatus, Partial<ReportValues>, string | undefined]>([
   expect(fault?.[0]).toBe(label)
 })
 
-test('only what belongs to a status goes out with its texts', () => {
+test('sends all texts, but only the days and numbers that belong to the status', () => {
   const entry = ProgressEntry.fromJson({ period: 3, newDeadline: '2030-03-09', reason: ' x ' })
   const sent = (status: ReportStatus) =>
     progressReport({ missionId: 7, missionProcessId: 1, status }, reportValues(entry))
@@ -36,7 +36,7 @@ test('only what belongs to a status goes out with its texts', () => {
   expect(sent(7)).toMatchObject({ period: null, dateComplete: '2030-03-09T00:00:00.000000000' })
 })
 
-test('a correction that was lost is not taken for the report that it corrects', () => {
+test('a lost correction is noticed, however small it was', () => {
   const entry = ProgressEntry.fromJson({
     status: 2,
     period: 3,
@@ -53,7 +53,7 @@ test('a correction that was lost is not taken for the report that it corrects', 
     isSent({ strNote: 'x' }),
     isSent({ documents: [] }),
     isSent({ files: [] }),
-    // The file was replaced by another one of its name.
+    // Another file with the same name.
     isSent({ files: [new CommentFile({ fileName: 'a.pdf', path: '/2' })] }),
   ]).toEqual([false, false, false, false, false])
 })

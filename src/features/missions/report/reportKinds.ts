@@ -10,7 +10,7 @@ import type { TextKey } from '../../../ui_kit/texts/keys'
 
 const { processing, finish, requestClosed, requestExtend } = MissionStatusTab
 
-/** What performers can say of a mission, by the status that they give it. */
+/** The kinds of reports, by the status that they give to the mission. */
 export const reportKinds: Readonly<Record<ReportStatus, ReportKind>> = {
   [processing]: {
     name: 'Đang thực hiện',
@@ -49,11 +49,10 @@ interface ReportKind {
   readonly title: TextKey
   readonly success: TextKey
   readonly failure: TextKey
-  /** Without these it can't be sent. */
+  /** The fields that must be filled in. */
   readonly needs: readonly (keyof ReportValues)[]
 }
 
-/** What stands in the form. */
 export interface ReportValues {
   readonly period: number | null
   readonly newDeadline: Date | null
@@ -68,7 +67,7 @@ export interface ReportValues {
   readonly files: readonly CommentFile[]
 }
 
-/** A new report is empty; one that is corrected begins with what was sent. */
+/** Returns the values with which the form begins: those of the corrected report, or empty ones. */
 export const reportValues = (entry?: ProgressEntry): ReportValues => ({
   period: entry ? (entry.period ?? 0) : null,
   newDeadline: entry ? (entry.newDeadline ?? new Date()) : null,
@@ -83,7 +82,7 @@ export const reportValues = (entry?: ProgressEntry): ReportValues => ({
   files: entry?.fileMissionDetails.map((file) => file.toCommentFile()) ?? [],
 })
 
-/** What is missing, in another order than that of the fields. */
+/** The missing fields. Their order is that of `labels`, not of the form. People are told the first one. */
 export function reportFaults(status: ReportStatus, values: ReportValues): Faults<ReportValues> {
   const { needs } = reportKinds[status]
   const missing = labels.filter(([key]) => {
@@ -104,7 +103,7 @@ const labels: readonly (readonly [keyof ReportValues, TextKey])[] = [
   ['propose', 'propose'],
 ]
 
-/** As it is sent: with all texts as they were typed. */
+/** Converts the values to what is sent. All texts are sent, just as they were typed. */
 export function progressReport(
   { missionId, missionProcessId, status }: Pick<ProgressReport, 'missionId' | 'missionProcessId' | 'status'>,
   { period, newDeadline, actualCompleteDate, documents, files, ...texts }: ReportValues,
@@ -128,7 +127,7 @@ export function progressReport(
   }
 }
 
-/** Whether this is what the bank has kept of a report. Of files and documents it tells less than was sent. */
+/** Whether the bank has stored this report. Files and documents have fewer values there than in the request. */
 export function isKept(entry: ProgressEntry, report: ProgressReport) {
   const kept = progressReport(report, reportValues(entry))
   return (
@@ -138,7 +137,7 @@ export function isKept(entry: ProgressEntry, report: ProgressReport) {
   )
 }
 
-/** What people see of it: the bank may keep the same file in another place. */
+/** The values that people see. The paths of files are left out, because the bank may move files. */
 export const seenOf = ({ files, sourceDocumentDTOS, ...said }: ProgressReport) => ({
   ...said,
   files: new Set(files.map(({ fileName }) => fileName)),

@@ -22,7 +22,7 @@ import type { StepProps } from './ReportComposePage'
 import { StepFooter } from './StepFooter'
 import stepStyles from './steps.module.css'
 
-/** The whole report, to be looked over before it goes out. */
+/** The last step, in which people check the whole report before they send it. */
 export function CheckStep({ compose, onSent }: StepProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

@@ -9,7 +9,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { FactList } from '../../../ui_kit/rows/FactList'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** What the report says of a document; with `onSave` it can be changed. */
+/** Shows what the report says about a document. With `onSave`, people can change it. */
 export const showOpinion = (line: DraftLine, reportDate: Date, editing: OpinionEditing = {}) =>
   navigation.show(
     (close) => <DocumentOpinionPopup {...editing} line={line} reportDate={reportDate} onClose={close} />,
@@ -70,7 +70,7 @@ function DocumentOpinionPopup({ line, reportDate, onSave, onClose, ...opened }: 
 }
 
 interface OpinionEditing {
-  /** Whether it begins with that. */
+  /** Whether people can edit the text at once. */
   isEditing?: boolean
   onSave?(text: string): void
 }

@@ -19,7 +19,7 @@ import type { StepProps } from './ReportComposePage'
 import { ReportLines } from './ReportLines'
 import { StepFooter } from './StepFooter'
 
-/** Documents are searched and ticked; on the tablet with the lines of the report beside them. */
+/** The step in which people search for documents and tick them. On tablets it also shows the lines of the report. */
 export function DocumentsStep({ compose, onContinue }: StepProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

@@ -12,7 +12,7 @@ import { ReportLines } from './ReportLines'
 import { StepFooter } from './StepFooter'
 import stepStyles from './steps.module.css'
 
-/** The phone's step for the lines of the report. */
+/** The step for the lines of the report. Only phones have it. */
 export function LinesStep({ compose, onContinue }: StepProps) {
   const t = useTexts()
   const { lines, lineQuery } = useControllerState(compose)
@@ -36,7 +36,7 @@ export function LinesStep({ compose, onContinue }: StepProps) {
   )
 }
 
-/** Takes the place of the title. */
+/** Replaces the title. */
 function LineSearch({ compose, onLeave }: { compose: ReportComposeController; onLeave(): void }) {
   const t = useTexts()
   const [text, setText] = useState(compose.state.lineQuery)

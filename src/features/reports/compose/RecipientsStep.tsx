@@ -15,7 +15,7 @@ import type { StepProps } from './ReportComposePage'
 import { StepFooter } from './StepFooter'
 import styles from './steps.module.css'
 
-/** To whom the report goes, and of which day it is. */
+/** The first step: who receives the report, and for which day it is. */
 export function RecipientsStep({ compose, onContinue }: StepProps) {
   const t = useTexts()
   const { leaders, receivers, reportDate } = useControllerState(compose)

@@ -27,9 +27,12 @@ import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import { firstFilter, type ReportDocumentFilter, searchOf } from './documentFilter'
 import { type FoundDocument, type ReportLine, withLineAt, withTicks } from './lines'
 
-/** A report on its way: to whom it goes, its documents in their order, and what is said about each. */
+/** The logic of a new report: its recipients, its documents in their order, and a comment on each document. */
 export class ReportComposeController extends StateController<ReportComposeState> {
-  /** The person's own leaders, to choose from. With them come the recipients of the latest report. */
+  /**
+   * The person's own leaders, to whom the report can go. Loading them also fills in the recipients of the latest
+   * report.
+   */
   readonly candidates = this.own(new Loaded((signal) => this.#loadRecipients(signal)))
 
   readonly documents = this.own(
@@ -86,7 +89,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
       )
       .map(StaffContact.fromUserInfo)
 
-  /** Who gets the report itself gets no copy. */
+  /** A leader who gets the report is removed from those who get a copy. */
   leaderAdded({ staffId }: StaffContact) {
     const { leaders, receivers } = this.state
     const leader = this.candidates.state.value?.find(({ employeeId }) => employeeId === staffId)
@@ -101,7 +104,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
     this.emit({ leaders: this.state.leaders.filter((leader) => leader.employeeId !== employeeId) })
   }
 
-  /** A copy may go to heads of units, and to who assists one of the person's own leaders. */
+  /** Only heads of units, and people who assist one of the person's own leaders, may get a copy. */
   async receiverAdded(person: StaffContact) {
     const { staffId } = person
     if (this.state.receivers.some((each) => each.staffId === staffId)) return
@@ -183,7 +186,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
     this.emit({ lines: this.#asWritten(this.state.lines) })
   }
 
-  /** A tick that was taken away by mistake brings back what was written. */
+  /** The comment and the mark of each document. If people remove a tick by mistake, the next tick brings them back. */
   readonly #written = new Map<number, Partial<ReportLine>>()
   #asWritten = (lines: readonly ReportLine[]) =>
     lines.map((line) => ({ ...line, ...this.#written.get(line.documentId) }))
@@ -192,7 +195,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
     this.emit({ lineQuery })
   }
 
-  // ---- on, and out ----
+  // ---- the steps, and sending ----
 
   stepOpened(step: ReportStep) {
     this.emit({ step })
@@ -202,7 +205,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
     this.emit({ onlyImportant })
   }
 
-  /** True when the bank has the report. */
+  /** Returns true if the bank has the report. */
   sendRequested = this.single(async () => {
     const { leaders, receivers, reportDate, lines } = this.state
     const report = {
@@ -224,7 +227,10 @@ export class ReportComposeController extends StateController<ReportComposeState>
     return isDone
   })
 
-  /** How often the leaders have all of its lines: their reports of the day grow with each one that is sent. */
+  /**
+   * Counts how often the leaders have received all these lines. A second report of the same day adds its lines to the
+   * first.
+   */
   async #countSent({ leaderIds, lines }: ReportDraft, signal: AbortSignal) {
     const { employeeId } = this.session.user
     const reports = await this.reports.getSelectedLeaderReport(this.state.reportDate, signal)
@@ -248,13 +254,13 @@ export interface ReportComposeState {
   /** They get a copy. */
   readonly receivers: readonly StaffContact[]
   readonly reportDate: Date
-  /** In the order of the report. No search touches them. */
+  /** In the order of the report. A search doesn't change them. */
   readonly lines: readonly ReportLine[]
-  /** Narrows the lines that are shown. */
+  /** A search text. Only lines that contain it are shown. */
   readonly lineQuery: string
-  /** What the last step shows. */
+  /** Whether the last step only shows important lines. */
   readonly onlyImportant: boolean
 }
 
-/** On the tablet the lines stand beside the documents. */
+/** Tablets don't have the step `lines`, because they show the lines beside the documents. */
 export type ReportStep = 'recipients' | 'documents' | 'lines' | 'check'

@@ -12,7 +12,7 @@ import { LinesStep } from './LinesStep'
 import { RecipientsStep } from './RecipientsStep'
 import { ReportComposeController, type ReportStep } from './ReportComposeController'
 
-/** An assistant reports documents to leaders, step by step. Nothing is lost on the way back and forth. */
+/** Here assistants report documents to leaders, step by step. Going back to an earlier step loses nothing. */
 export function ReportComposePage({ close }: ScreenProps<'create_report_document'>) {
   const steps = stepsOf[useLayout()]
   const compose = useController(
@@ -20,14 +20,14 @@ export function ReportComposePage({ close }: ScreenProps<'create_report_document
     (compose) => compose.candidates.load(),
   )
   const { step, lines } = useControllerState(compose)
-  // The tablet has the lines beside the documents.
+  // Tablets show the lines beside the documents.
   const shown = steps.includes(step) ? step : 'documents'
   const place = steps.indexOf(shown)
   const openStep = (place: number) => compose.stepOpened(steps[place] ?? 'recipients')
 
   useDraft('report', lines.length > 0 && lines, compose.linesRestored)
   useUnsaved(lines.length > 0)
-  // One for each, as the browser's history counts them.
+  // The browser's history needs one entry for each step.
   const goBack = () => openStep(place - 1)
   useBackStep(place > 0, goBack)
   useBackStep(place > 1, goBack)
@@ -46,7 +46,6 @@ const views = { recipients: RecipientsStep, documents: DocumentsStep, lines: Lin
 
 export interface StepProps {
   compose: ReportComposeController
-  /** To the next step. */
   onContinue(): void
   onSent(): void
 }

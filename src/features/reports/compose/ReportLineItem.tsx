@@ -8,7 +8,7 @@ import type { ReportLine } from './lines'
 import type { ReportComposeController } from './ReportComposeController'
 import styles from './ReportLines.module.css'
 
-/** A document of the report. Its handle drags it, a pull elsewhere uncovers what else can be done. */
+/** A document of the report. People can drag it by its handle. Pulling the row sideways shows further actions. */
 export function ReportLineItem({ compose, line, number, canMove, isBelowDragged }: ReportLineItemProps) {
   const t = useTexts()
   const { documentId, title, isImportant } = line
@@ -76,7 +76,7 @@ interface ReportLineItemProps {
   line: ReportLine
   number: number
   canMove: boolean
-  /** Then the dragged one comes after it, else before. */
+  /** If true, a line that is dropped here lands after this one, otherwise before it. */
   isBelowDragged: boolean
 }
 

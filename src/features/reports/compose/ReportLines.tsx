@@ -18,7 +18,7 @@ import type { ReportComposeController } from './ReportComposeController'
 import { LineText, ReportLineItem } from './ReportLineItem'
 import styles from './ReportLines.module.css'
 
-/** The documents of the report in their order, to be sorted, marked and commented on. */
+/** The documents of the report in their order. People can sort them, mark them and comment on them. */
 export function ReportLines({ compose }: { compose: ReportComposeController }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
@@ -50,7 +50,7 @@ export function ReportLines({ compose }: { compose: ReportComposeController }) {
   )
 }
 
-/** Only the whole list can be sorted: between those that a search shows others may stand. */
+/** People can only sort the whole list, because a search may hide lines between those that it shows. */
 function SortableLines({ compose, shown, canMove }: SortableLinesProps) {
   const t = useTexts()
   const [draggedId, setDraggedId] = useState<number | null>(null)
@@ -65,7 +65,7 @@ function SortableLines({ compose, shown, canMove }: SortableLinesProps) {
     <DndContext
       sensors={sensors}
       collisionDetection={closestCenter}
-      // Sideways it would uncover the actions of a row.
+      // Scrolling sideways would show the actions of a row.
       autoScroll={{ threshold: { x: 0, y: 0.2 } }}
       accessibility={{
         screenReaderInstructions: { draggable: t('move_line_help') },
@@ -109,7 +109,7 @@ interface SortableLinesProps {
   canMove: boolean
 }
 
-/** The handle doesn't scroll, so that it can follow a finger at once. */
+/** A finger on the handle doesn't scroll the list, so it can drag the line at once. */
 const sensors = [
   { sensor: PointerSensor, options: { activationConstraint: { distance: 4 } } },
   { sensor: KeyboardSensor, options: { coordinateGetter: toNextPlace } },

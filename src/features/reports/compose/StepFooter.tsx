@@ -5,7 +5,7 @@ import type { TextKey } from '../../../ui_kit/texts/keys'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 
-/** The end of a step: one back, or on. */
+/** The buttons below each step: one goes back, the other one continues. */
 export function StepFooter({ backLabel = 'come_back', label, missing, onContinue }: StepFooterProps) {
   const t = useTexts()
   return (
@@ -21,10 +21,9 @@ export function StepFooter({ backLabel = 'come_back', label, missing, onContinue
 }
 
 interface StepFooterProps {
-  /** "come_back" unless told. */
   backLabel?: TextKey
   label: TextKey
-  /** What has to be chosen first. */
+  /** The message if something isn't chosen yet. */
   missing?: TextKey | false
   onContinue(): void
 }

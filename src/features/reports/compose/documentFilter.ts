@@ -9,7 +9,7 @@ import type { ListFilter } from '../../../shared/filters/ListFilter'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { isTabletLayout } from '../../../ui_kit/look/layout'
 
-/** By what the documents to report are found. Null restricts nothing. */
+/** The filter for documents that people can report. Null means no restriction. */
 export interface ReportDocumentFilter {
   readonly documentTypeId: number | null
   readonly readStatusId: number | null
@@ -19,7 +19,7 @@ export interface ReportDocumentFilter {
   readonly processStatusId: number | null
 }
 
-/** What the service marks in its catalogue, and the last ninety days. */
+/** Returns the filter at the start: the defaults from the service's catalogue, and the last ninety days. */
 export function firstFilter(catalog: DocumentStatusFilter): ReportDocumentFilter {
   const markedIn = (statuses: DocumentStatusFilter['statusProcessing']) => {
     const id = statuses.find(({ isDefault }) => isDefault)?.statusId ?? -1
@@ -67,7 +67,7 @@ const rowsOf = ({
     key: 'documentTypeId',
     options: statusDocument.map(({ typeId: id, name: label }) => ({ id, label })),
     required: true,
-    // The tablet reports only what was received.
+    // On tablets people can only report received documents.
     when: () => !isTabletLayout(),
   },
   { label: 'status_read', kind: 'radios', key: 'readStatusId', options: statusProcessing.map(optionOf) },

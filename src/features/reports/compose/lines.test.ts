@@ -11,23 +11,23 @@ const shortOf = (lines: readonly ReportLine[]) =>
   lines.map(({ documentId, tickedIds }) => [documentId, ...tickedIds])
 
 test.each([
-  ['one document that came twice is one line', [[first], [again]], [[1, 11, 12]]],
-  ['its line stays with the other tick', [[first], [again], [first]], [[1, 12]]],
-  ['and goes with the last one', [[first], [again], [first], [again]], []],
+  ['a document that came twice is one line', [[first], [again]], [[1, 11, 12]]],
+  ['one of its ticks is enough to keep the line', [[first], [again], [first]], [[1, 12]]],
+  ['without any tick the line is removed', [[first], [again], [first], [again]], []],
   [
-    'all that have no tick yet get one',
+    'all rows without a tick get one',
     [[again], [first, again, other]],
     [
       [1, 12, 11],
       [2, 21],
     ],
   ],
-  ['when each has one all are taken away', [[other], [first, again], [first, again]], [[2, 21]]],
+  ['if all rows have a tick, all are unticked', [[other], [first, again], [first, again]], [[2, 21]]],
 ])('%s', (_, taps, expected) => {
   expect(shortOf(taps.reduce<readonly ReportLine[]>(withTicks, []))).toEqual(expected)
 })
 
-test('a line moves to the place of another', () => {
+test('moves a line to the place of another one', () => {
   const lines = withTicks([], [row(1, 1), row(2, 2), row(3, 3)])
   const order = (documentId: number, place: number) =>
     withLineAt(lines, documentId, place).map((line) => line.documentId)

@@ -2,13 +2,13 @@ import { containsText } from '../../../models/diacritics'
 import type { DocumentListItem } from '../../../services/documents/DocumentListItem'
 import type { DraftLine } from '../../../services/reports/reportDraft'
 
-/** A document of the report, with the rows of the search that were ticked for it: it may have come twice. */
+/** A document of the report. If it was received twice, it has two rows in the search, and both can be ticked. */
 export interface ReportLine extends DraftLine {
-  /** Each the `documentInStaffId` of a row. */
+  /** The `documentInStaffId` of each ticked row. */
   readonly tickedIds: readonly number[]
 }
 
-/** A row of the search, with what was last said about the document. */
+/** A row of the search, with the latest comment on the document. */
 export interface FoundDocument {
   readonly document: DocumentListItem
   readonly comment: string | null
@@ -17,7 +17,7 @@ export interface FoundDocument {
 export const tickedIdsOf = (lines: readonly ReportLine[]): ReadonlySet<number> =>
   new Set(lines.flatMap(({ tickedIds }) => tickedIds))
 
-/** Ticks all of these rows, or takes their ticks away when each has one. A line goes with its last tick. */
+/** Ticks all these rows, or unticks them if all of them are ticked. A line without any tick is removed. */
 export function withTicks(
   lines: readonly ReportLine[],
   rows: readonly FoundDocument[],

@@ -8,7 +8,7 @@ import { DirectionDialog } from './DirectionDialog'
 import { DirectionsSheet } from './DirectionsSheet'
 import { isOwnReport, type ReportCountsController } from './ReportCountsController'
 
-/** The leader writes directions, all others read them. */
+/** The leader can write directions here, everybody else can read them. */
 export function DirectionButton({ counts, reportTitle }: DirectionButtonProps) {
   const t = useTexts()
   const state = useControllerState(counts)

@@ -12,7 +12,7 @@ import { showStatusToast } from '../../../ui_kit/toasts/toasts'
 
 const longest = 1000
 
-/** The leader says what is to be done. It goes out as it was typed. */
+/** The form in which a leader writes a direction. The text is sent exactly as it was typed. */
 export function DirectionDialog({ reportId, reportTitle, onSent }: DirectionDialogProps) {
   const t = useTexts()
   const [text, setText] = useState('')

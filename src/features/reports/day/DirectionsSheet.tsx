@@ -11,7 +11,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import cardStyles from '../Card.module.css'
 import styles from './DirectionsSheet.module.css'
 
-/** What the leader has said to a report. */
+/** The directions that the leader has written about a report. */
 export function DirectionsSheet({ reportId }: { reportId: number }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

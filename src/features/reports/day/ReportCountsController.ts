@@ -43,7 +43,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     this.search = this.own(new ListSearch({ filter, ask: () => this.#ask() }))
   }
 
-  /** Under which `lines` keeps the total of the present search, for all lines or the important ones. */
+  /** The key under which `lines` keeps the total of the present search, for all lines or the important ones. */
   keyOf(onlyImportant: boolean) {
     return keyOf({ ...this.#query, onlyImportant })
   }
@@ -52,7 +52,8 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     const { date, leaderId } = this.#query
     const isSameReport = equal({ date, leaderId }, this.#asked)
     this.#asked = { date, leaderId }
-    // Nobody shall write to the one report while the other is on its way.
+    // Without a leader, nobody can write a direction. Otherwise it could go to the old report while the new one is
+    // loading.
     if (!isSameReport) this.emit({ leader: null, recipients: [] })
     return this.lines.load(this.#query)
   }
@@ -80,7 +81,9 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     }
   }
 
-  /** The chosen one, else the one whom the report was opened for, else the first. */
+  /**
+   * Finds the leader whose report is shown: the chosen one, or else the one of the opened report, or else the first.
+   */
   async #findLeader({ date, leaderId }: ReportSearch, signal: AbortSignal) {
     const leaders = date ? await this.#findLeaders(date, signal) : []
     if (signal.aborted) return
@@ -92,7 +95,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     this.emit({ leaders, leader, recipients: [] })
   }
 
-  /** Another day than the one that was opened may well have no report. */
+  /** The day that was opened has a report. Other days may have none, and the service then refuses the call. */
   #findLeaders(date: Date, signal: AbortSignal) {
     const asked = this.repository.getSelectedLeaderReport(date, signal)
     return equal(date, this.#openingDate) ? asked : unlessRefused(asked, [])
@@ -101,7 +104,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
 
 const keyOf = (search: ReportSearch) => JSON.stringify(search)
 
-/** Who may write a direction: the leader whose report is shown. */
+/** Whether the person is the leader whose report is shown. Only they may write directions. */
 export const isOwnReport = ({ leader }: ReportCountsState, { roleLevel, user }: Session) =>
   roleLevel === UserRoles.lddv && leader?.leaderId === user.employeeId
 

@@ -12,7 +12,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import type { ReportCountsController } from './ReportCountsController'
 import styles from './ReportFilters.module.css'
 
-/** Whose report of the day is shown, where several leaders got one. */
+/** Chooses the leader whose report is shown, if several leaders got a report on that day. */
 export function LeaderField({ counts }: { counts: ReportCountsController }) {
   const { leaders } = useControllerState(counts)
   const options = leaders.map(({ leaderId: id, positionName, fullName }) => ({
@@ -27,7 +27,7 @@ export function LeaderField({ counts }: { counts: ReportCountsController }) {
   )
 }
 
-/** The tablet's filter, above the lines: each choice counts at once. */
+/** The filter on tablets, above the lines. Each choice takes effect at once. */
 export function ReportFilterBar({ counts, report }: FilterProps) {
   const t = useTexts()
   const hasChoice = useControllerState(counts).leaders.length > 1
@@ -53,7 +53,7 @@ export function ReportFilterBar({ counts, report }: FilterProps) {
 
 interface FilterProps {
   counts: ReportCountsController
-  /** The one that was opened: its groups can be chosen. */
+  /** The report that was opened. People can filter by its groups. */
   report: ReportEntry
 }
 
@@ -75,7 +75,7 @@ interface ReportFieldsProps {
   rows: readonly FormRow<ReportFilter>[]
 }
 
-/** The phone's filter. It always leads to all lines, not to the important ones. */
+/** Opens the filter on phones. Its result always shows all lines, not only the important ones. */
 export async function openReportFilter({ search }: ReportCountsController, report: ReportEntry) {
   const { keyword, filter } = search.state
   const all = { ...filter, onlyImportant: false }

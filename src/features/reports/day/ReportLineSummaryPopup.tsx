@@ -6,7 +6,7 @@ import { useLayout } from '../../../ui_kit/look/useLayout'
 import { FactList } from '../../../ui_kit/rows/FactList'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** What a report says of a document, for those who don't get to read it. */
+/** Shows what a report says about a document, to people who may not read the document itself. */
 export function ReportLineSummaryPopup({ line }: { line: ReportNoteItem }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

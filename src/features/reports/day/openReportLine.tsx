@@ -11,8 +11,8 @@ import { isOwnReport, type ReportCountsController } from './ReportCountsControll
 import { ReportLineSummaryPopup } from './ReportLineSummaryPopup'
 
 /**
- * Its author and its leader read the document itself, on tablets every leader who got the report, others what the report says
- * of it.
+ * Opens the document itself for the author of the line and for the leader of the report. On tablets this includes all
+ * leaders who got the report. Everybody else sees what the report says about the document.
  */
 export async function openReportLine(line: ReportNoteItem, { state }: ReportCountsController) {
   const session = SessionStore.current

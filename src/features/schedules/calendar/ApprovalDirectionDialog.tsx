@@ -20,25 +20,25 @@ import { groupEntriesByEmployee, type VacationWorkGroup } from './rules'
 import type { VacationWeekController } from './VacationWeekController'
 
 /**
- * Approves the week on the screen, with a direction for it. When somebody has changed that week it makes room for another look,
- * and gives the words that were typed: they begin the next try.
+ * Approves the week on the screen, with a direction for it. If somebody has changed that week meanwhile, the dialog
+ * closes so that people can read it again. It then returns the typed text, with which the next attempt begins.
  */
-export const openApprovalDirection = (calendar: VacationWeekController, begun: string) =>
+export const openApprovalDirection = (calendar: VacationWeekController, typed: string) =>
   navigation.show<string>(
-    (close) => <ApprovalDirectionDialog calendar={calendar} begun={begun} onClose={close} />,
+    (close) => <ApprovalDirectionDialog calendar={calendar} typed={typed} onClose={close} />,
     { leaveBy: 'back' },
   )
 
-function ApprovalDirectionDialog({ calendar, begun, onClose }: ApprovalDirectionDialogProps) {
+function ApprovalDirectionDialog({ calendar, typed, onClose }: ApprovalDirectionDialogProps) {
   const t = useTexts()
-  // What comes anew behind the dialog nobody has read.
+  // The week as the person has read it. It may reload behind the dialog.
   const [{ keyword, groups }] = useState(calendar.week.state.value ?? { keyword: '', groups: [] })
-  const [content, setContent] = useState(begun)
+  const [content, setContent] = useState(typed)
   useDraft(`week ${nameOf(calendar.monday)}`, content, setContent)
   const [isConfirmed, setConfirmed] = useState(false)
   const approve = async () => {
     setConfirmed(true)
-    // Blanks are marked as missing, but may go out.
+    // Spaces alone are marked as missing, but can be sent.
     if (content === '') return showErrorToast(`${t('content')} ${t('not_empty')}`)
     const { monday, vacations } = calendar
     const entries = await lookUp(() => vacations.search(monday, keyword), t('error_data'))
@@ -75,13 +75,13 @@ function ApprovalDirectionDialog({ calendar, begun, onClose }: ApprovalDirection
 
 interface ApprovalDirectionDialogProps {
   calendar: VacationWeekController
-  begun: string
-  onClose(begun?: string): void
+  typed: string
+  onClose(typed?: string): void
 }
 
 const maxLength = 2000
 
-/** What is approved of it, in any order. Whether it is new is no news. */
+/** The plan that people approve: the content of all entries, in any order. Marks such as "new" don't count. */
 const planOf = (groups: readonly VacationWorkGroup[]) =>
   new Set(groups.flatMap(({ entries }) => entries.map(draftOf)))
 

@@ -25,7 +25,7 @@ function DeleteEntryDialog({ calendar, entry: listed, onDone }: DeleteEntryDialo
   const t = useTexts()
   const [entry, setEntry] = useState(listed)
   const [values, setValues] = useState({ reason: '' })
-  /** Only what stands here is deleted: somebody may have made something else of the entry. */
+  /** Deletes the entry, but only if it is still as this dialog shows it. Somebody may have changed it. */
   const remove = async () => {
     const now = await calendar.entryNow(entry)
     if (now === undefined) return onDone()

@@ -10,7 +10,7 @@ import { canBeChanged, canKeepCalendar, shownTimes } from './rules'
 import type { VacationWeekController } from './VacationWeekController'
 import { openWorkVacationForm } from './WorkVacationForm'
 
-/** Tells those who direct the week what is new in it. */
+/** Marks new and changed entries for people who approve the week. */
 export function EntryBadge({ entry: { isUpdate, isCreate } }: { entry: VacationWorkEntry }) {
   const t = useTexts()
   if (!SessionStore.current.canViewVacationWork || !(isUpdate || isCreate)) return null
@@ -21,7 +21,7 @@ export function EntryBadge({ entry: { isUpdate, isCreate } }: { entry: VacationW
   )
 }
 
-/** A line ends between the two, not in one of them. */
+/** The line can break between the two times, but not within one. */
 export function EntryTimes({ start, end }: { start: Date; end: Date }) {
   const [from, to] = shownTimes(start, end)
   return (

@@ -10,7 +10,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './ScheduleHeader.module.css'
 import type { VacationWeekController } from './VacationWeekController'
 
-/** The name of the page with the number of leaders, and the search, which takes its place on phones. */
+/** The title with the number of leaders, and the search. On phones the search replaces the title. */
 export function ScheduleHeader({ calendar }: { calendar: VacationWeekController }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

@@ -13,8 +13,8 @@ import { groupEntriesByEmployee, newestFirst, type VacationWorkGroup } from './r
 /** One week of the leaders' work and vacation. */
 export class VacationWeekController extends StateController<VacationWeekState> {
   readonly week = this.own(
-    new Loaded(async (signal, { monday }: WeekQuestion): Promise<VacationWeek> => {
-      // "Try again", too, takes what has been typed since.
+    new Loaded(async (signal, { monday }: WeekQuery): Promise<VacationWeek> => {
+      // Read the search text here: "try again" also has to use what was typed since.
       const keyword = this.#keyword
       const [entries, comments] = await Promise.all([
         this.vacations.search(monday, keyword, signal),
@@ -35,15 +35,16 @@ export class VacationWeekController extends StateController<VacationWeekState> {
     return startOfISOWeek(this.state.day)
   }
 
-  /** The week that the day is in, or again the one on the screen. What has been typed counts from now on. */
+  /** Loads the week of this day, by default the one on the screen. The typed search text counts from now on. */
   weekRequested(day = this.state.day) {
     this.emit({ day })
     return this.week.load({ monday: this.monday, keyword: this.#keyword })
   }
 
   /**
-   * An entry of this week as the bank has it now. It can be asked for by weeks alone: here, and where the person wants to move
-   * it, or has already. Undefined when it isn't there, null when nobody can tell: the person learns of both.
+   * Loads an entry again. The bank only returns whole weeks. So this searches the week on the screen, then the one to
+   * which the person wants to move the entry: it may be there already. Returns undefined if the entry is gone, and null
+   * if nobody can tell. The person is told in both cases.
    */
   async entryNow(shown: VacationWorkEntry, wantedDay: Date | null = null) {
     const find = async () => {
@@ -60,7 +61,7 @@ export class VacationWeekController extends StateController<VacationWeekState> {
     return entry
   }
 
-  /** Makes the bank change something in the calendar. */
+  /** Sends a change of the calendar, and then reloads the week. */
   async changeRequested(request: unknown, call: () => Promise<void>, told: Told<void>) {
     const { isDone } = await send(request, call, { ...told, changed: () => void this.weekRequested() })
     return isDone
@@ -78,17 +79,17 @@ export class VacationWeekController extends StateController<VacationWeekState> {
 interface VacationWeekState {
   /** Any day of the week on the screen. */
   readonly day: Date
-  /** As it stands in the search field. */
+  /** The text in the search field. */
   readonly keyword: string
 }
 
-interface WeekQuestion {
+interface WeekQuery {
   readonly monday: Date
   readonly keyword: string
 }
 
 export interface VacationWeek {
-  /** What the entries were searched for. */
+  /** The search text for which the entries were loaded. */
   readonly keyword: string
   readonly groups: readonly VacationWorkGroup[]
   /** The newest first. */

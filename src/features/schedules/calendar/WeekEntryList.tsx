@@ -15,7 +15,7 @@ export function WeekEntryListHead() {
   )
 }
 
-/** On phones: each leader, and beside the name what is planned. */
+/** The entries on phones: the name of each leader, with the plans beside it. */
 export function WeekEntryList({ groups, calendar }: WeekEntriesProps) {
   const t = useTexts()
   return (

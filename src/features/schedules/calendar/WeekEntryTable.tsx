@@ -11,7 +11,7 @@ export const WeekEntryTableHead = () => (
   </div>
 )
 
-/** On tablets: a row for each entry. Number and leader stand in the first one of each leader. */
+/** The entries on tablets, with a row for each. Only the first row of a leader shows the number and the name. */
 export const WeekEntryTable = ({ groups, calendar }: WeekEntriesProps) =>
   groups.map((group, index) => (
     <div key={group.user.employeeId} className={styles.group}>
@@ -75,7 +75,7 @@ const creatorColumn: Column<Row> = {
 interface Row {
   readonly group: VacationWorkGroup
   readonly entry: VacationWorkGroup['entries'][number]
-  /** Of its leader's. */
+  /** The first one of its leader. */
   readonly isFirst: boolean
   readonly calendar: VacationWeekController
 }

@@ -27,7 +27,7 @@ import { nameOf } from './rules'
 import type { VacationWeekController } from './VacationWeekController'
 import styles from './WorkVacationForm.module.css'
 
-/** For a new entry, or for one that is changed. */
+/** Opens the form for a new entry, or for a change of `entry`. */
 export const openWorkVacationForm = (calendar: VacationWeekController, entry?: VacationWorkEntry) =>
   navigation.show((close) => <WorkVacationForm calendar={calendar} entry={entry} onDone={() => close()} />, {
     leaveBy: 'back',

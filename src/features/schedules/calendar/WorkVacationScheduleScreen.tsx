@@ -37,13 +37,16 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
   usePageShown(() => calendar.weekRequested())
   const { day: shownDay } = useControllerState(calendar)
   const { status, value: week } = useControllerState(calendar.week)
-  /** What waits for another look at a week, by its Monday. */
-  const [begun, setBegun] = useState<Readonly<Record<number, string>>>({})
-  useUnsaved(Object.values(begun).some(Boolean))
+  /**
+   * Directions that people have typed but not sent, because they have to read the week again. By the Monday of that
+   * week.
+   */
+  const [unsent, setUnsent] = useState<Readonly<Record<number, string>>>({})
+  useUnsaved(Object.values(unsent).some(Boolean))
   const direct = async () => {
     const week = Number(calendar.monday)
-    const words = await openApprovalDirection(calendar, begun[week] ?? '')
-    setBegun({ ...begun, [week]: words ?? '' })
+    const words = await openApprovalDirection(calendar, unsent[week] ?? '')
+    setUnsent({ ...unsent, [week]: words ?? '' })
   }
   const [Head, Entries] = isTablet ? [WeekEntryTableHead, WeekEntryTable] : [WeekEntryListHead, WeekEntryList]
   return (

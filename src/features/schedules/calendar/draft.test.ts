@@ -29,7 +29,7 @@ test.each<[Partial<EntryDraft>, ReturnType<typeof firstOf>]>([
   [{ location: ' ' }, ['location', 'not_empty']],
   [{ startTime: '13:30', endTime: '13:00' }, null],
   [{ startDate: earlier, startTime: '13:30', endTime: '12:00' }, null],
-])('with %j the first thing to put right is %j', (changes, fault) => {
+])('with %j the first fault is %j', (changes, fault) => {
   expect(firstOf(entryFaults({ ...draft, ...changes }))).toEqual(fault)
 })
 
@@ -44,12 +44,12 @@ test.each<[Partial<EntryDraft>, Partial<EntryDraft>, string | null]>([
   expect(warningAfter(changes, { ...draft, ...others, ...changes })).toBe(warning)
 })
 
-test('a day that came with a zone can be compared with one that is chosen', () => {
+test('keeps the day and time of an entry that came with a time zone', () => {
   const { startDate, startTime } = draftOf(VacationWorkEntry.fromJson({ startDate: '2024-06-03T08:00:00Z' }))
   expect([startDate, startTime]).toEqual([new Date(2024, 5, 3), '08:00'])
 })
 
-test('an entry is found again as it was saved, whole days by their working hours', () => {
+test('recognises a saved entry, also one with whole days', () => {
   const request = requestOf(draft, 31)
   expect(request).toMatchObject({ startTime: '08:00', endTime: '17:30', employeeId: 1005 })
   expect(isSavedAs(request)(entry)).toBe(true)

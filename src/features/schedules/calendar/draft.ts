@@ -6,7 +6,7 @@ import type { VacationWorkEntry, VacationWorkRequest } from '../../../services/s
 import { type Faults, isBlank } from '../../../shared/forms/faults'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
-/** An entry as it stands in its form. Times are texts like "08:00", and empty until somebody has chosen a day. */
+/** The values in the form for an entry. Times look like "08:00", and are empty until a day is chosen. */
 export interface EntryDraft {
   readonly leader: StaffContact | null
   readonly content: string
@@ -22,7 +22,7 @@ export const emptyDraft: EntryDraft = {
   ...{ startDate: null, startTime: '', endDate: null, endTime: '' },
 }
 
-/** Whole days become the working hours. */
+/** Returns the values for an entry. Whole days become working hours. */
 export const draftOf = (entry: VacationWorkEntry): EntryDraft => ({
   leader: new StaffContact({
     staffId: entry.employeeId ?? 0,
@@ -39,7 +39,7 @@ export const draftOf = (entry: VacationWorkEntry): EntryDraft => ({
 
 const timeOf = (date: Date | null) => (date ? formatDate('HH:mm', date) : '')
 
-/** A day brings its usual time. */
+/** Adds the usual time to a day that has none. */
 export const follow = (draft: EntryDraft): EntryDraft => ({
   ...draft,
   startTime: draft.startTime || (draft.startDate ? '08:00' : ''),
@@ -49,14 +49,13 @@ export const follow = (draft: EntryDraft): EntryDraft => ({
 export const areDaysReversed = ({ startDate, endDate }: EntryDraft) =>
   startDate !== null && endDate !== null && startDate > endDate
 
-/** The hour alone counts. */
+/** Only compares the hours, not the minutes. */
 export const areTimesReversed = ({ startDate, startTime, endDate, endTime }: EntryDraft) =>
   startDate !== null &&
   endDate !== null &&
   isSameDay(startDate, endDate) &&
   Number.parseInt(endTime, 10) < Number.parseInt(startTime, 10)
 
-/** What keeps it from being saved. */
 export const entryFaults = (draft: EntryDraft): Faults<EntryDraft> => ({
   leader: !draft.leader && ['boss', 'not_empty'],
   content: isBlank(draft.content) && ['content', 'not_empty'],
@@ -68,7 +67,7 @@ export const entryFaults = (draft: EntryDraft): Faults<EntryDraft> => ({
   location: isBlank(draft.location) && ['location', 'not_empty'],
 })
 
-/** What is told at once about a day or a time that has just been picked. It stays all the same. */
+/** Returns the warning for a day or time that was just chosen. The choice stays all the same. */
 export function warningAfter(changes: Partial<EntryDraft>, draft: EntryDraft): TextKey | null {
   if (areDaysReversed(draft)) {
     return 'startDate' in changes ? 'start_day_too_late' : 'endDate' in changes ? 'end_day_too_early' : null
@@ -78,7 +77,7 @@ export function warningAfter(changes: Partial<EntryDraft>, draft: EntryDraft): T
   return 'endDate' in changes || 'endTime' in changes ? 'end_time_too_early' : null
 }
 
-/** For a draft without faults. */
+/** Converts a draft without faults to what is sent. */
 export const requestOf = (draft: EntryDraft, id: number | null): VacationWorkRequest => ({
   startDate: dayText(draft.startDate),
   endDate: dayText(draft.endDate),
@@ -92,7 +91,7 @@ export const requestOf = (draft: EntryDraft, id: number | null): VacationWorkReq
 
 const dayText = (date: Date | null) => (date ? formatDate('yyyy-MM-dd', date) : '')
 
-/** Whether an entry is what was asked for. A new one has got its number from the bank. */
+/** Whether an entry is the one that was sent. For a new entry the id doesn't count, because the bank has chosen it. */
 export const isSavedAs = (request: VacationWorkRequest) => (entry: VacationWorkEntry) =>
   sameWords(
     requestOf(draftOf(entry), request.calendarVacationWorkId && entry.calendarVacationWorkId),

@@ -10,7 +10,7 @@ import { areDaysReversed, areTimesReversed, type EntryDraft } from './draft'
 import { inOneLine } from './rules'
 import styles from './WorkVacationForm.module.css'
 
-/** The leader of an entry stays who it is. */
+/** The fields of the form. The leader can only be chosen for a new entry. */
 export const entryRows = (entry?: VacationWorkEntry): readonly FormRow<EntryDraft>[] => [
   entry
     ? { label: 'boss', kind: 'own', draw: () => <LeaderOfEntry entry={entry} /> }
@@ -47,12 +47,12 @@ const LeaderOfEntry = ({ entry: { userDTO: user } }: { entry: VacationWorkEntry 
   <p className={styles.leader}>{inOneLine(user?.fullName, user?.positionName, user?.organizationName)}</p>
 )
 
-/** A day, and from when or until when on it. */
+/** A day, and the time at which the entry begins or ends. */
 function TimeField({ values, hasError, onChange, side }: OwnField<EntryDraft> & { side: Side }) {
   const t = useTexts()
   const { dayKey, timeKey, label, hint, slots } = side
   const [day, time] = [values[dayKey], values[timeKey]]
-  // Other times were given elsewhere, and stay.
+  // An entry that was made elsewhere may have another time. It can keep that.
   const options = slots.includes(time) || !time ? slots : [time, ...slots]
   const pickDay = async () => {
     const picked = await pickDate({ startDate: day ?? undefined })

@@ -18,11 +18,11 @@ test.each([
   expect([halfDayCount(...times), shownTimes(...times).join(' - ')]).toEqual([days, text])
 })
 
-test('an entry that never ends keeps nobody waiting', { timeout: 500 }, () => {
+test('counts the days of an endless entry without delay', { timeout: 500 }, () => {
   expect(halfDayCount(new Date('2026-03-10T08:00'), new Date('9999-12-31T17:30'))).toBe(2_912_375)
 })
 
-test('entries stand by leader, and by their start; one without days comes last', () => {
+test('groups entries by leader and sorts them by their start; those without days come last', () => {
   const entry = (id: number, employeeId: number | null, start?: string) =>
     new VacationWorkEntry({
       calendarVacationWorkId: id,
@@ -43,7 +43,7 @@ test('entries stand by leader, and by their start; one without days comes last',
   expect(groups).toEqual([[5, 1, 3], [2]])
 })
 
-test('a direction without a date is the newest', () => {
+test('a direction without a date counts as the newest', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-06-05') })
   const said = (commentContent: string, createDate: Date | null) =>
     new VacationWorkComment({ commentContent, createDate })

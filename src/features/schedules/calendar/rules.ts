@@ -15,7 +15,7 @@ export interface VacationWorkGroup {
   readonly entries: readonly VacationWorkEntry[]
 }
 
-/** In the order in which the service names the leaders, the entries of each by their start. */
+/** Groups the entries by leader, in the order of the service. Each leader's entries are sorted by their start. */
 export function groupEntriesByEmployee(entries: readonly VacationWorkEntry[]): readonly VacationWorkGroup[] {
   const groups = new Map<number, { user: CalendarUser; entries: VacationWorkEntry[] }>()
   for (const entry of entries) {
@@ -29,31 +29,31 @@ export function groupEntriesByEmployee(entries: readonly VacationWorkEntry[]): r
   return [...groups.values()]
 }
 
-/** An entry whose days aren't known stands last. */
+/** An entry without its days comes last. */
 const startOf = ({ startDate, endDate }: VacationWorkEntry) =>
   startDate && endDate ? Number(startDate) : Number.MAX_VALUE
 
-/** One without a date counts as written now. */
+/** A comment without a date counts as written now. */
 export function newestFirst(comments: readonly VacationWorkComment[]) {
   const now = new Date()
   return [...comments].sort((a, b) => Number(b.createDate ?? now) - Number(a.createDate ?? now))
 }
 
-/** What is known of a leader: "Đinh Quang Hùng - Giám đốc Khối - Khối Công nghệ thông tin". */
+/** Joins the known facts about a leader: "Đinh Quang Hùng - Giám đốc Khối - Khối Công nghệ thông tin". */
 export const inOneLine = (...facts: readonly (string | null | undefined)[]) =>
   facts.filter(Boolean).join(' - ')
 
 export const canKeepCalendar = () => SessionStore.current.user.hasAnyRole([UserRoles.QLL_VACATION_WORK])
 
-/** What has begun stays as it is. */
+/** People can only change an entry that hasn't begun. */
 export const canBeChanged = ({ startDate, endDate }: VacationWorkEntry) =>
   startDate !== null && endDate !== null && startDate > bankNow()
 
-/** "08:00 13/03/2026" and "17:30 16/03/2026": whole days are shown by their working hours. */
+/** Returns "08:00 13/03/2026" and "17:30 16/03/2026", for example. Whole days are shown by their working hours. */
 export const shownTimes = (start: Date, end: Date) =>
   [timeText(start).replace(/^00/, '08'), timeText(end).replace(/^(00|23):\d\d/, '17:30')] as const
 
-/** The leader, and in a second line when. */
+/** Names an entry in messages: the leader, and its times in a second line. */
 export const nameOf = ({ userDTO, startDate, endDate }: VacationWorkEntry) =>
   `${userDTO?.fullName ?? ''}\n${startDate && endDate ? shownTimes(startDate, endDate).join(' - ') : ''}`
 
@@ -64,9 +64,9 @@ export function daysText(start: Date, end: Date) {
   return `${count} ${translate(count === 1 ? 'date' : 'day_unit')}`
 }
 
-/** In days: mornings and afternoons count as a half each, also at weekends. */
+/** Returns the number of days. A morning or an afternoon counts as half a day, also at weekends. */
 export function halfDayCount(start: Date, end: Date) {
-  // Whole days at once: an entry without an end lasts to the year 9999.
+  // Add the days in between at once, because an entry without an end lasts until the year 9999.
   const between = Math.max(0, differenceInCalendarDays(end, start) - 1)
   const last = subDays(isMidnight(end) ? timeOn(end, 17, 30) : end, between)
   let count = between

@@ -7,8 +7,8 @@ import { LeaderWeek } from './LeaderWeek'
 import { LeaderWeekController } from './LeaderWeekController'
 
 /**
- * The tablet's pane with a leader's week. Each choice, also of the same leader, begins with the present one; what is
- * known of it stays until the answer comes.
+ * A leader's week, beside the list on tablets. When people choose a leader, even the same one again, it returns to the
+ * present week. The old meetings stay until the answer comes.
  */
 export function LeaderPane({ leader, choices }: { leader: UserInfo; choices: number }) {
   const week = useController(() => new LeaderWeekController(leader))

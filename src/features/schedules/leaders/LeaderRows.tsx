@@ -6,7 +6,6 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './LeaderRows.module.css'
 import { filterLeaders } from './rules'
 
-/** The leaders whom the keyword fits. */
 export function LeaderRows({ leaders, keyword, chosenId, onPick }: LeaderRowsProps) {
   const t = useTexts()
   const found = filterLeaders(leaders, keyword)
@@ -26,7 +25,7 @@ export function LeaderRows({ leaders, keyword, chosenId, onPick }: LeaderRowsPro
             <b>{leader.fullName}</b>
             {leader.positionName} - {leader.organizationName}
           </span>
-          {/* Its room is kept, so that no row grows under the finger. */}
+          {/* Hidden, not left out, so that rows keep their height. */}
           {chosenId !== undefined && (
             <Check size={20} visibility={isChosen ? 'visible' : 'hidden'} aria-hidden />
           )}

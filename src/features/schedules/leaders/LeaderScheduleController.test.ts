@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { UserInfo } from '../../../models/UserInfo'
 import { LeaderScheduleController } from './LeaderScheduleController'
 
-test('a pull begins again with the first leader, but not after a choice made meanwhile', async () => {
+test('pulling the list selects the first leader, unless somebody was chosen meanwhile', async () => {
   const leader = new UserInfo({ employeeId: 7 })
   const schedule = new LeaderScheduleController('leaderOrg', { getManagers: async () => [leader] } as never)
   schedule.leaderChosen(leader)

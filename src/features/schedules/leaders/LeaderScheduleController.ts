@@ -7,7 +7,7 @@ import { StateController } from '../../../state/StateController'
 /** The leaders of the bank, or of the person's unit. */
 export type LeaderKind = 'leaderBank' | 'leaderOrg'
 
-/** Whose schedule can be looked up. On tablets the chosen leader's week stands beside the list. */
+/** The lists of leaders whose schedules people can see. On tablets the chosen leader's week is beside the list. */
 export class LeaderScheduleController extends StateController<LeaderScheduleState> {
   readonly access = leaderScheduleAccess()
   readonly lists = {
@@ -22,7 +22,7 @@ export class LeaderScheduleController extends StateController<LeaderScheduleStat
     super({ kind: kind ?? null, keyword: '', leaderId: null, choices: 0 })
   }
 
-  /** For who needs to know which lists there are. */
+  /** Finds out which lists the person may see. If none is open yet, the first one opens. */
   accessRequested = this.single(async () => {
     await this.access.show()
     if (!this.state.kind) this.kindChosen(this.access.state.value ? 'leaderBank' : 'leaderOrg')
@@ -37,7 +37,7 @@ export class LeaderScheduleController extends StateController<LeaderScheduleStat
     this.#chosen({ leaderId })
   }
 
-  /** Begins again with the first leader, unless somebody is chosen meanwhile. */
+  /** Reloads the list and selects its first leader, unless people choose somebody meanwhile. */
   async listPulled(kind: LeaderKind) {
     const { choices } = this.state
     const hasCome = await this.lists[kind].load()
@@ -54,7 +54,7 @@ export class LeaderScheduleController extends StateController<LeaderScheduleStat
   }
 }
 
-/** The first one until somebody has chosen. */
+/** Returns the chosen leader, by default the first one. */
 export const chosenLeader = (leaders: readonly UserInfo[], id: number | null) =>
   leaders.find(({ employeeId }) => employeeId === id) ?? leaders[0]
 
@@ -62,8 +62,8 @@ interface LeaderScheduleState {
   /** Null until it is known whether the person may see the bank's leaders. */
   readonly kind: LeaderKind | null
   readonly keyword: string
-  /** Null for the first one of the list. */
+  /** Null for the first leader in the list. */
   readonly leaderId: number | null
-  /** Counts them: each begins with the present week. */
+  /** The number of choices so far. Each new choice shows the present week. */
   readonly choices: number
 }

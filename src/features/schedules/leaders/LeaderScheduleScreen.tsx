@@ -19,7 +19,7 @@ import { chosenLeader, type LeaderKind, LeaderScheduleController } from './Leade
 import styles from './LeaderScheduleScreen.module.css'
 import { LeaderWeekScreen } from './LeaderWeekScreen'
 
-/** Leads to the week of a leader: a page on phones, on tablets beside the list. */
+/** The lists of leaders. A leader's week opens as a page on phones, and beside the list on tablets. */
 export function LeaderScheduleScreen({ args: asked }: ScreenProps<'/leaderSchedule'>) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
@@ -28,7 +28,7 @@ export function LeaderScheduleScreen({ args: asked }: ScreenProps<'/leaderSchedu
     (schedule) => asked && schedule.lists[asked].show(),
   )
   const { kind, keyword } = useControllerState(schedule)
-  // Nobody is led to the bank's leaders without access to them.
+  // Until the answer comes, `asked` tells it: only people with access are sent to the bank's leaders.
   const hasBankAccess = useControllerState(schedule.access).value ?? asked === 'leaderBank'
   const hasTabs = isTablet || !asked
   useEffect(() => {
@@ -67,7 +67,7 @@ export function LeaderScheduleScreen({ args: asked }: ScreenProps<'/leaderSchedu
   )
 }
 
-/** The first one needs access. */
+/** The first tab is only for people with access. */
 const tabs = [
   { kind: 'leaderBank', label: 'leader_bank' },
   { kind: 'leaderOrg', label: 'leader_org' },

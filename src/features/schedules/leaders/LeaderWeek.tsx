@@ -14,7 +14,7 @@ import styles from './LeaderWeek.module.css'
 import type { LeaderWeekController } from './LeaderWeekController'
 import { meetingsOnWeekday } from './rules'
 
-/** A strip of days, and below it the leader's meetings on each. */
+/** A strip with the days of a week, and below it the leader's meetings on each day. */
 export function LeaderWeek({ week }: { week: LeaderWeekController }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
@@ -44,7 +44,7 @@ export function LeaderWeek({ week }: { week: LeaderWeekController }) {
   return (
     <>
       <div className={styles.strip}>
-        {/* Turned to another week without a choice, it comes back with another leader. */}
+        {/* People may have turned the strip to another week. A new leader brings back the week of the meetings. */}
         <WeekStripCalendar key={leader.employeeId} selectedDay={day} onDaySelected={choose} />
       </div>
       <div className={styles.days}>

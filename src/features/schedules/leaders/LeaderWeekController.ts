@@ -19,13 +19,13 @@ export class LeaderWeekController extends StateController<LeaderWeekState> {
     super({ leader, day: new Date() })
   }
 
-  /** Another day of the same week is there already. */
+  /** Loads the week of this day, unless it is already there. */
   dayChosen(day: Date) {
     this.emit({ day })
     return this.meetings.show(this.#shown)
   }
 
-  /** The week stays. */
+  /** Keeps the week. */
   leaderChosen(leader: UserInfo) {
     this.emit({ leader })
     return this.weekRequested()
@@ -48,7 +48,7 @@ export class LeaderWeekController extends StateController<LeaderWeekState> {
 
 interface LeaderWeekState {
   readonly leader: UserInfo
-  /** The one chosen last, in the week on the screen. */
+  /** The day that was chosen last. Its week is on the screen. */
   readonly day: Date
 }
 

@@ -14,7 +14,7 @@ import { LeaderWeek } from './LeaderWeek'
 import { LeaderWeekController } from './LeaderWeekController'
 import styles from './LeaderWeekScreen.module.css'
 
-/** The phone's page with a leader's week. Its title leads to the other leaders of the same list. */
+/** A leader's week as a page, for phones. A tap on its title offers the other leaders of the same list. */
 export function LeaderWeekScreen({ leader: first, ...list }: LeaderToShow) {
   const week = useController(
     () => new LeaderWeekController(first),
@@ -71,6 +71,6 @@ interface LeaderSheetProps extends Omit<LeaderToShow, 'leader'> {
 interface LeaderToShow {
   leader: UserInfo
   kind: LeaderKind
-  /** Among whom another one can be chosen. */
+  /** The leaders that people can choose from the title. */
   leaders: readonly UserInfo[]
 }

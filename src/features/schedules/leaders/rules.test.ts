@@ -20,7 +20,7 @@ test.each([
   expect(filterLeaders(leaders, text).map(({ employeeId }) => employeeId)).toEqual(ids)
 })
 
-test('a meeting stands on the day of its start, and today when that cannot be read', () => {
+test('a meeting appears on the day of its start, or today if that is unreadable', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-03-05T09:00') })
   const meetings = ['2024-03-04T08:30:00', '2024-03-10T08:30:00', '', 'x'].map(
     (startTime, id) => new Meeting({ id, startTime }),

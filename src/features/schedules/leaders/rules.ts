@@ -3,7 +3,7 @@ import { tryParseDateTime } from '../../../models/dates'
 import type { UserInfo } from '../../../models/UserInfo'
 import type { Meeting } from '../../../services/meetings/Meeting'
 
-/** By name, account or unit, with accents as they are written. */
+/** Searches by name, account and unit. Accents must match. */
 export function filterLeaders(leaders: readonly UserInfo[], typed: string) {
   const keyword = typed.trim().toLowerCase()
   return leaders.filter(({ fullName, username, organizationEntity }) =>
@@ -11,6 +11,6 @@ export function filterLeaders(leaders: readonly UserInfo[], typed: string) {
   )
 }
 
-/** From 1 for Monday. A meeting whose start can't be read stands on the present weekday. */
+/** `weekday` is 1 for Monday. If the start of a meeting can't be read, it appears on the present weekday. */
 export const meetingsOnWeekday = (meetings: readonly Meeting[], weekday: number) =>
   meetings.filter(({ startTime }) => getISODay(tryParseDateTime(startTime) ?? new Date()) === weekday)

@@ -4,7 +4,9 @@ import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { SigningFields } from './SigningFields'
 import { useSigning } from './useSigning'
 
-/** Signs or rejects one text or several. The comment is kept when it is left, so nothing is asked then. */
+/**
+ * The form in which people sign or reject one text or several. Its comment is kept, so closing it needs no question.
+ */
 export function SignDialog({ args, close }: ScreenProps<'SignDialog' | 'SignAllSheet'>) {
   const { form, title, buttons } = useSigning(args, close)
   const choose = async () => {

@@ -8,7 +8,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './SignError.module.css'
 
-/** Why it didn't go through, with the way to all that the service says about it. */
+/** Tells why signing has failed, with a button for everything that the service says about it. */
 export function SignError({ error }: { error: SignErrorDataMessage }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

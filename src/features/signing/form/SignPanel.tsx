@@ -12,7 +12,7 @@ import { SigningFields } from './SigningFields'
 import styles from './SignPanel.module.css'
 import { useSigning } from './useSigning'
 
-/** The same form on tablets, at the foot of what is signed. Its templates are a page of their own. */
+/** The form of `SignDialog` on tablets, below the text. The list of templates replaces it for a moment. */
 export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllSheetHost'>) {
   const t = useTexts()
   const titleId = useId()
@@ -21,7 +21,7 @@ export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllShe
   const back = () => setChoosing(false)
   useBackStep(isChoosing, back)
 
-  // What was pressed gives way to it, and to its templates.
+  // The pressed button has disappeared, and the focus with it. So the panel takes the focus.
   const panel = useRef<HTMLElement>(null)
   useEffect(() => {
     if (document.activeElement === document.body) panel.current?.focus({ preventScroll: true })

@@ -86,7 +86,7 @@ const refused = (errorCode: string) =>
 const late = failing(new RequestException(0, '', null))
 const offline = failing(new RequestException(1, '', null))
 
-/** The form closes with an outcome or without one, or it stays. All of it is kept until the bank has it. */
+/** The form closes with or without an outcome, or stays open. The input is kept until the bank has it. */
 test.each<[string, ToSign, typeof done, object | null, 'toast' | 'form']>([
   ['signed', text, done, { outcome: 'signed' }, 'toast'],
   ['not answered', text, late, {}, 'toast'],
@@ -98,7 +98,7 @@ test.each<[string, ToSign, typeof done, object | null, 'toast' | 'form']>([
   ['several, changed meanwhile', ticked, refused('4001'), { outcome: 'changed' }, 'toast'],
   ['a list, signed', list, done, { outcome: 'signed' }, 'toast'],
   ['a list, refused', list, refused('999'), null, 'form'],
-])('%s', async (_, toSign, answer, notice, place) => {
+])('closes the form or keeps it open: %s', async (_, toSign, answer, notice, place) => {
   const { form, ended } = openForm(toSign, answer)
   if (toSign === ticked) form.wayChosen(3)
   form.commentChanged(' ok ')
@@ -111,7 +111,7 @@ test.each<[string, ToSign, typeof done, object | null, 'toast' | 'form']>([
   expect([next.comment, next.answer]).toEqual(answer === done ? ['', null] : [' ok ', agreed])
 })
 
-test('a comment belongs to its texts, until they are signed, also late', async () => {
+test('keeps a comment for its texts until they are signed, even if that happens late', async () => {
   const ways = deviceWays as Record<number, SignWithDevice>
   const withCloud = vi.spyOn(ways, SignType.viettelCloudCA).mockResolvedValue(new Outcome('unclear'))
   const { form, ended } = openForm(ticked)
@@ -134,12 +134,12 @@ test('a comment belongs to its texts, until they are signed, also late', async (
   withCloud.mockRestore()
 })
 
-test('a job is followed; without an answer, or after a refusal, the bank is asked for one', async () => {
+test('follows a job in the background; without an answer or after a refusal, asks the bank whether there is one', async () => {
   const started = vi.spyOn(BackgroundSigning.prototype, 'started').mockReturnValue()
   const checked = vi.spyOn(BackgroundSigning.prototype, 'checked').mockResolvedValue()
   await openForm(list, refused('4002')).form.signRequested()
   await openForm(list, late).form.signRequested()
-  // How an earlier one ended is not told for this one.
+  // People aren't told how an earlier job has ended.
   expect(started).not.toHaveBeenCalled()
   expect(checked.mock.calls).toEqual([[{ untilKnown: false }], [{ untilKnown: true }]])
   SessionStore.current.accountType = 'bank'
@@ -151,7 +151,7 @@ test('a job is followed; without an answer, or after a refusal, the bank is aske
   expect([started.mock.calls.length, checked.mock.calls.length]).toEqual([1, 3])
 })
 
-test('nothing goes out without the answer and the comment that are asked for', async () => {
+test('sends nothing without the required answer and comment', async () => {
   const { form, answered } = openForm(text, done)
   await form.signRequested()
   expect(form.state.error?.errorCode).toBe('3636')
@@ -170,18 +170,18 @@ test('nothing goes out without the answer and the comment that are asked for', a
   expect(answered.mock.calls).toEqual([[{ signType: 1, comment: 'x', voteResult: 3, files: [], textId: 7 }]])
 })
 
-test('nothing is signed in another way than the form has shown', async () => {
+test('signs only in the way that the form has shown', async () => {
   const detail = new DetailSignModel({ textId: 7, tabId: 1, title })
   const { form, answered } = openForm({ ...text, detail }, done)
   form.answerChosen(agreed)
-  // They come when the person has signed already.
+  // The possible ways only load after the first press.
   await form.signRequested()
   expect([answered.mock.calls.length, told().length]).toEqual([0, 1])
   await form.signRequested()
   expect(answered).toHaveBeenCalledWith(expect.objectContaining({ signType: 3 }))
 })
 
-test('what nobody has looked at is not signed: the next step of a text, and what has come into a list', async () => {
+test('signs nothing that the person has not seen: neither the next step of a text nor new texts in a list', async () => {
   const { employeeId } = SessionStore.current.user
   const next = new DetailSignModel({ tabId: 1, stateSign: 0, pic: [new Pic({ ids: [employeeId] })] })
   lookAtText.mockResolvedValue(next)
@@ -199,11 +199,11 @@ test('what nobody has looked at is not signed: the next step of a text, and what
 })
 
 test.each<[string, Partial<DetailSignModel>, object]>([
-  ['it is called', { title: 'Tờ trình sửa đổi' }, {}],
-  ['it says', { description: 'Tăng 5%' }, {}],
-  ['its files say', {}, { attachId: 3 }],
+  ['title', { title: 'Tờ trình sửa đổi' }, {}],
+  ['description', { description: 'Tăng 5%' }, {}],
+  ['attached file', {}, { attachId: 3 }],
 ])(
-  'once %s something else a text is neither signed nor rejected before it was shown anew',
+  'a text with another %s is neither signed nor rejected before the person has seen it',
   async (_, now, file) => {
     const newer = { ...text, detail: text.detail.with(now), files: filesWith(file) }
     lookAtText.mockResolvedValue(newer.detail)
@@ -211,13 +211,13 @@ test.each<[string, Partial<DetailSignModel>, object]>([
     for (const isReject of [false, true]) {
       const press = async (shown: typeof text) => {
         const { form, answered, ended } = openForm({ ...shown, isReject })
-        // What was typed waits for who has looked at it.
+        // The comment is kept until the person has seen the new text.
         form.commentChanged(form.state.comment || 'ok')
         form.answerChosen(agreed)
         await (isReject ? form.rejectRequested() : form.signRequested())
         return [answered.mock.calls.length, ended.mock.lastCall]
       }
-      // The second time it is still on its way to the screen.
+      // The second time, the screen doesn't have the new text yet.
       for (const shown of [text, text]) expect(await press(shown)).toEqual([0, [{ outcome: 'changed' }]])
       expect(await press(newer)).toEqual([1, [{ outcome: isReject ? 'rejected' : 'signed' }]])
     }
@@ -225,15 +225,10 @@ test.each<[string, Partial<DetailSignModel>, object]>([
 )
 
 test.each([
-  [
-    'as it was to be signed counts, also when the browser has sent it twice',
-    'ok',
-    0,
-    [[{ outcome: 'signed' }]],
-  ],
-  ['in other words', 'khác', 0, []],
-  ['on another device before', 'ok', 2, []],
-])('a text that is signed %s', async (_, textComment, stateBefore, calls) => {
+  ['a text counts as signed if the browser has only repeated the call', 'ok', 0, [[{ outcome: 'signed' }]]],
+  ['a text does not count as signed if it has another comment', 'khác', 0, []],
+  ['a text does not count as signed if another device had signed it before', 'ok', 2, []],
+])('after a refusal, %s', async (_, textComment, stateBefore, calls) => {
   const { employeeId } = SessionStore.current.user
   const step = new DigitalSignInfoModel({ empVhrId: employeeId, state: 4, textComment })
   vi.spyOn(SignRepository.prototype, 'getSignInfo').mockResolvedValueOnce(
@@ -248,7 +243,7 @@ test.each([
   expect(ended.mock.calls).toEqual(calls)
 })
 
-test('a text that was handled over its form leaves nothing to fill in', async () => {
+test('closes the form of a text that was handled elsewhere', async () => {
   const [one, several] = [openForm(text), openForm(ticked)]
   for (const doneIds of [[], [9], [7]]) eventBus.fire(new SignListsChangedEvent(7, doneIds))
   await vi.waitFor(() => expect(one.ended.mock.calls).toEqual([[{}]]))
@@ -256,10 +251,10 @@ test('a text that was handled over its form leaves nothing to fill in', async ()
 })
 
 test.each<[string, () => Promise<DetailFileAttach>]>([
-  ['a colleague’s signature in a file is', async () => filesWith({ path: 'signed', fileSize: 9 })],
-  ['files that nobody tells of are', late],
-  ['other numbers each time are', async () => filesWith({ attachId: lookAtFiles.mock.calls.length })],
-])('%s no other text, nor are other blanks', async (_, answer) => {
+  ['a file that a colleague has signed', async () => filesWith({ path: 'signed', fileSize: 9 })],
+  ['files that can’t be loaded', late],
+  ['files with other numbers each time', async () => filesWith({ attachId: lookAtFiles.mock.calls.length })],
+])('a text counts as unchanged with other spaces and %s', async (_, answer) => {
   lookAtText.mockResolvedValue(new DetailSignModel({ tabId: 3, title: ' Tờ  trình' }))
   lookAtFiles.mockImplementation(answer)
   const { form, ended } = openForm(text)
@@ -272,7 +267,7 @@ test.each<[string, () => Promise<DetailSignModel>]>([
   ['no answer comes', () => new Promise(() => {})],
   ['a gateway answers', () => Promise.reject(new RequestException(3, 'status 502', null))],
   ['the answer can’t be read', async () => DetailSignModel.fromJson({ textId: 'x' })],
-])('nothing goes out before the bank has told where the texts stand: %s', async (_, answer) => {
+])('sends nothing before the bank has returned the present texts: %s', async (_, answer) => {
   vi.useFakeTimers()
   for (const toSign of [text, ticked]) {
     lookAtText.mockImplementation(answer)
@@ -293,7 +288,7 @@ test.each<[string, () => Promise<DetailSignModel>]>([
   vi.useRealTimers()
 })
 
-test('the bank may take its time to tell of many texts, as long as one follows the other', async () => {
+test('waits longer for many texts, as long as their answers keep coming', async () => {
   vi.useFakeTimers()
   lookAtText.mockImplementation(async ({ textId }) => {
     await new Promise((resolve) => setTimeout(resolve, textId * 2000))
@@ -307,7 +302,7 @@ test('the bank may take its time to tell of many texts, as long as one follows t
   vi.useRealTimers()
 })
 
-test('for who signs last the first answer goes without saying', async () => {
+test('the last signer does not choose an answer: the first one counts', async () => {
   const signFinalEmp = new SignPerson({ employeeId: SessionStore.current.user.employeeId })
   const detail = new DetailSignModel({ textId: 7, tabId: 3, title, signFinalEmp })
   const { form, answered } = openForm({ ...text, type: 1, detail }, done)
@@ -315,7 +310,7 @@ test('for who signs last the first answer goes without saying', async () => {
   expect(answered).toHaveBeenCalledWith(expect.objectContaining({ voteResult: 2 }))
 })
 
-test('a rejection without an answer tells the numbers for the help desk', async () => {
+test('after a rejection without an answer, the message has the numbers for the help desk', async () => {
   const { form, ended } = openForm({ ...text, isReject: true }, late)
   form.commentChanged(' Sai số ')
   await form.rejectRequested()

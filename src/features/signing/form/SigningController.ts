@@ -42,10 +42,10 @@ import {
   wayFor,
 } from './ToSign'
 
-/** What somebody has filled in to sign or to reject. All of it stays until the bank has it. */
+/** The logic of the form for signing or rejecting. The input is kept until the bank has it. */
 export class SigningController extends StateController<SigningState, Ended> {
   readonly files
-  /** The ways to sign that the service takes for the text. */
+  /** The ways to sign that the service accepts for this text. */
   readonly ways = this.own(
     new Loaded<readonly number[]>(async (signal) =>
       this.detail?.tabId === SignList.signature
@@ -55,7 +55,7 @@ export class SigningController extends StateController<SigningState, Ended> {
   )
   /** Null for several texts. */
   readonly detail
-  /** Whether its signer answers a question. */
+  /** Whether people choose an answer when they sign this text. */
   readonly #hasAnswers
 
   constructor(
@@ -74,7 +74,7 @@ export class SigningController extends StateController<SigningState, Ended> {
     this.#hasAnswers = detail !== null && !isRejection(toSign)
     this.files = this.own(new CommentAttachmentController(files))
     this.own(this.files.subscribe(() => this.#keepDraft()))
-    // A push message may have opened the text a second time, over this form.
+    // A push message may have opened the same text over this form. Close the form if the text was handled there.
     this.own(
       eventBus.on(SignListsChangedEvent, ({ doneIds }) => {
         if (detail && doneIds.includes(detail.textId)) this.notify({})
@@ -110,12 +110,12 @@ export class SigningController extends StateController<SigningState, Ended> {
     this.emit({ signType, error: null })
   }
 
-  /** Keeps the comment as one of the person's own texts. */
+  /** Saves the comment as one of the person's templates. */
   templateSaved() {
     return saveTemplate(this.state.comment, 0)
   }
 
-  /** Also for the rejection of a whole list, which needs no comment. */
+  /** Signs. Also rejects a whole list, because that needs no comment. */
   signRequested = this.single(async () => {
     closeKeyboard()
     this.emit({ error: null, isCommentMissing: false })
@@ -130,7 +130,7 @@ export class SigningController extends StateController<SigningState, Ended> {
     }
     const signType = this.#way()
     if (signType === null || !this.#isShortEnough()) return
-    // The service has named its ways only now, and the form shows another one.
+    // The service has only named the possible ways now, and so the form has switched to another one.
     if (signType !== shownWay) return showErrorToast(translate('sign_way_changed'))
     if ('search' in this.toSign && !(await this.#isAsShown(this.toSign))) return
     await this.#send(
@@ -163,7 +163,9 @@ export class SigningController extends StateController<SigningState, Ended> {
     return wayFor(this.toSign, this.state.signType, this.ways.state.value ?? [])
   }
 
-  /** Without the answers to choose from a text would be signed that lacks its signer's own. */
+  /**
+   * Loads the ways and the answers if needed. Returns false if the answers didn't come: the signature would lack one.
+   */
   async #isOffered() {
     const parts = [this.ways, ...(this.#hasAnswers ? [signOptions()] : [])]
     if (parts.every(({ state }) => state.status === 'ready')) return true
@@ -178,7 +180,10 @@ export class SigningController extends StateController<SigningState, Ended> {
     return false
   }
 
-  /** The bank is only told what to look for, and would sign what has come into the list since. */
+  /**
+   * Whether the list has no newer texts than those on the screen. The bank only receives the search, so it would sign
+   * them, too.
+   */
   async #isAsShown({ hasGrown }: ListToSign) {
     const isOther = await lookUp(hasGrown, translate('error_data'))
     if (isOther) {
@@ -190,7 +195,7 @@ export class SigningController extends StateController<SigningState, Ended> {
 
   async #send({ request, call, outcome, goesOn, told }: Sending, withDevice?: SignWithDevice) {
     const { ending } = SessionStore.current
-    // Why the bank refuses stands in the form itself.
+    // The form itself shows why the bank has refused.
     const failure = (refusal: Refusal | null) => (refusal ? '' : translate('check_internet'))
     const signed = (said: SignErrorDataMessage | null) => {
       signingDrafts.forget(this.toSign)
@@ -209,7 +214,7 @@ export class SigningController extends StateController<SigningState, Ended> {
     const { kind, refusal, value } = sent
     if ('search' in this.toSign) {
       if (kind === 'done' && goesOn) backgroundSigning().started()
-      // It may go on without an answer, and what was refused may go on already.
+      // The bank may be working even if its answer was lost. And it may have refused because it is working already.
       else void backgroundSigning().checked({ untilKnown: kind === 'unclear' })
     }
     if (refusal) return this.#refused(refusal)
@@ -230,13 +235,14 @@ export class SigningController extends StateController<SigningState, Ended> {
 
   #end(outcome: SignOutcome) {
     if (!this.ending.aborted) return this.notify({ outcome })
-    // Beside a list the text may have given way to another one, and what was signed late has no form any more.
+    // The form has closed: another text was opened beside the list, or the signature came late. So tell the lists
+    // directly.
     sessionFiles().clear()
     eventBus.fire(new SignListsChangedEvent(null, outcome === 'changed' ? [] : textIdsOf(this.toSign)))
   }
 }
 
-/** Somebody else was faster, or the text has changed: there is nothing left to sign here. */
+/** Codes after which there is nothing left to sign here: somebody else was faster, or the text has changed. */
 const overCodes = [400, 4001, 4002]
 
 const noSignatureImage = '80'
@@ -244,14 +250,13 @@ const noSignatureImage = '80'
 interface SigningState {
   readonly comment: string
   readonly answer: SignOptionChoice | null
-  /** As the person chose it last, here or for another text. */
+  /** The way that the person chose last, here or for another text. */
   readonly signType: number
-  /** Why it didn't go through. */
   readonly error: SignErrorDataMessage | null
   readonly isCommentMissing: boolean
 }
 
-/** The form closes. Without an outcome everything is as it was. */
+/** Closes the form. Without an outcome, the screen below has nothing to do. */
 interface Ended {
   readonly outcome?: SignOutcome
 }

@@ -18,7 +18,7 @@ import { answersFor, chosenAmong, isRejection, wayFor } from './ToSign'
 import { WayField } from './WayField'
 import { SignType } from './waysToSign'
 
-/** What is filled in to sign or to reject, whatever the frame. */
+/** The fields for signing or rejecting. `SignDialog` and `SignPanel` both show them. */
 export function SigningFields({ form, onChooseTemplate }: SigningFieldsProps) {
   const { error } = useControllerState(form)
   const { toSign, detail } = form
@@ -34,7 +34,7 @@ export function SigningFields({ form, onChooseTemplate }: SigningFieldsProps) {
   )
 }
 
-/** Nobody can sign with the cloud's authority before one of their devices is registered there. */
+/** Tells people that they have to register a device before they can sign with the cloud's authority. */
 function MissingDevice({ form }: { form: SigningController }) {
   const t = useTexts()
   const { signType } = useControllerState(form)
@@ -49,7 +49,7 @@ function MissingDevice({ form }: { form: SigningController }) {
 
 interface SigningFieldsProps {
   form: SigningController
-  /** Gives the comment the text of a template that the person chooses. */
+  /** Lets people choose a template, whose text then becomes the comment. */
   onChooseTemplate(): void
 }
 

@@ -21,9 +21,9 @@ const textToSign = (detail: Partial<DetailSignModel> = {}, others = {}) => ({
 const ticked = { type: 4, textIds: [7, 9], signType: 0 }
 const list = { search: new DigitalSignBodyParams(), count: 12, hasGrown: async () => false }
 
-describe('who signs last can reject in the form for the signature', () => {
+describe('the last signer can reject a text in the form for signing', () => {
   test.each([
-    ['waiting for it', mine, {}, true, true],
+    ['that waits for the signature', mine, {}, true, true],
     ["somebody else's", { ...mine, signFinalEmp: new SignPerson({ employeeId: 9 }) }, {}, false, false],
     ['rejected already', { ...mine, state: 2, stateSign: 2 }, {}, false, false],
     ['for a flash signature', { ...mine, tabId: 5 }, {}, false, true],
@@ -48,7 +48,7 @@ test.each([
   [textToSign({ state: 4, stateSign: 4 }, { isReject: true }), 'reject', 'reject'],
   [ticked, 'sign_all', 'sign_all'],
   [{ ...list, isReject: true }, 'reject_all', 'reject_all'],
-])('what the main button says', (toSign, onPhone, onTablet) => {
+])('the label of the main button', (toSign, onPhone, onTablet) => {
   expect([confirmLabelOf(toSign, 'phone'), confirmLabelOf(toSign, 'tablet')]).toEqual([onPhone, onTablet])
 })
 
@@ -56,11 +56,11 @@ test.each([
   [textToSign(), 'sign_electric'],
   [textToSign({}, { isReject: true }), 'reject'],
   [list, 'sign_all_popup'],
-])('the titles', (toSign, title) => {
+])('the title of the form', (toSign, title) => {
   expect(titleOf(toSign)).toBe(title)
 })
 
-test('a text has the answers of its kind and area, of its kind, of its area, or the usual ones', () => {
+test('finds the answers for a text: by kind and area, by kind, by area, or the usual ones', () => {
   const answersOf = (signType: number | null, areaId: number | null, value: string) =>
     new SignConfiguration({ signType, areaId, signOption: [new SignOptionChoice({ value })] })
   const usual = answersOf(null, null, 'usual')
@@ -72,7 +72,7 @@ test('a text has the answers of its kind and area, of its kind, of its area, or 
   expect(answer(5, 9, [])).toBeUndefined()
 })
 
-test('a way must suit the text, and the last choice counts where it does', () => {
+test('offers the ways that suit the text, and prefers the last choice', () => {
   expect(allowedWays(textToSign(), [])).toEqual([3, 1, 2, 5])
   expect(allowedWays(textToSign({}, { requestCaTypes: [1, 3] }), [1, 2])).toEqual([1])
   expect(wayFor(textToSign({}, { requestCaTypes: [1, 3] }), 2, [])).toBe(3)
@@ -86,7 +86,7 @@ test('a way must suit the text, and the last choice counts where it does', () =>
   ]).toEqual([1, 3, 5, 3])
 })
 
-test("Intrust's authority serves the bank's own staff", () => {
+test("only the bank's own staff can sign with Intrust", () => {
   SessionStore.current.accountType = 'bank'
   expect(allowedWays(textToSign(), [])).toEqual([3, 6, 1, 2, 5])
   expect([allowedWays(ticked, []), allowedWays(list, [])]).toEqual([

@@ -10,12 +10,12 @@ import type { Layout } from '../../../ui_kit/look/layout'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { SignType, waysToSign } from './waysToSign'
 
-/** One text, ticked ones, or all that a list shows. */
+/** One text, several ticked texts, or all texts of a list. */
 export type ToSign = TextToSign | TextsToSign | ListToSign
 
 export const isRejection = (toSign: ToSign) => 'isReject' in toSign && toSign.isReject === true
 
-/** Of a whole list nobody knows them. */
+/** Empty for a whole list, because its ids are unknown. */
 export function textIdsOf(toSign: ToSign): readonly number[] {
   if ('detail' in toSign) return [toSign.detail.textId]
   return 'textIds' in toSign ? toSign.textIds : []
@@ -26,7 +26,7 @@ export function titleOf(toSign: TextToSign | ListToSign): TextKey {
   return 'search' in toSign ? 'sign_all_popup' : 'sign_electric'
 }
 
-/** What the main button says. Null where there is nothing left to confirm. */
+/** Returns the label of the main button. Null if there is nothing left to confirm. */
 export function confirmLabelOf(toSign: ToSign, layout: Layout): TextKey | null {
   if (!('detail' in toSign)) return isRejection(toSign) ? 'reject_all' : 'sign_all'
   const { detail, type, userProcessState, isReject } = toSign
@@ -36,7 +36,10 @@ export function confirmLabelOf(toSign: ToSign, layout: Layout): TextKey | null {
   return signLabel(type, isTablet ? detail.stateSign : userProcessState) ?? 'confirm'
 }
 
-/** Who signs last can reject the text in the form for its signature. There the first answer goes without saying. */
+/**
+ * Whether the person can also reject the text in the form for signing it. Only the last signer can. They don't choose
+ * an answer there: the first one counts.
+ */
 export function canRejectHere(toSign: ToSign, layout: Layout, userId: number) {
   if (!('detail' in toSign) || toSign.isReject || toSign.type !== SignList.signature) return false
   const { rejectEnable, signFinalEmp, state, stateSign, tabId } = toSign.detail
@@ -46,7 +49,9 @@ export function canRejectHere(toSign: ToSign, layout: Layout, userId: number) {
     : isPending(stateSign) && (rejectEnable || tabId === SignList.flash)
 }
 
-/** What the signer of such a text may answer: the kind of the text tells more than its area. */
+/**
+ * Returns the answers from which the signer of such a text can choose. The kind of the text counts more than its area.
+ */
 export function answersFor(
   configurations: readonly SignConfiguration[],
   { typeId, areaId }: DetailSignModel,
@@ -58,17 +63,20 @@ export function answersFor(
   return chosen?.signOption ?? []
 }
 
-/** After a new sign-in the answers are others that say the same. */
+/** Compares by content, because the answers are loaded again after a new sign-in. */
 export const chosenAmong = (answers: readonly SignOptionChoice[], chosen: SignOptionChoice | null) =>
   answers.find((answer) => equal(answer, chosen)) ?? null
 
-/** The way that the person chose last, or the first one where the text can't be signed so; null where there is none. */
+/**
+ * Returns the way that the person chose last, or the first possible one if that doesn't suit the text. Null if there is
+ * none.
+ */
 export function wayFor(toSign: ToSign, chosen: number, found: readonly number[]) {
   const allowed = allowedWays(toSign, found)
   return allowed.includes(chosen) ? chosen : (allowed[0] ?? null)
 }
 
-/** The numbers of the ways in which it can be signed. `found` are those that the service takes for a text. */
+/** Returns the numbers of the possible ways to sign. `found` are those that the service accepts for a text. */
 export function allowedWays(toSign: ToSign, found: readonly number[]): readonly number[] {
   const { signRemote, intrustCA, viettelCloudCA } = SignType
   const possible = (...ways: readonly number[]) => offeredWays().filter((way) => ways.includes(way))
@@ -82,10 +90,10 @@ export function allowedWays(toSign: ToSign, found: readonly number[]): readonly 
 
 const offeredWays = () => waysToSign().map(({ signType }) => signType)
 
-/** Whether the bank's own authority signs all of the ticked texts. */
+/** Whether all ticked texts can be signed with the bank's own authority. */
 export const canSignRemotely = ({ signType }: TextsToSign) => signType < 1
 
-/** What is chosen before the person chooses. `remembered` is how they signed a text last. */
+/** Returns the way that is chosen at first. `remembered` is the one with which the person signed a text last. */
 export function firstWay(toSign: ToSign, remembered: number): number {
   if ('search' in toSign) return SignType.signRemote
   if ('textIds' in toSign) return SignType.viettelCloudCA

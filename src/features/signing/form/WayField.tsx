@@ -13,7 +13,7 @@ import { allowedWays, canSignRemotely, wayFor } from './ToSign'
 import styles from './WayField.module.css'
 import { SignType, waysToSign } from './waysToSign'
 
-/** How the person signs. On the phone the others stay folded away. */
+/** The choice of a way to sign. On phones, the other ways are folded away at first. */
 export function WayField({ form }: { form: SigningController }) {
   const t = useTexts()
   const isPhone = useLayout() === 'phone'
@@ -75,7 +75,9 @@ export function WayField({ form }: { form: SigningController }) {
 
 const forTicked: readonly number[] = [SignType.signRemote, SignType.intrustCA, SignType.viettelCloudCA]
 
-/** What a way needs is registered on the profile page. A lapsed device only has to be verified again. */
+/**
+ * Leads to the profile page, where people register what a way needs. An expired device only has to be verified again.
+ */
 function RegisterLink({ signType }: { signType: number }) {
   const t = useTexts()
   const state = useControllerState(cloudDevice()).value?.state
@@ -99,7 +101,7 @@ function RegisterLink({ signType }: { signType: number }) {
   )
 }
 
-/** Where the profile page has it. */
+/** The tab of the profile page for each way. */
 const subTabs: Readonly<Record<number, Authority>> = {
   [SignType.signRemote]: Authority.bank,
   [SignType.viettelCloudCA]: Authority.cloud,

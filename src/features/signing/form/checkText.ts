@@ -15,21 +15,24 @@ import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
 /**
- * The bank takes a signature for whatever is the person's turn. Once another device has done what is asked for here, that is
- * something else, which nobody has looked at. So nothing goes out before the bank has told where each text stands. It belongs
- * to the call: after a lost answer `send` first looks whether that has counted.
+ * Checks that the person still has to do the same thing with these texts, and returns the texts as they are now. The
+ * bank accepts a signature for whatever is the person's turn. If they have already done this step on another device,
+ * that is a later step, which they haven't read.
+ *
+ * Call this inside the call that is given to `send`: after a lost answer, `send` first checks whether the signature has
+ * arrived.
  */
 export async function checkTurn(type: number, textIds: readonly number[]) {
   const { employeeId } = SessionStore.current.user
   const sign = new SignRepository()
   const asking = new AbortController()
   const looks = textIds.map((textId) => sign.getSignDetail({ textId, isBefore: false }, asking.signal))
-  // Nobody waits for the others once one has failed.
+  // After one has failed, nothing awaits the others. This handles their errors.
   void Promise.allSettled(looks)
   const details: DetailSignModel[] = []
   try {
     for (const look of looks) {
-      // Of many the last ones come later. As long as one follows the other, the bank is at work.
+      // With many texts, the last answers come late. So the time limit counts from the previous answer.
       const detail = await inTime(look, 10_000).catch(tellSilence)
       details.push(detail)
       if (!hasMovedOn(type, detail, employeeId)) continue
@@ -42,12 +45,15 @@ export async function checkTurn(type: number, textIds: readonly number[]) {
   }
 }
 
-/** Its author may have sent it again meanwhile: what counts is the text that the person has read, with its files. */
+/**
+ * Like `checkTurn`, but also checks that the text and its files are still what the person has read. The author may have
+ * sent a new version.
+ */
 export async function checkShown({ detail, files, type }: TextToSign) {
   const { textId } = detail
   const askFiles = (known: readonly string[]) => {
     const files = new SignRepository().getDetailAttachments({ textId, isBefore: false })
-    // Where nobody can tell, the text alone has to do.
+    // If the files can't be loaded, only the text is checked.
     return inTime(files, 10_000).then(namesIn, () => known)
   }
   const namesSeen = files && namesIn(files)
@@ -55,7 +61,7 @@ export async function checkShown({ detail, files, type }: TextToSign) {
   const [now] = details
   const isOther =
     !sameWords([now?.title, now?.description], [detail.title, detail.description]) ||
-    // Numbers that a service gives anew each time tell nothing.
+    // If the numbers differ, load the files again: numbers that change each time mean nothing.
     (names && !sameWords(names, namesSeen) && sameWords(await askFiles(names), names))
   if (isOther) throw refusal('4002', 'changed_meanwhile')
   return details
@@ -63,11 +69,14 @@ export async function checkShown({ detail, files, type }: TextToSign) {
 
 const namesIn = (files: DetailFileAttach) => filesOf(files).map(numberAndName).toSorted()
 
-/** A signature may change the path and the size of a file. One that takes its place has another number. */
+/** Identifies a file. A signature may change its path and size, but only a new file has other numbers. */
 const numberAndName = ({ textAttachId, attachId, attachmentId, name }: FileModel) =>
   `${textAttachId} ${attachId} ${attachmentId} ${name}`
 
-/** What the bank refuses, and a device without a connection, tell it themselves. */
+/**
+ * Tells people that nothing was sent, because the bank didn't answer. A refusal and a missing connection have messages
+ * of their own.
+ */
 function tellSilence(error: unknown): never {
   const { kind } = Outcome.of(error)
   throw kind === 'refused' || kind === 'notSent' ? error : refusal('408', 'nothing_sent')

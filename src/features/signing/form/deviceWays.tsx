@@ -16,7 +16,10 @@ import type { Sending } from './sendings'
 import { type ToSign, textIdsOf } from './ToSign'
 import { SignType } from './waysToSign'
 
-/** The ways in which one of the person's devices has to agree. Null when nothing was sent, or nothing has counted. */
+/**
+ * The ways for which one of the person's devices has to agree. They return null if nothing was sent, or if it didn't
+ * count.
+ */
 export const deviceWays: Readonly<Record<number, SignWithDevice>> = {
   [SignType.viettelCloudCA]: signWithCloud,
   [SignType.intrustCA]: signWithKey,
@@ -25,11 +28,11 @@ export const deviceWays: Readonly<Record<number, SignWithDevice>> = {
 export type SignWithDevice = (
   call: Sending['call'],
   toSign: ToSign,
-  /** Where the outcome given before was another one. */
+  /** Called if the signature succeeds after another outcome was returned. */
   signedLate: CloudSignature['signedLate'],
 ) => Promise<Outcome<SignErrorDataMessage> | null>
 
-/** Its sheet waits for the authority. Whoever leaves it meanwhile is told later. */
+/** Signs with the cloud's authority. A sheet waits for it. People who close the sheet are told the result later. */
 async function signWithCloud(
   call: Sending['call'],
   toSign: ToSign,
@@ -56,7 +59,10 @@ async function signWithCloud(
   return outcome ?? (isSent ? new Outcome<SignErrorDataMessage>('unclear') : null)
 }
 
-/** The bank gives a challenge, and only counts the signature when a key of this device has answered it. */
+/**
+ * Signs with a key of this device. The bank sends a challenge, and the signature only counts when the key has answered
+ * it.
+ */
 async function signWithKey(call: Sending['call'], toSign: ToSign) {
   const certificate = await navigation.showNamed('ChooseSigningCertificateSheet')
   if (!certificate) return null
@@ -67,7 +73,7 @@ async function signWithKey(call: Sending['call'], toSign: ToSign) {
   const asked = await send([textIdsOf(toSign), by], () => call(by), {
     success: '',
     failure: (refusal) => (refusal ? '' : translate('check_internet')),
-    // It only counts once this device has confirmed it.
+    // Without an answer nothing is signed, because this device hasn't confirmed it yet.
     unclear: () => translate('not_signed_yet'),
   })
   if (!asked.isDone) return asked.refusal ? asked : null

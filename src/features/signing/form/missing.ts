@@ -1,7 +1,7 @@
 import { SignErrorDataMessage } from '../../../network/envelopes'
 import type { SignOptionChoice } from '../../../services/sign/SignConfiguration'
 
-// The services say the same in the same words, in every language.
+// These texts are the same in every language, because the services also use them.
 
 export const missingAnswer = () =>
   new SignErrorDataMessage({ errorCode: '3636', message: 'Đ/c chưa chọn lựa chọn ký' })

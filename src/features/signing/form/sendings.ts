@@ -15,13 +15,13 @@ import { checkShown, checkTurn } from './checkText'
 import { isRejection, type ToSign } from './ToSign'
 import { SignType } from './waysToSign'
 
-/** How a form goes out, and what is told about it. */
+/** The call that sends a form, and the messages about its result. */
 export interface Sending {
   readonly request: unknown
-  /** `by` where a device has to agree. */
+  /** `by` is the device that has to agree, if there is one. */
   call(by?: SigningDevice): Promise<SignErrorDataMessage>
   readonly outcome: SignOutcome
-  /** The bank has begun, and goes on with it while the person does something else. */
+  /** The bank continues in the background after it has answered. */
   readonly goesOn?: boolean
   readonly told: Omit<Told<SignErrorDataMessage>, 'failure'>
 }
@@ -29,12 +29,12 @@ export interface Sending {
 export interface Filled {
   readonly signType: number
   readonly comment: string
-  /** The `key` of the answer; 0 where none was chosen. */
+  /** The `key` of the answer, or 0 if none was chosen. */
   readonly voteResult: number
   readonly files: readonly CommentFile[]
 }
 
-/** Of a whole list also its rejection. */
+/** For a whole list, this can also be its rejection. */
 export function signatureOf(toSign: ToSign, repository: SigningRepository, filled: Filled): Sending {
   const { signType, comment } = filled
   const unclear = () => translate('sign_error_unknown_exception')
@@ -90,7 +90,7 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
     request: [filled, list],
     call: () => repository.approveAll({ signType, comment, ...list, dataSize }),
     outcome: 'signed',
-    // With Intrust it begins when one of the person's devices has agreed.
+    // With Intrust, the bank only begins when one of the person's devices has agreed.
     goesOn: signType !== SignType.intrustCA,
     told: {
       success: translate('processing'),
@@ -123,8 +123,8 @@ export const rejectionOf = (
 }
 
 /**
- * Browsers send a call again by themselves when its connection breaks, and the bank refuses the second one because the first has
- * counted. What still waited just before, and is done now as it was to be, was done by this.
+ * When a connection breaks, browsers repeat a call by themselves. If the first one has counted, the bank refuses the
+ * second. So a refusal counts as a success if the texts were still waiting just before, and now have the wanted state.
  */
 async function unlessDone(answer: Promise<SignErrorDataMessage>, { type, before, isDone }: Sent) {
   try {
@@ -142,10 +142,10 @@ async function unlessDone(answer: Promise<SignErrorDataMessage>, { type, before,
 
 interface Sent {
   readonly type: number
-  /** As the bank had them just before. */
+  /** The texts as they were just before the call. */
   readonly before: readonly DetailSignModel[]
   isDone(signal: AbortSignal): Promise<boolean>
 }
 
-/** For the help desk: why no usable answer came. */
+/** Tells the help desk why there was no usable answer. */
 const numbersOf = (error: unknown) => (error instanceof RequestException ? `(1)(${error.code})` : '')

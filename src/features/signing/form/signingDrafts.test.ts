@@ -15,13 +15,13 @@ const signIn = (employeeId: number) => {
 
 test.each([
   ['an expired session comes back to its author', true, [1], 'Đồng ý'],
-  ['an expired session is hidden from others, and then gone', true, [2, 1], ''],
-  ['a session that was ended is gone', false, [1], ''],
+  ['an expired session is hidden from other people, and then deleted', true, [2, 1], ''],
+  ['a session that was ended is deleted', false, [1], ''],
 ])('a comment of %s', (_, isExpired, next, expected) => {
   signIn(1)
   signingDrafts.keep(text, { comment: 'Đồng ý', answer: null, files: [] })
   SessionStore.current.isExpired = isExpired
-  // The sign-in page is nobody's.
+  // On the sign-in page nobody is signed in.
   SessionStore.begin()
   for (const employeeId of next) {
     signIn(employeeId)

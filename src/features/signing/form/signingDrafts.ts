@@ -4,8 +4,8 @@ import { drafts } from '../../../state/drafts'
 import { isRejection, type ToSign, textIdsOf } from './ToSign'
 
 /**
- * What somebody has begun to fill in, until the bank has it, also when the form is left. What was begun for several texts
- * together belongs to each of them, and comes back for no others, nor for the same text in another list.
+ * Keeps the input of a form until the bank has it, even if the form is closed. Input for several texts together is kept
+ * for each of them. It only comes back for these texts, and in the same list.
  */
 export const signingDrafts = {
   read(toSign: ToSign) {
@@ -15,7 +15,7 @@ export const signingDrafts = {
   keep(toSign: ToSign, draft: SigningDraft) {
     for (const key of keysOf(toSign)) drafts().set(key, draft)
   },
-  /** Also the other purpose: what is signed or rejected needs neither. */
+  /** Deletes the drafts for signing and for rejecting, because the text needs neither any more. */
   forget(toSign: ToSign) {
     for (const isReject of [false, true]) {
       for (const key of keysOf(toSign, isReject)) drafts().delete(key)
@@ -31,7 +31,7 @@ export interface SigningDraft {
 
 const empty: SigningDraft = { comment: '', answer: null, files: [] }
 
-/** A whole list has the number 0. */
+/** A whole list has the id 0. */
 function keysOf(toSign: ToSign, isReject = isRejection(toSign)) {
   const ids = textIdsOf(toSign)
   const list = 'type' in toSign ? toSign.type : ''

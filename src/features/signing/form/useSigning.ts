@@ -7,7 +7,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { SigningController } from './SigningController'
 import { confirmLabelOf, isRejection, type ToSign, titleOf, wayFor } from './ToSign'
 
-/** The form of a frame, with what its title and its two buttons say and do. */
+/** Returns the form, with the title and the two buttons for the frame around it. */
 export function useSigning(toSign: ToSign, close: (outcome?: SignOutcome) => void) {
   const t = useTexts()
   const layout = useLayout()

@@ -1,7 +1,7 @@
 import { SessionStore } from '../../../state/Session'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
-/** The numbers of the services. */
+/** The numbers that the services use. */
 export const SignType = {
   signNormal: 1,
   signSimCA: 2,
@@ -10,7 +10,7 @@ export const SignType = {
   intrustCA: 6,
 } as const
 
-/** In the order in which they are offered. Intrust's authority serves the bank's own staff. */
+/** Returns the ways in the order of the form. Only the bank's own staff can sign with Intrust. */
 export const waysToSign = () =>
   all.filter(({ signType }) => signType !== SignType.intrustCA || SessionStore.current.accountType === 'bank')
 

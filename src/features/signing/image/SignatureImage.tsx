@@ -11,7 +11,7 @@ import styles from './SignatureImage.module.css'
 import { SignatureImageController } from './SignatureImageController'
 import { takeSignature } from './takeSignature'
 
-/** What stands on the texts that the person signs. */
+/** The picture of the person's signature, which appears on the texts that they sign. */
 export function SignatureImage({ close }: ScreenProps<'/signatureImage'>) {
   const t = useTexts()
   const signature = useController(

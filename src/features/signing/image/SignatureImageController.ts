@@ -8,7 +8,7 @@ import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-/** The picture of the person's signature that the bank has, and the one that shall take its place. */
+/** The picture of the person's signature that the bank has, and a new one that can replace it. */
 export class SignatureImageController extends StateController<SignatureImageState> {
   readonly registered = this.own(
     new Loaded<{ readonly image: StaffImageSign | null }>(async (signal) => ({
@@ -26,7 +26,7 @@ export class SignatureImageController extends StateController<SignatureImageStat
     this.emit({ taken: { picture, address } })
   }
 
-  /** True when the bank has it. */
+  /** Returns true if the bank has the new picture. */
   async uploadRequested() {
     const { taken } = this.state
     if (!taken) return false
@@ -60,6 +60,6 @@ async function isSame(stored: StaffImageSign | null, picture: Blob) {
 }
 
 interface SignatureImageState {
-  /** Null until the person has taken one. */
+  /** Null until the person has taken a picture. */
   readonly taken: { readonly picture: Blob; readonly address: string } | null
 }

@@ -4,7 +4,9 @@ import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-/** The bank signs for nobody of whom it has no signature. True when it has got one now. */
+/**
+ * Asks people to register a picture of their signature, because they can't sign without one. Returns true if they have.
+ */
 export async function askForSignatureImage() {
   const isWanted = await askConfirmation({
     title: translate('no_image_sign'),

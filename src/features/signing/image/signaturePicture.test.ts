@@ -6,7 +6,7 @@ test.each([
   ['grey 140', [140, 140, 140], true],
   ['grey 139', [139, 139, 139], false],
   ['blue ink', [40, 44, 180], false],
-])('%s becomes transparent: %s %s', (_, colour, isGone) => {
+])('%s (%s) becomes transparent: %s', (_, colour, isGone) => {
   const pixels = Uint8ClampedArray.from([...colour, 255])
   expect(clearPaper(pixels)).toBe(!isGone)
   expect([...pixels]).toEqual(isGone ? [0, 0, 0, 0] : [...colour, 255])

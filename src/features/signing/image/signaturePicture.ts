@@ -1,13 +1,13 @@
 import { draw } from '../../../platform/pictures'
 import type { Zoom } from '../../../ui_kit/zoom/zoom'
 
-/** What a frame shows of a photo, as ink on transparent paper. Null when no ink is there. */
+/** Returns the part of a photo that the frame shows, as ink on transparent paper. Null if there is no ink. */
 export async function signaturePicture(photo: ImageBitmap, frame: Size, zoom: Zoom) {
   const ratio = devicePixelRatio
   const size = { width: Math.round(frame.width * ratio), height: Math.round(frame.height * ratio) }
   let hasInk = false
   const picture = await draw(size, { type: 'image/png', quality: 1 }, (canvas) => {
-    // A chosen picture may be transparent; the person sees it on white.
+    // A chosen picture may be transparent. People see it on white.
     canvas.fillStyle = 'white'
     canvas.fillRect(0, 0, size.width, size.height)
     const { left, top, width, height } = placeIn(frame, photo)
@@ -26,7 +26,7 @@ interface Size {
   readonly height: number
 }
 
-/** All of it in the middle, in its own proportions: `object-fit: contain`. */
+/** Places the whole photo in the middle of the frame, like `object-fit: contain`. */
 function placeIn(frame: Size, photo: Size) {
   const scale = Math.min(frame.width / photo.width, frame.height / photo.height)
   const [width, height] = [photo.width * scale, photo.height * scale]
@@ -34,8 +34,8 @@ function placeIn(frame: Size, photo: Size) {
 }
 
 /**
- * Takes away what is nearly white. Four numbers for each pixel: red, green, blue, how opaque it is. True when something
- * is left.
+ * Makes all light pixels transparent. Each pixel has four numbers: red, green, blue and opacity. Returns whether
+ * anything is left.
  */
 export function clearPaper(pixels: Uint8ClampedArray) {
   for (let start = 0; start < pixels.length; start += 4) {

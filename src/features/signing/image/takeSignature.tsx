@@ -11,7 +11,7 @@ import { transformOf, unzoomed, zoomedBy } from '../../../ui_kit/zoom/zoom'
 import { signaturePicture } from './signaturePicture'
 import styles from './takeSignature.module.css'
 
-/** The person photographs a signature on paper, or chooses a picture of one; nothing when they go back. */
+/** Lets people photograph their signature on paper, or choose a picture of it. Returns undefined if they go back. */
 export const takeSignature = () => navigation.openPage<Blob>((close) => <SignaturePage onTaken={close} />)
 
 function SignaturePage({ onTaken }: { onTaken(picture: Blob): void }) {
@@ -31,7 +31,7 @@ function SignaturePage({ onTaken }: { onTaken(picture: Blob): void }) {
   )
 }
 
-/** Fails for what is no picture. */
+/** Throws an error if the file isn't a picture. */
 async function cropSignature(photo: Blob) {
   const image = await createImageBitmap(photo)
   const address = URL.createObjectURL(photo)
@@ -45,7 +45,7 @@ async function cropSignature(photo: Blob) {
   }
 }
 
-/** The signature is enlarged and moved until it fills the frame. */
+/** People enlarge and move the signature until it fills the frame. */
 function CropPage({ image, address, onAccept, onAgain }: CropPageProps) {
   const t = useTexts()
   const frame = useRef<HTMLDivElement>(null)
@@ -91,7 +91,7 @@ function CropPage({ image, address, onAccept, onAgain }: CropPageProps) {
 
 interface CropPageProps {
   image: ImageBitmap
-  /** Of the same picture. */
+  /** The URL of the same picture. */
   address: string
   onAccept(picture: Blob): void
   onAgain(): void

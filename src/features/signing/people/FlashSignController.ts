@@ -5,7 +5,7 @@ import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-/** Hands a flash signature to colleagues: they are found one by one, and a comment may go with it. */
+/** Hands a flash signature to colleagues. People search for them one by one, and can add a comment. */
 export class FlashSignController extends StateController<FlashSignState> {
   constructor(
     private readonly text: NamedText,
@@ -34,7 +34,7 @@ export class FlashSignController extends StateController<FlashSignState> {
     this.emit(start)
   }
 
-  /** True when the bank has it. */
+  /** Returns true if the bank has it. */
   async sendRequested() {
     const { comment, people: userInfos } = this.state
     const handover = { textId: this.text.textId, comment, userInfos }
@@ -57,7 +57,10 @@ interface FlashSignState {
   readonly step: 'search' | 'handover'
   readonly people: readonly StaffContact[]
   readonly comment: string
-  /** From then on the search leads back to the handover, whoever is left there. */
+  /**
+   * Whether anybody was picked. From then on, "back" leads from the search to the handover, even if all were removed
+   * again.
+   */
   readonly hasPicked: boolean
 }
 

@@ -4,7 +4,7 @@ import type { StaffContact } from '../../../services/people/StaffContact'
 import { PagedList } from '../../../state/PagedList'
 import { StateController } from '../../../state/StateController'
 
-/** Searches when the person pauses. What was found for an earlier text never shows. */
+/** Searches when the person stops typing for a moment. Never shows the result for an earlier text. */
 export class StaffSearchController extends StateController<StaffSearchState> {
   readonly found = this.own(
     new PagedList<StaffContact, string>({
@@ -31,6 +31,6 @@ export class StaffSearchController extends StateController<StaffSearchState> {
 
 interface StaffSearchState {
   readonly keyword: string
-  /** What stands in the list was found for another text. */
+  /** Whether the list still has the result for an earlier text. */
   readonly isSearching: boolean
 }

@@ -12,7 +12,8 @@ import { StaffSearchController } from './StaffSearchController'
 import styles from './StaffSearchView.module.css'
 
 /**
- * Finds a colleague. Until somebody types, it offers those who were picked last. Fills the height that it is given.
+ * Searches for a colleague. Before people type anything, it offers those who were picked last. It fills the height of
+ * its container.
  *
  *   <StaffSearchView picker="signers" note={t('find_and_select_user_sign')} takenIds={[1006]} onPick={add} />
  */
@@ -22,7 +23,7 @@ export function StaffSearchView({ picker, note, takenIds, onPick }: StaffSearchV
   const { keyword, isSearching } = useControllerState(search)
   const { rows } = useControllerState(search.found)
   const recent = recentPicks(picker)
-  // It takes the place of a form, and gives way to it again.
+  // This view replaces a form, and later the form replaces it. A second tap must not hit what has just appeared.
   useEffect(() => {
     ignoreSecondTap()
     return ignoreSecondTap
@@ -78,9 +79,9 @@ export function StaffSearchView({ picker, note, takenIds, onPick }: StaffSearchV
 interface StaffSearchViewProps {
   /** Each picker has recent people of its own. */
   picker: string
-  /** What the person is picked for. */
+  /** Says why people pick somebody here. */
   note: string
-  /** They can't be picked again. */
+  /** These people can't be picked again. */
   takenIds: readonly number[]
   onPick(person: StaffContact): void
 }

@@ -10,10 +10,10 @@ const signer = (given: Partial<SignerNode>): SignerNode => ({
 })
 
 test.each([
-  ['the last signer has the turn and stays last', { isCurrent: true }, true, false],
-  ['the last signer has the turn', { isCurrent: true }, false, true],
-  ['the last signer waits and stays last', { isPending: true }, true, true],
-])('when %s', (_, last, keepLastSignerLast, canAdd) => {
+  ['it is the turn of the last signer, who stays last', { isCurrent: true }, true, false],
+  ['it is the turn of the last signer', { isCurrent: true }, false, true],
+  ['the last signer is still waiting, and stays last', { isPending: true }, true, true],
+])('whether people can add a signer when %s', (_, last, keepLastSignerLast, canAdd) => {
   const shown = vi.spyOn(toasts, 'show').mockReturnValue(0)
   const order = new AddSignersController(
     {

@@ -19,7 +19,7 @@ import {
   withSigner,
 } from './signerSteps'
 
-/** The order in which a text is still to be signed, while somebody changes it. */
+/** The logic for adding signers to a text and changing their order. */
 export class AddSignersController extends StateController<AddSignersState> {
   constructor(
     readonly given: RouteTable['AddSignersPicker']['args'],
@@ -33,7 +33,8 @@ export class AddSignersController extends StateController<AddSignersState> {
   }
 
   searchShown(isSearching: boolean) {
-    // Once the last signer has the turn, nobody can come before, and nobody may come after.
+    // If it is the last signer's turn, nobody can be added: it is too late to sign before them, and nobody may sign
+    // after them.
     const isLate = this.given.keepLastSignerLast && this.state.steps.at(-1)?.isPending === false
     if (isSearching && isLate) return refuse()
     this.emit({ isSearching })
@@ -57,7 +58,7 @@ export class AddSignersController extends StateController<AddSignersState> {
     this.#change(without(this.state.steps, signer))
   }
 
-  /** True when the bank has it. */
+  /** Returns true if the bank has the new order. */
   async sendRequested() {
     const { text } = this.given
     const order = { textId: text.textId, signerGroups: signerGroups(this.state.steps) }
@@ -69,7 +70,7 @@ export class AddSignersController extends StateController<AddSignersState> {
         const steps = groupStepsByParallelLevel(approvalSign)
         const toSign = steps.filter((group) => group.some(({ state }) => state !== 4))
         const isLast = equal(idsOf(toSign.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
-        // The same signers may have stood at the end before: then there are more steps now.
+        // The same people may have been the last signers before. Then the new order has more steps.
         return isLast ? steps.length : 0
       },
     })
@@ -90,6 +91,6 @@ const refuse = () => showErrorToast(translate('can_not_nested_last_item'))
 
 interface AddSignersState {
   readonly steps: Steps
-  /** Somebody is looked for, who comes into the order then. */
+  /** The person is searching for somebody to add. */
   readonly isSearching: boolean
 }

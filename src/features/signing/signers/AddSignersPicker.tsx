@@ -14,7 +14,7 @@ import styles from './AddSignersPicker.module.css'
 import { SignerGroupEditor } from './SignerGroupEditor'
 import { membersOf } from './signerSteps'
 
-/** Adds people to those who still have to sign a text, and arranges them. */
+/** Adds signers to a text, and changes the order of those who still have to sign. */
 export function AddSignersPicker({ args, close }: ScreenProps<'AddSignersPicker'>) {
   const t = useTexts()
   const order = useController(() => new AddSignersController(args))

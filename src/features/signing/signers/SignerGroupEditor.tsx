@@ -9,13 +9,13 @@ import styles from './SignerGroupEditor.module.css'
 import { Gap, SignerCard, SignerRow } from './SignerRow'
 import { type DropPlace, isAdded } from './signerSteps'
 
-/** The steps of a text by their numbers. Those that are still to come can be dragged to another place. */
+/** The steps of a text, with their numbers. People can drag those that are still to come to another place. */
 export function SignerGroupEditor({ order }: { order: AddSignersController }) {
   const { steps } = useControllerState(order)
   const [dragged, setDragged] = useState<SignerNode | null>(null)
   const accessibility = useDragTexts()
   const start = useRef<HTMLLIElement>(null)
-  // Who was added last, or the present step: what is done stands above.
+  // Begin with the signer who was added last, or else with the present step. Steps that are done are above it.
   const shownFirst = steps.findLast(isAdded) ?? steps.find(({ isCurrent }) => isCurrent)
   useEffect(() => void start.current?.scrollIntoView({ block: 'start' }), [])
 
@@ -97,6 +97,6 @@ interface StepProps {
   order: AddSignersController
   step: SignerNode
   number: number
-  /** Nobody may move it, or join it. */
+  /** Nobody can move this step, or add a person to it. */
   isFixed: boolean
 }

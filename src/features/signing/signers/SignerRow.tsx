@@ -7,7 +7,7 @@ import type { Lifted } from './dragging'
 import styles from './SignerRow.module.css'
 import { type DropPlace, isAdded } from './signerSteps'
 
-/** A signer, who can be lifted by a long press anywhere, or with the keyboard at the handle. */
+/** A signer. People can drag the row after a long press, or use the keyboard on its handle. */
 export function SignerRow({ id, signer, isFixed, onRemove }: SignerRowProps) {
   const t = useTexts()
   const isMovable = signer.isPending && !isFixed
@@ -48,7 +48,7 @@ export function SignerRow({ id, signer, isFixed, onRemove }: SignerRowProps) {
 }
 
 interface SignerRowProps {
-  /** Its place. */
+  /** Such as "2.1". */
   id: string
   signer: SignerNode
   isFixed: boolean
@@ -67,7 +67,10 @@ export function SignerCard({ signer }: { signer: SignerNode }) {
   )
 }
 
-/** Between two steps. Before those that are done or at work nobody can be put. */
+/**
+ * The gap before or after a step, where people can drop a signer. Nobody can be put before a step that is done or at
+ * work.
+ */
 export function Gap({ id, ...place }: { id: string } & DropPlace) {
   const { setNodeRef, isOver } = useDroppable({ id, disabled: !place.target.isPending, data: place })
   return <div ref={setNodeRef} className={styles.gap} data-over={isOver || undefined} />

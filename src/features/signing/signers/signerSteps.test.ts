@@ -3,7 +3,7 @@ import { StaffContact } from '../../../services/people/StaffContact'
 import type { SignerNode } from '../../../services/sign/SignerNode'
 import { type DropPlace, moved, type Steps, signerGroups, without, withSigner } from './signerSteps'
 
-/** 'a b [c d]': the first one has the turn, and those in brackets sign side by side. */
+/** Makes steps from a text like 'a b [c d]'. It is the turn of `a`, and those in brackets sign at the same time. */
 function order(text: string): Steps {
   const node = (name: string): SignerNode => ({
     empVhrId: name.charCodeAt(0),
@@ -39,19 +39,19 @@ test.each<[string, string, DropPlace['side'], string, string, string]>([
   ['a [b c] d', 'd', 'onto', 'b', 'a [b d c]', 'a [b d c]'],
   ['a [b c] d', 'b', 'onto', 'c', 'a [c b] d', 'a [c b] d'],
   ['a [b c] d e', 'e', 'before', 'c', 'a [b e c] d', 'a [b e c] d'],
-])('of "%s", %s goes %s %s', (before, name, side, target, inParallel, inLine) => {
+])('in "%s", %s moves %s %s', (before, name, side, target, inParallel, inLine) => {
   const steps = order(before)
   const place = { side, target: find(steps, target) }
   expect(shown(moved(steps, find(steps, name), place, true))).toBe(inParallel)
   expect(shown(moved(steps, find(steps, name), place, false))).toBe(inLine)
 })
 
-test('one who is left alone in a group is a step again', () => {
+test('the only member left in a group becomes a step again', () => {
   const steps = order('a [b c] d')
   expect(shown(without(steps, find(steps, 'b')))).toBe('a c d')
 })
 
-test('people are added at the end, or before the last one, and the service is told what is still to come', () => {
+test('adds people at the end or before the last signer, and sends only the steps that are still to come', () => {
   const add = (steps: Steps, staffId: number, keepsLast: boolean) =>
     withSigner(steps, new StaffContact({ staffId, fullName: `${staffId}` }), keepsLast)
   const steps = order('d a [b c]')
@@ -65,7 +65,7 @@ test('people are added at the end, or before the last one, and the service is to
     [{ empVhrId: 1, textProcessId: null }],
   ])
   expect(signerGroups(order('b c'))).toHaveLength(2)
-  // Those who sign side by side stand behind all who sign alone.
+  // A group comes after all people who sign alone. So it may be done although it is behind the present step.
   const [present, ...others] = order('a [b c] d')
   const signed = (step: SignerNode) => ({ ...step, isSigned: true })
   const isGroup = ({ children }: SignerNode) => children.length > 0

@@ -2,22 +2,22 @@ import type { StaffContact } from '../../../services/people/StaffContact'
 import type { SignerNode } from '../../../services/sign/SignerNode'
 import type { OrderedSigner } from '../../../services/sign/signRequests'
 
-// The steps of a text as somebody arranges them. Each change gives a new order.
+// The order of signers while people change it. Each function returns a new order.
 
 export type Steps = readonly SignerNode[]
 
-/** Where a signer was let go: on another one, or in the gap before or behind it. */
+/** The place where a signer was dropped: onto another one, or into the gap before or after it. */
 export interface DropPlace {
   readonly side: 'before' | 'onto' | 'after'
   /** A step, or a member of one. */
   readonly target: SignerNode
 }
 
-/** In parallel mode one who is dropped on another step signs beside its signer, else behind. */
+/** Moves a signer to another place. Onto a step means: at the same time in parallel mode, otherwise after it. */
 export function moved(steps: Steps, signer: SignerNode, place: DropPlace, isParallel: boolean): Steps {
   const { side, target } = place
   if (signer === target) return steps
-  // The signer is put there first and taken from the old place then: so no position is off by one.
+  // Insert a copy first, then remove the original. So the removal can't shift the new place.
   const copy = { ...signer }
   const putIn = (nodes: Steps) =>
     nodes.flatMap((node) => {
@@ -33,7 +33,7 @@ export function moved(steps: Steps, signer: SignerNode, place: DropPlace, isPara
   return without(put, signer)
 }
 
-/** Who is left alone in a group is a step again. */
+/** Removes a signer. If only one member of a group is left, that one becomes a step again. */
 export const without = (steps: Steps, signer: SignerNode): Steps =>
   steps.flatMap((step) => {
     if (step === signer) return []
@@ -45,7 +45,7 @@ export const without = (steps: Steps, signer: SignerNode): Steps =>
 export const withSigner = (steps: Steps, person: StaffContact, keepsLast: boolean): Steps =>
   steps.toSpliced(keepsLast ? -1 : steps.length, 0, signerOf(person))
 
-/** Several people who sign last: where a text has one last signer, nobody may stand beside that one. */
+/** Whether several people sign last. Nobody may join the last signer if the text began with a single one. */
 export const endsInGroup = (steps: Steps) => (steps.at(-1)?.children.length ?? 0) > 0
 
 export const membersOf = (step: SignerNode) => (step.children.length > 0 ? step.children : [step])
@@ -53,7 +53,7 @@ export const membersOf = (step: SignerNode) => (step.children.length > 0 ? step.
 export const isAdded = ({ textProcessId, children }: SignerNode) =>
   textProcessId === null && children.length === 0
 
-/** The service is told only what is still to come behind the present step. */
+/** Returns the steps as they are sent: only those after the present one that are still to be signed. */
 export const signerGroups = (steps: Steps): readonly (readonly OrderedSigner[])[] =>
   steps
     .slice(steps.findIndex(({ isCurrent }) => isCurrent) + 1)

@@ -64,7 +64,7 @@ function FloatingButton({ element, child, ...button }: Drawn<typeof floatingButt
 const bottomBarTable = {
   child,
   color: colour,
-  /** This is how scripts call its elevation. */
+  /** Scripts use this name for the elevation. */
   attributeKey: or(number, 8),
   clipBehavior: strictText,
   notchMargin: or(number, 4),

@@ -9,7 +9,7 @@ import styles from './boxes.module.css'
 
 const decoratedBoxTable = { color: colour, decoration: boxDecoration, child }
 
-/** On a layer of its own: a frame takes no room. */
+/** The decoration is on a layer of its own, so that its frame takes no room from the child. */
 const DecoratedBox = ({ color, decoration, child }: Drawn<typeof decoratedBoxTable>) => (
   <Box>
     <div className={styles.layer} style={decorationStyle(decoration, color ?? 'transparent')} data-painted />

@@ -10,14 +10,14 @@ import { keepFocus } from '../taps'
 import { usePresses } from '../usePresses'
 import styles from './buttons.module.css'
 
-/** By the names that scripts have for them. */
+/** The styles of the kinds of buttons, by the names that scripts use. */
 const buttonKinds: Readonly<Record<string, string | undefined>> = {
   _ElevatedButtonPlatformView: styles.raised,
   _TextButtonPlatFormView: styles.flat,
   _OutlinedButtonPlatformView: styles.outlined,
 }
 
-/** Only a raised button can do without. */
+/** Only a raised button may have no label. */
 const label: ElementReader<ReactNode> = (attributes, key, element) => {
   const content = child(attributes, key, element)
   const needsLabel = /^_(Text|Outlined)/.test(`${attributes?.widgetName}`)
@@ -87,7 +87,7 @@ function Button({
   )
 }
 
-/** What is left open the kind of button decides, in CSS. */
+/** CSS decides what the script leaves open, by the kind of button. */
 function styleOf({ shape, side = shape?.side, ...style }: ButtonStyle): BoxStyle {
   const { color, ...letters } = style.textStyle ?? {}
   return {
@@ -121,7 +121,7 @@ function limitsOf({ minimumSize = usualSize, maximumSize, fixedSize }: ButtonSty
   }
 }
 
-/** The least one for a finger. */
+/** The least size, large enough for a finger. */
 const usualSize = { width: 64, height: 44 }
 
 export const buttonElements = {

@@ -44,7 +44,7 @@ const menuItems: ElementReader<readonly MenuItem[]> = (attributes, key, element)
   })
 
 interface MenuItem {
-  /** Its place, which is also its value. */
+  /** The place of the item in the menu, which is also its value. */
   readonly index: number
   readonly hashCode: number | undefined
   readonly isEnabled: boolean
@@ -78,7 +78,7 @@ const dropdownTable = {
 
 type DropdownValues = Drawn<typeof dropdownTable>
 
-/** A button that shows what is chosen, and opens a menu. */
+/** A button that shows the chosen item and opens a menu. */
 function Dropdown({ element, ...dropdown }: DropdownValues) {
   const { items, value = -1, selectedItemBuilder, hint, disabledHint = hint, alignment } = dropdown
   const button = useRef<HTMLDivElement>(null)
@@ -123,7 +123,7 @@ function Dropdown({ element, ...dropdown }: DropdownValues) {
   )
 }
 
-/** Lies over the button, with what is chosen in the same place. */
+/** Lies over the button, with the chosen item in the same place. */
 function Menu({ items, value = 0, itemHeight, menuMaxHeight, anchor, room, onClose, ...menu }: MenuProps) {
   const t = useTexts()
   const height = Math.min(items.length * itemHeight + 16, menuMaxHeight ?? Number.POSITIVE_INFINITY)
@@ -165,7 +165,7 @@ function Menu({ items, value = 0, itemHeight, menuMaxHeight, anchor, room, onClo
   )
 }
 
-/** It begins or ends where the button does, and has room towards the other side. */
+/** Aligns the menu with one end of the button, so that it has room towards the other side. */
 function besideEdges({ left, right }: DOMRect, room: number) {
   const isAtEnd = left + right > room
   const edge = Math.max(8, (isAtEnd ? room - right : left) - 16)

@@ -123,7 +123,9 @@ function Scaffold({ element, ...scaffold }: Drawn<typeof scaffoldTable>) {
   )
 }
 
-/** "FloatingActionButtonLocation.miniEndFloat": for another text it floats at the end. */
+/**
+ * Reads a name such as "FloatingActionButtonLocation.miniEndFloat". With any other text, the button floats at the end.
+ */
 function placeOf(location: string) {
   const [, side = 'End', height = 'Float'] =
     /^FloatingActionButtonLocation\.(?:mini)?(start|center|end)(Top|Float|Docked|Contained)$/i.exec(
@@ -132,7 +134,7 @@ function placeOf(location: string) {
   return [side.toLowerCase(), height.toLowerCase()].map((name) => styles[name]).join(' ')
 }
 
-/** Its content stays alive while it is closed. */
+/** The content stays alive while the drawer is closed. */
 function Drawer({ side, isOpen, onClose, children }: DrawerProps) {
   const t = useTexts()
   if (!children) return null
@@ -153,7 +155,7 @@ interface DrawerProps {
   children: ReactNode
 }
 
-/** A finger that comes in from an edge opens the drawer there, where it may. */
+/** Opens a drawer when a finger comes in from its edge, if `mayOpen` allows it. */
 function useEdgePull(edge: number, mayOpen: (side: Side) => boolean, onOpen: (side: Side) => void) {
   const frame = useRef<HTMLDivElement>(null)
   const sideAt = useEffectEvent((x: number) => {
@@ -176,6 +178,6 @@ function useEdgePull(edge: number, mayOpen: (side: Side) => boolean, onOpen: (si
 
 export const frameElements = {
   mp_scaffold: kind(scaffoldTable, Scaffold),
-  /** Only scaffolds know one, as an attribute. */
+  /** Draws nothing: the bar of a page is the attribute `appBar` of its scaffold. */
   app_bar: kind({}, () => <div />),
 }

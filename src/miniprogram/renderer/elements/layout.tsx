@@ -23,7 +23,7 @@ import { readElement } from '../readElement'
 import { useTightWidth } from '../useTightWidth'
 import styles from './layout.module.css'
 
-// ---- around one element ----
+// ---- elements around one child ----
 
 const paddingTable = { padding: insets, child }
 
@@ -43,14 +43,14 @@ const Opacity = ({ opacity, child }: Drawn<typeof opacityTable>) => (
 
 const transformTable = { transform: text, child }
 
-/** About the middle of the element, as CSS does it. */
+/** Transforms the child about its middle, as CSS does. */
 const Transform = ({ transform, child }: Drawn<typeof transformTable>) => (
   <Box passesTaps style={{ transform: parseMatrixText(transform) }}>
     {child}
   </Box>
 )
 
-/** "matrix(1, 0, 0, 1, 10, 20)". What isn't a number is as if nothing happened there. */
+/** Reads a text such as "matrix(1, 0, 0, 1, 10, 20)". A part that is no number changes nothing. */
 export function parseMatrixText(text = '') {
   const parts = text.replaceAll(/matrix\(|\)/g, '').split(',')
   if (parts.length !== 6) return undefined
@@ -67,7 +67,7 @@ const IgnorePointer = ({ ignoring, child }: Drawn<typeof ignorePointerTable>) =>
 
 const offstageTable = { offstage: or(flag, true), child }
 
-/** Something without any size stands for it. */
+/** A hidden child stays alive. An empty `div` stands in its place, without any size. */
 const Offstage = ({ offstage, child }: Drawn<typeof offstageTable>) => (
   <>
     <Box passesTaps className={offstage ? styles.offstage : ''} inert={offstage}>
@@ -101,7 +101,7 @@ const ConstrainedBox = ({ constraints, child }: Drawn<typeof constrainedBoxTable
 
 const limitedBoxTable = { maxWidth: number, maxHeight: number, child }
 
-/** Its limits are for where there is no other. */
+/** The limits count only where nothing else limits the child. */
 function LimitedBox({ maxWidth, maxHeight, child }: Drawn<typeof limitedBoxTable>) {
   const { x, y } = useRooms()
   const limits = {
@@ -117,7 +117,7 @@ function LimitedBox({ maxWidth, maxHeight, child }: Drawn<typeof limitedBoxTable
 
 const alignTable = { alignment, widthFactor: number, heightFactor: number, child }
 
-/** With a factor it is that many times as large as its content. */
+/** With a factor, the box is that many times as large as its content. Without one, it takes all the room. */
 const Align = ({ alignment, widthFactor, heightFactor, child }: Drawn<typeof alignTable>) => {
   const [box, size] = useContentSize(`${widthFactor ?? 1}${heightFactor ?? 1}` !== '11')
   const times = (size?: number, factor?: number) => {
@@ -138,7 +138,7 @@ const Align = ({ alignment, widthFactor, heightFactor, child }: Drawn<typeof ali
   )
 }
 
-// ---- around several ----
+// ---- elements around several children ----
 
 const spread = ['start', 'end', 'center', 'spaceBetween', 'spaceAround', 'spaceEvenly'] as const
 const directions = {
@@ -191,12 +191,12 @@ function Flex({ children, element, ...flex }: Drawn<typeof flexTable>) {
   )
 }
 
-/** What those that share the free room know of the row or column around them. */
+/** Tells the children that share the free space about the row or column around them. */
 const Flow = createContext<{ axis: 'x' | 'y'; shares: number }>({ axis: 'x', shares: 1 })
 
 const opposites: Readonly<Partial<Record<string, 'start' | 'end'>>> = { start: 'end', end: 'start' }
 
-/** Into how many shares the free room goes. None when the row or column is only as long as its content. */
+/** Returns into how many shares the free space is divided. 0 if the row or column is only as long as its content. */
 function sharesIn({ mainAxisSize }: { mainAxisSize: string }, { state }: MiniAppElementHolder) {
   const sharing = state.children?.filter(isSharing) ?? []
   if (mainAxisSize === 'min' && sharing.every(isLoose)) return 0
@@ -211,17 +211,21 @@ const flexibleTable = { ...expandedTable, fit: required(choice('tight', 'loose')
 
 const Expanded = (expanded: Drawn<typeof expandedTable>) => <Flexible {...expanded} fit="tight" />
 
-/** Takes a share of the row or column around it. What it doesn't need of a loose one goes to no other. */
+/**
+ * Takes a share of the free space in the row or column around it. If a loose child needs less than its share, the rest
+ * stays empty.
+ */
 function Flexible({ flex, fit, child }: Drawn<typeof flexibleTable>) {
   const { axis, shares } = useContext(Flow)
-  // CSS hands on what is left, unless the parts make one whole.
+  // If the parts add up to 1, CSS doesn't give the unused rest to other children.
   const part = shares > 0 ? flex / shares : flex
   return (
     <Box
       passesTaps
       room={{ [axis]: fit }}
       style={{
-        // A percentage, unlike "0px", leaves its height to a column that asks how high its content is.
+        // With "0px", a column that measures its content would find no height here. With a percentage, it finds that of
+        // the child.
         flex: `${part} 1 0%`,
         ...(fit === 'loose' && { [axis === 'x' ? 'maxWidth' : 'maxHeight']: 'max-content' }),
       }}
@@ -235,7 +239,7 @@ const stackTable = {
   fit: required(choice('loose', 'expand', 'passthrough')),
   alignment,
   textDirection: choice('rtl', 'ltr'),
-  /** Nothing in it says how large it must be. */
+  /** Whether no child tells how large the stack must be. */
   isFree: (_attributes: unknown, _key: string, { state }: MiniAppElementHolder) =>
     (state.children ?? []).every(({ state }) => state.node.name === 'positioned'),
   children,
@@ -266,7 +270,7 @@ const positionedTable = {
   child,
 }
 
-/** Along an axis without a distance it stands where the stack places its other children. */
+/** Along an axis without a distance, the child stands where the stack places its other children. */
 function Positioned({ child, element, ...place }: Drawn<typeof positionedTable>) {
   const { left, right, top, bottom, width, height } = place
   const x = placeBetween(left, right, width)
@@ -347,13 +351,13 @@ const cssNames = {
   baseline: 'baseline',
 } as const
 
-// ---- what catches taps beside the elements inside ----
+// ---- elements that react to taps beside their child ----
 
 const overlayTable = { child }
 
 function Overlay({ child, element }: Drawn<typeof overlayTable>) {
   const tapped = () => {
-    // As the script has it now.
+    // The script may have changed this number.
     const target = toWholeNumber(toMap(element.state.node.attributes)?.onBackgroundTap)
     if (target === undefined) return
     element.store.host.postMessage({ type: 'overlay', message: { event: 'onBackgroundTap', target } })
@@ -363,7 +367,7 @@ function Overlay({ child, element }: Drawn<typeof overlayTable>) {
 
 // ---- helpers ----
 
-/** Of the content of a box, which gets the reference. */
+/** Returns a reference for a box, and the size of the content in that box. */
 function useContentSize(isNeeded: boolean) {
   const box = useRef<HTMLDivElement>(null)
   const [size, setSize] = useState<ResizeObserverSize>()

@@ -16,7 +16,7 @@ import styles from './moving.module.css'
 
 // ---- pages that a finger turns ----
 
-/** Which page shows. It stays while the script changes the pages. */
+/** The page that is shown. It stays the same while the script changes the pages. */
 class PageController extends StateController<{ readonly index: number; readonly duration: number }> {
   pageShown(index: number, duration = 0) {
     this.emit({ index: Math.max(0, index), duration })
@@ -82,7 +82,7 @@ function Slider({ min, max, step, defaultValue, element }: Drawn<typeof sliderTa
         aria-label={`${min} – ${max}`}
         min={min}
         max={max}
-        // The arrow keys go by it, and anything else is rounded above.
+        // The arrow keys move by `step`. All other values are rounded in `move`.
         step={step || 'any'}
         value={value}
         onChange={({ target }) => move(target.valueAsNumber)}
@@ -95,7 +95,7 @@ function Slider({ min, max, step, defaultValue, element }: Drawn<typeof sliderTa
 
 const backGuardTable = { child }
 
-/** For how long it waits for the answer, in milliseconds. */
+/** How long the script may take to answer, in milliseconds. */
 const patience = 5000
 
 function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
@@ -107,13 +107,13 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
   const ask = () => {
     const { opened } = element.store.host
     const now = performance.now()
-    // A script that has opened something since may be asking the person.
+    // If the script has opened something since, it may be asking the person, and has more time.
     if (unanswered.current?.opened !== opened) unanswered.current = { since: now, opened }
     if (now - unanswered.current.since < patience) return element.sendEvent('onWillPop')
     unanswered.current = null
     setLeaving(true)
   }
-  // Without a number the script could never answer.
+  // Without a `hashCode` the script could never answer.
   useBackStep(element.hashCode !== null && !isLeaving, ask)
 
   useMethods(element, {
@@ -124,8 +124,8 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
     },
   })
 
-  // The step is taken out by now: back goes on to what it would have done. Another one of this page may have to agree,
-  // too, so this one is out until the person goes on here.
+  // By now the back step of this guard is removed, so `back` does what it would have done without the guard. Another
+  // guard of this page may still have to agree. So this one stays away until the person continues here.
   useEffect(() => {
     if (!isLeaving) return
     const leaving = new AbortController()
@@ -144,7 +144,7 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
   )
 }
 
-/** The answer may come when the person is elsewhere. */
+/** Whether this page is on top. The person may be elsewhere when the answer comes. */
 function useIsOnTop() {
   const { layer, isShown } = useContext(Place)
   return () => isShown && navigation.state.layers.at(-1)?.id === layer?.id

@@ -31,7 +31,7 @@ import { keepsTaps, tappable } from '../taps'
 import { useKept } from '../useKept'
 import styles from './pickers.module.css'
 
-// ---- what opens a picker when it is tapped ----
+// ---- elements that open a picker when they are tapped ----
 
 const Opener = ({ onTap, children }: OpenerProps) => <Box {...tappable(onTap)}>{children}</Box>
 
@@ -82,7 +82,7 @@ function DateSheetElement({ child, element, ...sheet }: Drawn<typeof dateSheetEl
   )
 }
 
-// ---- a choice in steps ----
+// ---- a choice on several wheels ----
 
 const optionPickerTable = { items: raw, defaultValue: raw, child }
 
@@ -139,7 +139,7 @@ interface OptionDialogProps {
 
 // ---- a calendar on the page ----
 
-/** Milliseconds since 1970, of a day that calendars know. */
+/** Reads milliseconds since 1970. Refuses a number that is too large for a date. */
 const moment: Reader<Date | undefined> = (values, key) => {
   const milliseconds = strictWhole(values, key)
   if (milliseconds === undefined) return undefined
@@ -147,7 +147,7 @@ const moment: Reader<Date | undefined> = (values, key) => {
   return new Date(milliseconds)
 }
 
-/** One of these names, or none at all. */
+/** Reads one of these names. Undefined if there is no value. */
 const named =
   <const Name extends string>(...names: readonly Name[]): Reader<Name | undefined> =>
   (values, key) => {
@@ -203,7 +203,7 @@ const calendarTable = {
   displayedMonthDate: moment,
 }
 
-/** Its code comes with the first one: few pages have any. */
+/** The code of the calendar is loaded with the first one, because few pages have any. */
 function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof calendarTable>) {
   const code = useController(
     () => new Loaded(() => inTime(import('../../../ui_kit/dates/SelectionCalendar'))),
@@ -222,7 +222,7 @@ function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof c
         {({ SelectionCalendar }) => (
           <SelectionCalendar
             kind={look.calendarType ?? 'range'}
-            // The script may have sent others since.
+            // If the script has sent other days since, those count.
             chosen={(equal(given, value) ? days : value) ?? []}
             earliest={look.firstDate ?? new Date(1970, 0, 1)}
             latest={look.lastDate ?? new Date(new Date().getFullYear() + 50, 0, 1)}
@@ -272,7 +272,7 @@ function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof c
 }
 
 interface ChosenDays {
-  /** What the script had sent by then. */
+  /** The days from the script at the time when the person chose. */
   readonly given: readonly Date[] | undefined
   readonly days: readonly Date[] | undefined
 }

@@ -54,14 +54,14 @@ function base64(values: JsonMap | undefined, key: string) {
   throw new Unreadable('The picture is no base64 text')
 }
 
-/** All kinds of keys and values become texts. */
+/** Reads a map. All its values become texts. */
 function textMap(values: JsonMap | undefined, key: string) {
   const map = values?.[key]
   if (!isMap(map)) return undefined
   return Object.fromEntries(Object.entries(map).map(([name, value]) => [name, String(value)]))
 }
 
-/** Required, but not for pictures of the package. */
+/** Requires a value, except for pictures of the package. */
 function ofRasters<Value>(reader: Reader<Value>): Reader<Value | undefined> {
   const isRaster = (type: unknown) =>
     /^(NetworkImage|FileImage|MemoryImage|MemoryImageCustomV2)$/.test(`${type}`)
@@ -88,7 +88,10 @@ type LoadPicture = (signal: AbortSignal, image: Sought) => Promise<Blob>
 type Sought = Pick<Image, 'src' | 'path' | 'headers'> & { readonly pictures: MiniAppPictures }
 
 const sources: Readonly<Record<string, LoadPicture>> = {
-  /** No picture may be shown by an address elsewhere. What the device keeps is known by its address alone. */
+  /**
+   * The page may not show pictures by their address elsewhere, so they are fetched. Those with headers are kept for
+   * this script alone, because the device stores pictures by their address only.
+   */
   async NetworkImage(_signal, { src, headers = {}, pictures }) {
     if (Object.keys(headers).length > 0) return pictures.fetch(src, headers)
     return fetchPicture(new URL(src, document.baseURI).href)
@@ -101,7 +104,7 @@ async function readFile(_signal: AbortSignal, { path }: { path: string }) {
   return miniAppFiles().get(path)
 }
 
-/** A picture that is still on its way. */
+/** A picture that has to be loaded. */
 function LoadedPicture({ load, ...image }: Image & { load: LoadPicture }) {
   const { src, path, headers, gaplessPlayback, loadingBuilder, errorBuilder } = image
   const { pictures } = image.element.store.host
@@ -117,12 +120,13 @@ function LoadedPicture({ load, ...image }: Image & { load: LoadPicture }) {
   return <Picture {...image} address={address} />
 }
 
-/** Stays until the next picture has one. */
+/** Returns the address of the picture, and until then that of the former one. */
 function useAddressOf(content: Blob | null) {
   const [address, setAddress] = useState<string>()
   useEffect(() => {
     if (!content) return
-    // Whoever opens a picture in a tab of its own would run a page, or a drawing with scripts, as the application.
+    // People can open a picture in a tab of its own. There a page, or a drawing with scripts, would run as the
+    // application.
     const type = /^image\/[\w-]+$/.test(content.type) ? content.type : ''
     const address = URL.createObjectURL(new Blob([content], { type }))
     setAddress(address)
@@ -138,7 +142,7 @@ function Picture({ address, element, ...image }: Image & { address: string | und
   if (!address) return <div />
   if (failed === address) return image.errorBuilder ?? <div />
   const place = `${(alignment.x + 1) * 50}% ${(alignment.y + 1) * 50}%`
-  // What `img` can't do is drawn over it: it still gives the size.
+  // A background draws what `img` can't do. The `img` still gives the size.
   const isDrawnOver = color !== undefined || /^fit/.test(fit) || !/^noRepeat$/.test(repeat ?? 'noRepeat')
   const size = (side?: number) => (side === undefined ? undefined : side * image.scale)
   return (
@@ -162,7 +166,10 @@ function Picture({ address, element, ...image }: Image & { address: string | und
   )
 }
 
-/** It keeps its proportions also for a box around it that asks for its width alone: then CSS knows no percentages. */
+/**
+ * Keeps the proportions, even if a box around the picture measures only its width. CSS ignores percentages in that
+ * case.
+ */
 function heightIn({ y, isWrapped }: Rooms, height?: number): BoxStyle | undefined {
   if (height !== undefined) return { maxHeight: '100%' }
   if (y === 'tight') return { height: 'var(--high, 100%)', maxHeight: '100%' }

@@ -28,9 +28,9 @@ import { ScrollEnds } from '../ScrollBox'
 import { useMethods } from '../useMethods'
 import styles from './refreshing.module.css'
 
-// ---- what shows above and below ----
+// ---- the signs above and below the rows ----
 
-/** What both have in common. */
+/** The values that headers and footers share. */
 const signTable = {
   textStyle: required(textStyle),
   height: or(number, 60),
@@ -65,7 +65,7 @@ const footerTable = {
   loadingIcon: part,
 }
 
-/** An element that only a refresher shows. */
+/** Reads an element that only a refresher draws. Null if it can't be read. */
 const sign =
   <Table extends ElementTable>(_table: Table): ElementReader<ElementValues<Table> | null | undefined> =>
   (attributes, key, element) => {
@@ -158,7 +158,7 @@ function PlainFooter({ stage }: { stage: LoadStage }) {
   return <div className={styles.footer}>{shows[stage]}</div>
 }
 
-// ---- how they behave ----
+// ---- settings for the refreshers inside ----
 
 const configurationTable = {
   dragSpeedRatio: or(number, 1),
@@ -169,7 +169,7 @@ const configurationTable = {
   hideFooterWhenNotFull: or(flag, false),
   enableRefreshVibrate: or(flag, false),
   enableLoadMoreVibrate: or(flag, false),
-  /** For refreshers without one of their own. */
+  /** The header for refreshers that have none of their own. */
   headerBuilder: sign(headerTable),
   child: needed(child),
 }
@@ -182,7 +182,7 @@ const RefreshConfiguration = ({ child, element, ...settings }: Drawn<typeof conf
   <ConfigurationContext value={settings}>{child}</ConfigurationContext>
 )
 
-// ---- what is refreshed ----
+// ---- the refresher ----
 
 const onlyChild: ElementReader<ReactNode> = (attributes, key, element) => {
   if (element.state.children?.length !== 1) throw new Unreadable('There must be one child')
@@ -219,7 +219,7 @@ function SmartRefresher({ element, footer, child, ...pulls }: Drawn<typeof refre
     loadNoData: () => setLoad('noData'),
     resetNoData: () => setLoad((stage) => (stage === 'noData' ? 'idle' : stage)),
   })
-  // New content ends both.
+  // New content ends both refreshing and loading.
   const content = useSyncExternalStore(element.subscribe, () => contentOf(element))
   useEffect(() => {
     endRefresh.current?.(false)
@@ -271,7 +271,7 @@ function SmartRefresher({ element, footer, child, ...pulls }: Drawn<typeof refre
   return <ScrollEnds value={ends}>{child}</ScrollEnds>
 }
 
-/** Shows what stands last only when the rows above it fill the view. */
+/** Shows its children only if the rows above them fill the view. */
 function WhenFull({ children }: { children: ReactNode }) {
   const end = useRef<HTMLDivElement>(null)
   const [isFull, setFull] = useState(false)
@@ -281,7 +281,7 @@ function WhenFull({ children }: { children: ReactNode }) {
     if (!rowsEnd || !scroller) return
     const sizes = new ResizeObserver(() => {
       const { offsetTop } = rowsEnd
-      // Where the view begins at its end they grow upwards.
+      // In a view that begins at its end, the rows grow upwards.
       setFull(offsetTop < 0 || offsetTop > scroller.clientHeight)
     })
     for (const part of [scroller, ...scroller.children]) sizes.observe(part)
@@ -295,10 +295,10 @@ function WhenFull({ children }: { children: ReactNode }) {
   )
 }
 
-/** The rows, and all that the script has said of them. */
+/** The script's description of the rows. Each change by the script makes a new one. */
 const contentOf = ({ state: { children } }: MiniAppElementHolder) => children?.[0]?.state
 
-/** They show nothing by themselves. */
+/** Headers and footers are only drawn by their refresher. */
 const Described = () => null
 
 export const refreshElements = {

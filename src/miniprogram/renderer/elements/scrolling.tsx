@@ -24,7 +24,7 @@ const scrollViewTable = {
 
 function SingleChildScrollView({ onScroll, child, element, ...view }: Drawn<typeof scrollViewTable>) {
   const isHorizontal = view.scrollDirection === 'Axis.horizontal'
-  // The script hears of it under the first number that it has given.
+  // The script receives these events under the first number that it has given.
   const target = useRef(onScroll)
   const tell = (scroller: HTMLElement) => {
     target.current ??= onScroll

@@ -26,7 +26,7 @@ import { readElement } from '../readElement'
 import { ScrollBox } from '../ScrollBox'
 import styles from './slivers.module.css'
 
-// ---- what scrolls around slivers ----
+// ---- the scroll view around slivers ----
 
 const scrollViewTable = {
   scrollDirection: required(choice('horizontal', 'vertical')),
@@ -46,7 +46,7 @@ const scrollViewTable = {
 
 function CustomScrollView({ element, slivers, ...view }: Drawn<typeof scrollViewTable>) {
   const isHorizontal = view.scrollDirection === 'horizontal'
-  // Several headers stay one below the other.
+  // Pinned headers stay below each other.
   const tops = useSyncExternalStore(element.subscribe, () => pinnedAbove(element).join()).split(',')
   return (
     <ScrollBox
@@ -80,7 +80,7 @@ function CustomScrollView({ element, slivers, ...view }: Drawn<typeof scrollView
   )
 }
 
-/** How much of the view the headers before each sliver take for good. */
+/** Returns for each sliver how much of the view the pinned headers before it take. */
 function pinnedAbove({ state }: MiniAppElementHolder) {
   let above = 0
   return (
@@ -97,7 +97,7 @@ const headerName = 'sliver_persistent_header'
 
 const headerTable = { pinned: or(flag, false), child }
 
-/** As high as its content says of itself. */
+/** Returns the height that the script has given to the only child. */
 function headerHeight({ state: { children } }: MiniAppElementHolder) {
   const [only, ...others] = children ?? []
   return only && others.length === 0 ? readNodeSize(only.state.node).height : 0
@@ -130,7 +130,7 @@ const SliverList = ({ element, rows }: Drawn<typeof listTable>) => (
   </Line>
 )
 
-/** Its content goes on the way that the view scrolls. */
+/** Lays out its content in the direction in which the view scrolls. */
 function Line({ children }: { element: MiniAppElementHolder; children: ReactNode }) {
   const isHorizontal = useRooms().x === 'open'
   return <Box className={isHorizontal ? styles.line : undefined}>{children}</Box>
@@ -188,7 +188,7 @@ function Cells({ layout, cells, element }: CellsProps) {
   useLayoutEffect(() => {
     const view = place.current?.parentElement
     if (!view || extent === undefined) return
-    // Without its padding.
+    // `contentRect` is the room without padding.
     const sizes = new ResizeObserver(([entry]) => {
       const { width = 0, height = 0 } = entry?.contentRect ?? {}
       setRoom(isHorizontal ? height : width)

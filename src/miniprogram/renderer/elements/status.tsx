@@ -37,10 +37,11 @@ const radioTable = {
   autofocus: or(flag, false),
 }
 
-/** Without a colour it can't be seen. */
+/** Without a colour the radio button is invisible. */
 function Radio({ value, groupValue, toggleable, activeColor, element, ...radio }: Drawn<typeof radioTable>) {
   const isChosen = value === groupValue
-  // Not by `sendEvent`: scripts hear of it also from a radio without a `hashCode`.
+  // `sendEvent` does nothing for an element without a `hashCode`, but scripts also receive the event from such a radio
+  // button.
   const choose = (value: string) =>
     element.store.host.postMessage({
       type: 'platform_view',
@@ -77,7 +78,7 @@ const progressTable = {
   semanticsValue: text,
 }
 
-/** Turns while nobody knows how far it is. */
+/** Turns while there is no `value`. */
 function CircularProgress({ value, strokeWidth, element, ...circle }: Drawn<typeof progressTable>) {
   const part = Math.min(1, Math.max(0, value ?? 0.7))
   return (
@@ -95,7 +96,7 @@ function CircularProgress({ value, strokeWidth, element, ...circle }: Drawn<type
         aria-hidden
       >
         <ellipse stroke={circle.backgroundColor ?? 'none'} />
-        {/* From the top on. */}
+        {/* The line begins at the top. */}
         <ellipse
           stroke={circle.color ?? 'var(--brand)'}
           pathLength={1}
@@ -120,7 +121,7 @@ const shimmerTable = {
   child,
 }
 
-/** Its colours and places are JSON texts inside a JSON text. */
+/** Reads the gradient. Its colours and stops are JSON texts inside a JSON text. */
 function shimmerGradient(values: JsonMap | undefined, key: string) {
   const gradient = parseJson(required(strictText)(values, key))
   if (!isMap(gradient)) throw new Unreadable('The gradient is of another kind')
@@ -135,7 +136,7 @@ function shimmerGradient(values: JsonMap | undefined, key: string) {
   )
 }
 
-/** A band of light runs over all that is painted in it. */
+/** A band of light runs over everything that is painted inside. */
 function Shimmer({ gradient, direction, period, loop, enabled, child }: Drawn<typeof shimmerTable>) {
   const [x, y] = sweeps[direction.slice('ShimmerDirection.'.length) as keyof typeof sweeps]
   return (

@@ -23,7 +23,10 @@ import styles from './tabs.module.css'
 /** The controller of all tabs below a "default_tab_controller". */
 const DefaultTabs = createContext<MiniAppTabController | null>(null)
 
-/** That of the script, when it has linked one to this element. Without any there is nothing to show. */
+/**
+ * Returns the controller that the script has linked to this element, or else the one around it. If there is none, the
+ * tabs can't be shown.
+ */
 function useTabs(element: MiniAppElementHolder) {
   const around = useContext(DefaultTabs)
   const { controllers } = element.store.host
@@ -34,7 +37,7 @@ interface WithTabs {
   tabs: MiniAppTabController
 }
 
-/** Tabs are found by their number, and are useless without any. */
+/** Refuses tabs without pages, and without a `hashCode`: the script finds them by that. */
 const pages: ElementReader<ReturnType<typeof children>> = (attributes, key, element) => {
   if (element.hashCode === null || !element.state.children)
     throw new Unreadable('Tabs need a number and pages')

@@ -39,7 +39,7 @@ const spans: ElementReader<readonly MiniAppElementHolder[]> = (_attributes, _key
 
 const textAlign = ['left', 'right', 'center', 'justify', 'start', 'end'] as const
 
-/** What a line is as high as at least. Nothing else of it shows. */
+/** Letters that give each line its least height. They are never shown. */
 const strutStyle: ElementReader<Letters | undefined> = (attributes, key) => {
   const strut = mapOf({
     fontFamily: strictText,
@@ -73,7 +73,7 @@ function RichText({
   strutStyle,
   ...paragraph
 }: Drawn<typeof richTextTable>) {
-  // The lines are as high as their first text, not as those of the application.
+  // The lines are as high as the first text needs, not as high as those of the application.
   const revision = useSyncExternalStore(element.subscribe, () => element.revision)
   const first = firstStyleIn(children, revision)
   const isCut = maxLines < 99999
@@ -109,7 +109,7 @@ function RichText({
   )
 }
 
-/** To the left is the rule. */
+/** `.paragraph` is aligned to the left already. */
 const cssAlign = {
   'TextAlign.left': undefined,
   'TextAlign.right': 'right',
@@ -119,10 +119,10 @@ const cssAlign = {
   'TextAlign.end': 'end',
 } as const
 
-/** The dots that stand for what is cut off look like the first text, too. */
+/** The first text also decides how the dots look that replace a cut-off end. */
 type Letters = Pick<CSSProperties, 'color' | 'fontFamily' | 'fontSize' | 'lineHeight'>
 
-/** What the pieces of a paragraph have from it. */
+/** What the pieces of a paragraph take over from it. */
 interface Around {
   readonly letters: CSSProperties
   readonly scale: number
@@ -153,8 +153,8 @@ const textSpanTable = {
 } satisfies Record<string, ElementReader<unknown>>
 
 /**
- * Long lists have many paragraphs, so their pieces are no components: any change draws the whole paragraph anew.
- * React sees by the revision that there was one.
+ * The pieces are no components, because long lists have many paragraphs. Any change draws the whole paragraph again.
+ * React notices the change by `revision`.
  */
 const drawnSpans = (spans: readonly MiniAppElementHolder[], revision: number, around: Around): ReactNode =>
   spans.map((span) => {
@@ -165,7 +165,7 @@ const drawnSpans = (spans: readonly MiniAppElementHolder[], revision: number, ar
           {children?.[0] && <ElementView element={children[0]} />}
         </span>
       )
-    // With pieces of its own it shows them alone.
+    // If a piece contains other pieces, only those are shown.
     if (node.name === 'text_span' && children) return drawnSpans(children, revision, around)
     return node.name === 'text_span' && isMap(node.attributes) && drawnText(span, around)
   })
@@ -201,10 +201,12 @@ function textSpan(
   )
 }
 
-/** Chromium takes seconds to break some pages of Vietnamese text into lines when they are one piece. */
+/**
+ * Splits a long text. Chromium takes seconds to break some pages of Vietnamese text into lines if they are one piece.
+ */
 const inPieces = (text = '') => (text.length > 1000 ? text.match(/.{1,1000}\S*\s*/gs) : text)
 
-// ---- glyphs ----
+// ---- icons ----
 
 const iconTable = {
   icon: required(
@@ -225,7 +227,7 @@ const iconTable = {
   textDirection: choice('rtl', 'ltr'),
 }
 
-/** From the fonts that the device and the application have. */
+/** Draws a letter from the fonts of the device and the application. */
 function Icon({
   icon,
   size,

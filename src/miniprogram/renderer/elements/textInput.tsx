@@ -29,7 +29,7 @@ import { useLinked } from '../useLinked'
 
 // ---- keyboards ----
 
-/** What the on-screen keyboard is for, in the browser's words. */
+/** The browser's names for the on-screen keyboards. */
 const keyboards = {
   text: 'text',
   multiline: 'text',
@@ -46,7 +46,7 @@ const keyboards = {
   none: 'none',
 } as const
 
-/** And what its Enter key says. */
+/** The browser's names for what the Enter key does. */
 const actions = {
   none: undefined,
   unspecified: undefined,
@@ -73,11 +73,14 @@ const keyboardOf = (name: Keyboard | undefined, action: Action | undefined): HTM
   enterKeyHint: action && actions[action],
 })
 
-/** A field for longer texts takes the Enter key for itself, unless its action says otherwise. */
+/**
+ * Whether the Enter key ends the input. In a field with several lines it starts a new line, unless its action says
+ * otherwise.
+ */
 const isSubmitted = (isMultiline: boolean, action: Action | undefined) =>
   !isMultiline || (action !== undefined && actions[action] !== undefined && action !== 'newline')
 
-// ---- the field whose text is the script's ----
+// ---- "text_field": the script can control the text ----
 
 const decorationTable = {
   icon: strictPart,
@@ -159,7 +162,7 @@ function presentNumber(values: JsonMap | undefined, key: string) {
   return required(number)(values, key)
 }
 
-/** Of the three places in a field the nearest one. */
+/** Returns the nearest of the three places in a field. */
 function placeNamed(place?: number) {
   if (place === undefined) return undefined
   return place < -0.5 ? 'start' : place > 0.5 ? 'end' : 'center'
@@ -167,7 +170,7 @@ function placeNamed(place?: number) {
 
 function TextField({ element, decoration, maxLength, maxLines, ...field }: Drawn<typeof textFieldTable>) {
   const { controllers } = element.store.host
-  // Without one of the script's the field has its own.
+  // Used as long as the script has linked no controller to the field.
   const own = element.keep(MiniAppTextController, () => new MiniAppTextController('', () => {}))
   const linked = useLinked(controllers.texts, element)
   const focusNode = useLinked(controllers.focusNodes, element)
@@ -231,7 +234,7 @@ function TextField({ element, decoration, maxLength, maxLines, ...field }: Drawn
   )
 }
 
-// ---- the simpler one, whose text is its own ----
+// ---- "editable_text": simpler, and it controls its text itself ----
 
 const editableTextTable = {
   value: firstText,
@@ -254,7 +257,7 @@ const editableTextTable = {
   autoCorrect: or(flag, false),
 }
 
-/** A style that can't be read is none. */
+/** Ignores a style that can't be read. */
 function editableLabel(values: JsonMap | undefined) {
   const decoration = isMap(values?.decoration) ? values.decoration : undefined
   const readStyle = (): CSSProperties | undefined => {
@@ -279,7 +282,7 @@ function firstText(values: JsonMap | undefined, key: string, element: MiniAppEle
 }
 
 function EditableText({ element, value, maxLines, maxLength, ...field }: Drawn<typeof editableTextTable>) {
-  // Later values change nothing: the text is the person's.
+  // Only the first `value` counts. After that, the text belongs to the person.
   const controller = element.keep(MiniAppTextController, () => new MiniAppTextController(value, () => {}))
   const tell = (event: string, more: object) =>
     element.store.host.postMessage({

@@ -14,7 +14,7 @@ import { useKept } from '../useKept'
 import { usePressable } from '../usePresses'
 import styles from './tiles.module.css'
 
-/** Any value asks for the event. */
+/** The script wants an event if the attribute has any value. */
 const isGiven = (values: JsonMap | undefined, key: string) => (values?.[key] ?? null) !== null
 
 // ---- a row with a title ----
@@ -47,7 +47,7 @@ const listTileTable = {
   onFocusChange: isGiven,
 }
 
-/** Only one that is enabled reacts. */
+/** Only an enabled tile reacts to taps. */
 function ListTile({
   element,
   enabled,
@@ -90,7 +90,7 @@ function ListTile({
   )
 }
 
-/** What stands beside the titles is no higher than a tile with one line. */
+/** The parts beside the titles are no higher than a tile with one line. */
 const TileParts = ({ leading, title, subtitle, trailing, ...tile }: TilePartsProps) => (
   <>
     {leading && (
@@ -201,7 +201,7 @@ function ExpansionTile({ element, children, ...tile }: Drawn<typeof expansionTil
   )
 }
 
-/** A column, which is as wide as its widest child. */
+/** A column that is as wide as its widest child. */
 const Opened = ({ expandedAlignment, childrenPadding, children, ...tile }: OpenedProps) => {
   const { expandedCrossAxisAlignment: across = 'center' } = tile
   const isStretched = across === 'stretch'
