@@ -22,3 +22,30 @@ test('a menu only runs actions that are still possible, with the latest state', 
   expect(await choose('Quan trọng')).toEqual(['Quan trọng'])
   expect(await choose('Quan trọng')).toEqual(['Quan trọng'])
 })
+
+test('a tap that a busy device delivers late is ignored, but not a key', async () => {
+  const page = await app.open({ path: 'dev/gallery.html?group=actions' })
+  const early = await page.evaluateHandle(() => ({
+    tap: new MouseEvent('click', { bubbles: true, detail: 1 }),
+    key: new MouseEvent('click', { bubbles: true, detail: 0 }),
+  }))
+  await page.getByRole('button', { name: 'Thao tác khác' }).first().press('Enter')
+  const option = page.getByRole('dialog').getByRole('button', { name: 'Bỏ', exact: true })
+  await option.waitFor()
+  await expect.poll(() => page.locator('[data-shield]').count()).toBe(0)
+  await option.evaluate((option, { tap }) => option.dispatchEvent(tap), early)
+  await option.evaluate((option) => new Promise((drawn) => requestAnimationFrame(() => drawn(option))))
+  expect(await option.count()).toBe(1)
+  await option.evaluate((option, { key }) => option.dispatchEvent(key), early)
+  await page.getByText('Đã nhấn').waitFor()
+})
+
+test('a menu beside a list closes when the window becomes as small as a phone', async () => {
+  const page = await app.open({ as: 'tung.mac', size: 'tablet' })
+  await page.getByRole('navigation').getByRole('button', { name: 'Văn bản' }).click()
+  await page.getByRole('button', { name: 'Thao tác khác' }).click()
+  const menu = page.getByRole('dialog', { name: 'Thao tác khác' })
+  await menu.getByRole('button').first().waitFor()
+  await page.setViewportSize({ width: 390, height: 844 })
+  await menu.waitFor({ state: 'detached' })
+})

@@ -11,6 +11,9 @@ test.each(['phone', 'tablet'] as const)(
     const calls = page.getByRole('dialog').getByRole('button', { name: 'Gọi điện' })
     await expect.poll(() => calls.count()).toBeGreaterThan(10)
     await expectAccessible(page)
+    // Screen readers say whom each button calls.
+    const people = await calls.evaluateAll((buttons) => buttons.map((each) => each.ariaDescription))
+    expect(new Set(people.filter(Boolean)).size).toBe(people.length)
     for (const each of [calls.first(), calls.last()]) await each.click({ trial: true })
   },
 )

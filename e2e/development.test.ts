@@ -22,6 +22,7 @@ test('PRACTICE_NOW sets the day of the development server and of its practice ba
   await page.getByRole('button').first().waitFor()
   expect(await page.evaluate(() => new Date().toISOString())).toContain('2024-03-05T02:0')
   const settings = await page.request.get(`${page.url()}lib/configuration/.env`)
+  expect(settings.headers().date).toContain('Tue, 05 Mar 2024 02:0')
   const [, bank] = /^PRACTICE_BANK=(.*)$/m.exec(await settings.text()) ?? []
   expect((await page.request.get(`${bank}/practice/requests`)).ok()).toBe(true)
 

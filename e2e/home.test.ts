@@ -50,6 +50,7 @@ test.each([
   await expect
     .poll(async () => (await texts()).map((text) => text.replace(/\s+/g, ' ').trim()))
     .toEqual(['Trang chủ', 'Ký điện tử', `${badge} Văn bản`.trim(), `${badge} Parley`.trim(), 'Khác'])
+  expect(await page.getByRole('button', { description: 'Chưa đọc' }).count()).toBe(badge ? 2 : 0)
 })
 
 test('the side menu opens when it is dragged, covers the page, and closes again', async () => {

@@ -203,11 +203,13 @@ test('where people have set colours for all pages, they see what is chosen and w
 test('a browser that darkens pages leaves this one as it is', async () => {
   const page = await app.open()
   const title = page.getByRole('heading', { name: 'TESSEL' })
-  const former = await title.screenshot()
+  // Otherwise the fields get a style for the picture, and the application would report it while it starts.
+  const take = () => title.screenshot({ caret: 'initial' })
+  const former = await take()
   const device = await page.context().newCDPSession(page)
   await device.send('Emulation.setAutoDarkModeOverride', { enabled: true })
   await page.emulateMedia({ colorScheme: 'dark' })
-  expect((await title.screenshot()).equals(former)).toBe(true)
+  expect((await take()).equals(former)).toBe(true)
 })
 
 test('sign-in and menu are whole on a page that is enlarged four times', async () => {

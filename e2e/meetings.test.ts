@@ -247,6 +247,11 @@ test('the tablet shows a tapped meeting beside its list, and a booking above bot
   await expect.poll(() => bodiesOf('get/list-meeting-resource')).toHaveLength(1)
   expect(await bodiesOf('search-advanced')).toEqual([])
 
+  const rooms = page
+    .getByRole('region', { name: 'Danh sách phòng họp' })
+    .getByRole('button', { name: /^A\d/ })
+  await rooms.first().press('ArrowDown')
+  await expect.poll(() => rooms.nth(1).evaluate((second) => second === document.activeElement)).toBe(true)
   await room(page, 'A404').click()
   await page.getByRole('heading', { name: 'Phòng họp 404 nhà A' }).waitFor()
   await button(page, 'Lịch họp đã đặt').click()

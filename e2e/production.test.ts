@@ -236,6 +236,26 @@ test('if a screen is missing, people learn that there is a newer version', async
   app.errors.length = 0
 })
 
+test('they also learn it from a language with other texts, and when nothing can read their files', async () => {
+  const { page, faults } = await openOverLine(true)
+  const isTold = () => page.getByText('Tessel đã có phiên bản mới').waitFor()
+  await page.route(page.url(), newer)
+  await page.route('**/languages/en.json', (route) => route.fulfill({ json: { accept: 'OK' } }))
+  await button(page, 'ENG').click()
+  await isTold()
+  await page.goBack()
+  await signIn(page, 'anna.b')
+  faults.push(gone('pdf.worker'))
+  await page.getByRole('button', { name: /Văn bản$/ }).click()
+  await page.getByRole('listitem').filter({ hasText: '5021 - ' }).getByRole('button').first().click()
+  await page.getByText('Quy chế quản lý văn bản.pdf').last().click()
+  await isTold()
+  await page.unroute(page.url())
+  await button(page, 'Tải lại').click()
+  await page.getByText(/^Phiên bản/).waitFor()
+  app.errors.length = 0
+})
+
 test('the sign-in page loads a newer version by itself if the next scripts are missing', async () => {
   const { page, faults } = await openOverLine(true)
   await page.route(page.url(), newer, { times: 1 })

@@ -9,9 +9,23 @@ export function clockFrom(now?: string) {
 
 /** Returns a script that sets the clock. It is empty if there is no time. */
 export function clockScript(now = '') {
+  const ahead = aheadOf(now)
+  return ahead === 0 ? '' : `(${shiftClock})(${ahead});`
+}
+
+/**
+ * Returns a function that returns the `Date` header for a server. It tells the time of the page's clock. Otherwise the
+ * application would think that the clock of the device is ahead.
+ */
+export function dateHeader(now = '') {
+  const ahead = aheadOf(now)
+  return () => new Date(Date.now() + ahead).toUTCString()
+}
+
+function aheadOf(now: string) {
   const ahead = now === '' ? 0 : Date.parse(now) - Date.now()
   if (Number.isNaN(ahead)) throw new Error(`"${now}" is no ISO date-time`)
-  return ahead === 0 ? '' : `(${shiftClock})(${ahead});`
+  return ahead
 }
 
 function shiftClock(ahead: number) {

@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 import { crashAddress } from '../practice_bank/crashes.ts'
-import { clockFrom } from './clock.ts'
+import { clockFrom, dateHeader } from './clock.ts'
 import { configurationText } from './configuration.ts'
 import { freePort } from './freePort.ts'
 
@@ -13,6 +13,7 @@ export function practiceBank(): Plugin {
   // The bank sets the same time zone, but only after the page's clock was calculated.
   process.env.TZ = 'Asia/Ho_Chi_Minh'
   const now = process.env.PRACTICE_NOW
+  const date = dateHeader(now)
   return {
     name: 'practice-bank',
     apply: 'serve',
@@ -26,6 +27,7 @@ export function practiceBank(): Plugin {
       })
       server.httpServer?.once('close', () => bank.close())
       server.middlewares.use('/lib/configuration/.env', (_, response) => {
+        response.setHeader('Date', date())
         response.end(configurationText(bank.settings, `CRASH_REPORTS=${crashAddress(bank.origin)}`))
       })
       const printUrls = server.printUrls

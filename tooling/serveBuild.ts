@@ -3,7 +3,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { extname, join } from 'node:path'
 import { gzipSync } from 'node:zlib'
-import { clockFrom, clockScript } from './clock.ts'
+import { clockFrom, clockScript, dateHeader } from './clock.ts'
 import { configurationText } from './configuration.ts'
 import { framePage } from './scriptFrame.ts'
 
@@ -19,10 +19,11 @@ interface Options {
 /** Serves a built application on a free port of this machine. */
 export async function serveBuild(folder: string, { bank, now, isPacked }: Options = {}) {
   const withClock = clockFrom(now)
+  const date = dateHeader(now)
   const scriptFrame = now && framePage(clockScript(now))
   const contentOf = async (path: string) => {
     if (scriptFrame && path === '/script-frame.html') return scriptFrame
-    if (bank && path === '/lib/configuration/.env') return configurationText(bank.settings)
+    if (bank && path === settingsPath) return configurationText(bank.settings)
     const content = await readFile(join(folder, path))
     return path.endsWith('.html') ? withClock(withBank(content.toString())) : content
   }
@@ -36,6 +37,8 @@ export async function serveBuild(folder: string, { bank, now, isPacked }: Option
       const content = await contentOf(path)
       const packs = isPacked && type !== undefined
       if (packs) response.setHeader('Content-Encoding', 'gzip')
+      // Only this file. With an earlier date, browsers would find that the files in their cache are too old.
+      if (path === settingsPath) response.setHeader('Date', date())
       response
         .setHeader('Content-Type', type ?? 'application/octet-stream')
         .setHeader('Cache-Control', hasHash.test(path) ? 'max-age=31536000, immutable' : 'no-cache')
@@ -54,6 +57,8 @@ export async function serveBuild(folder: string, { bank, now, isPacked }: Option
     },
   }
 }
+
+const settingsPath = '/lib/configuration/.env'
 
 const hasHash = /-[\w-]{8}\.\w+$/
 

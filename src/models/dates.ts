@@ -111,8 +111,13 @@ const partsOf = {
 type PatternPart = keyof typeof partsOf
 const patternParts = new RegExp(Object.keys(partsOf).join('|'), 'g')
 
-const dateTime =
-  /^(?<year>[+-]?\d{4,6})-?(?<month>\d\d)-?(?<day>\d\d)(?:[T ](?<hour>\d\d)(?::?(?<minute>\d\d)(?::?(?<second>\d\d)(?:[.,](?<fraction>\d+))?)?)?(?<zone> ?(?:[Zz]|(?<sign>[+-])(?<zoneHours>\d\d)(?::?(?<zoneMinutes>\d\d))?))?)?$/
+/** "2024-03-05" */
+const dayPattern = /(?<year>[+-]?\d{4,6})-?(?<month>\d\d)-?(?<day>\d\d)/
+/** "14:07:00.123" */
+const timePattern = /(?<hour>\d\d)(?::?(?<minute>\d\d)(?::?(?<second>\d\d)(?:[.,](?<fraction>\d+))?)?)?/
+/** "+07:00" or "Z" */
+const zonePattern = /(?<zone> ?(?:[Zz]|(?<sign>[+-])(?<zoneHours>\d\d)(?::?(?<zoneMinutes>\d\d))?))/
+const dateTime = new RegExp(`^${dayPattern.source}(?:[T ]${timePattern.source}${zonePattern.source}?)?$`)
 
 /** Fills an empty date. Returns null if there is no such day or hour. */
 function dateOf(empty: Date, parts: readonly (string | undefined)[]) {

@@ -16,18 +16,18 @@ export function record<const Table extends FieldTable>(
     const key = field.key ?? property
     return { ...field, property, key, where: `${name}.${key}` }
   })
-  const compared = fields.filter((field) => field.compared !== false).map((field) => field.property)
-  const timely = fields.filter((field) => field.initially)
-  const defaults: Values = Object.fromEntries(fields.map((field) => [field.property, field.initial]))
+  const comparedProperties = fields.filter((field) => field.compared !== false).map((field) => field.property)
+  const fixedDefaults: Values = Object.fromEntries(fields.map((field) => [field.property, field.initial]))
+  const computedDefaults = fields.filter((field) => field.initially)
 
-  function blank() {
-    const values = { ...defaults }
-    for (const { property, initially } of timely) values[property] = initially?.()
+  function defaultValues() {
+    const values = { ...fixedDefaults }
+    for (const { property, initially } of computedDefaults) values[property] = initially?.()
     return values
   }
 
-  function filled(given: Values) {
-    const values = blank()
+  function withDefaults(given: Values) {
+    const values = defaultValues()
     for (const { property } of fields) if (given[property] !== undefined) values[property] = given[property]
     return values
   }
@@ -35,9 +35,9 @@ export function record<const Table extends FieldTable>(
   class Base {
     [property: string]: unknown
 
-    /** `isWhole` means that no value is missing. */
-    constructor(given: Values = {}, isWhole = false) {
-      const values = isWhole ? given : filled(given)
+    /** `isComplete` means that no value is missing. */
+    constructor(given: Values = {}, isComplete = false) {
+      const values = isComplete ? given : withDefaults(given)
       // Thousands of rows are read at once. Copying a whole object is several times as fast as giving `this`
       // its properties one by one.
       // biome-ignore lint/correctness/noConstructorReturn: see above
@@ -49,7 +49,7 @@ export function record<const Table extends FieldTable>(
         throw new RecordError(name, 'an object', json)
       }
       const found = prepare(json as Values)
-      const values = blank()
+      const values = defaultValues()
       for (const { property, key, where, read, required } of fields) {
         const value = found[key]
         if (value !== undefined && value !== null) values[property] = read(value, where)
@@ -74,7 +74,7 @@ export function record<const Table extends FieldTable>(
       return (
         other instanceof Base &&
         other.constructor === this.constructor &&
-        compared.every((property) => equal(this[property], other[property]))
+        comparedProperties.every((property) => equal(this[property], other[property]))
       )
     }
 
@@ -100,11 +100,12 @@ export function record<const Table extends FieldTable>(
 
     toString() {
       if (prints.length === 0) return name
-      const shown = prints.map((entry, index) => {
-        const [property, lead] = Array.isArray(entry) ? entry : [entry, `${index ? ', ' : ''}${entry}: `]
-        return `${lead}${printed(this[property], table[property]?.print)}`
+      const parts = prints.map((entry, index) => {
+        const separator = index > 0 ? ', ' : ''
+        const [property, before] = Array.isArray(entry) ? entry : [entry, `${separator}${entry}: `]
+        return before + printed(this[property], table[property]?.print)
       })
-      return `${name}(${shown.join('')})`
+      return `${name}(${parts.join('')})`
     }
   }
   Object.defineProperty(Base, 'name', { value: name })

@@ -100,8 +100,11 @@ async function receive({ headers, body }: Response, onProgress: (received: numbe
  * The time to allow for sending a body, since browsers don't report its progress. Even a slow mobile line sends 32
  * bytes in a millisecond.
  */
-const sendingTime = (body: RequestOptions['body']) =>
-  body instanceof FormData ? 0 : (body instanceof Blob ? body.size : `${body ?? ''}`.length) / 32
+function sendingTime(body: RequestOptions['body']) {
+  if (body instanceof FormData) return 0
+  const bytes = body instanceof Blob ? body.size : `${body ?? ''}`.length
+  return bytes / 32
+}
 
 /**
  * Makes the exception for a failed request. "Offline" means that the device had no connection at the start, so nothing

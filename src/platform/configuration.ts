@@ -52,8 +52,11 @@ const modes = new Map<string, BuildMode>([
 ])
 
 /** Whether a setting has an empty address or a key in the wrong form. All other settings may be empty. */
-const isUnusable = ([key, value]: readonly [key: string, value: string]) =>
-  key === 'AUTHEN_PUBLIC_KEY' ? !/^30[\da-f]+$/i.test(value) : key.includes('_URL_') && !value
+function isUnusable([key, value]: readonly [key: string, value: string]) {
+  // Hexadecimal digits, such as "30820122300d…".
+  if (key === 'AUTHEN_PUBLIC_KEY') return !/^30[\da-f]+$/i.test(value)
+  return key.includes('_URL_') && value === ''
+}
 
 let settings: ReadonlyMap<string, string> = new Map()
 let mode: BuildMode = 'prod'

@@ -69,7 +69,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     if (!this.#isShown(query)) {
       const kept = this.#kept.get(this.#keyOf(query))
       if (!kept || !this.#isSame(kept.query, query)) return this.load(query)
-      void this.#turn({ ...this.#leaveFor(query, kept), status: 'ready' })
+      void this.#emitAndLoad({ ...this.#leaveFor(query, kept), status: 'ready' })
     }
     return this.#renewOld()
   }
@@ -128,7 +128,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   startWith(page: Page<Row>, query: Query) {
     if (page.rows.length === 0 && page.hasMore) return void this.load(query)
     this.#way = 'refresh'
-    void this.#turn({ ...this.#leaveFor(query), status: 'ready' })
+    void this.#emitAndLoad({ ...this.#leaveFor(query), status: 'ready' })
     this.#askedAt = Date.now()
     this.#receive(withAnswer(this.source, [], [page], 0))
   }
@@ -143,20 +143,21 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     const { status } = this.state
     if (status === 'initial') return false
     // A running `refresh` starts again, and keeps the row that was selected meanwhile.
-    return status === 'loading' && this.#way === 'refresh' ? this.#turn({}) : this.#begin('reload')
+    return status === 'loading' && this.#way === 'refresh' ? this.#emitAndLoad({}) : this.#begin('reload')
   }
 
   /** Loads the next page, also when it has failed before. */
   async loadMore() {
     const { status, hasMore } = this.state
-    return hasMore && (status === 'ready' || status === 'moreFailed') && this.#turn({ status: 'loadingMore' })
+    const canLoad = hasMore && (status === 'ready' || status === 'moreFailed')
+    return canLoad && this.#emitAndLoad({ status: 'loadingMore' })
   }
 
   /** Repeats the request that failed. */
   async retry() {
     const { status } = this.state
     if (status === 'moreFailed') return this.loadMore()
-    return status === 'failed' && this.#turn({ status: 'loading' })
+    return status === 'failed' && this.#emitAndLoad({ status: 'loading' })
   }
 
   /** Removes a row that the service no longer returns: from all lists, or only from those that `isGoneFrom` names. */
@@ -189,7 +190,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     this.emit({ ...pages, totals, selected: successorOf(this.source, rows, selected, pages.rows) })
     const isAsItWas = pages.rows === rows && indexOf(this.source, rows, id) >= 0
     // An answer that is still on its way may contain the row as it was.
-    if (isLoading(this.state) && !isAsItWas) void this.#turn({})
+    if (isLoading(this.state) && !isAsItWas) void this.#emitAndLoad({})
   }
 
   /** Until this is called, the first row is selected. */
@@ -210,10 +211,13 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
    */
   #choiceIn(rows: readonly Row[]) {
     const { rows: former, selected } = this.state
-    const id = selected && this.source.idOf(selected)
-    const same = rows[indexOf(this.source, rows, id)]
-    if (same || (selected && !this.#doneIds.has(id as RowId))) return same ?? selected
-    return successorOf(this.source, former, selected, rows) ?? rows[0] ?? null
+    const first = rows[0] ?? null
+    if (selected === null) return first
+    const id = this.source.idOf(selected)
+    const reloaded = rows[indexOf(this.source, rows, id)]
+    if (reloaded) return reloaded
+    const isDone = this.#doneIds.has(id as RowId)
+    return isDone ? (successorOf(this.source, former, selected, rows) ?? first) : selected
   }
 
   /** Drops the rows and totals of the lists that aren't shown. Call this when the search has changed. */
@@ -251,11 +255,11 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   #begin(way: Way, changes: Partial<PagedListState<Row>> = {}) {
     this.#way = way
     this.#isChosen = false
-    return this.#turn({ ...changes, status: 'loading' })
+    return this.#emitAndLoad({ ...changes, status: 'loading' })
   }
 
   /** Changes the state and loads what it asks for. This cancels the previous load. */
-  #turn(changes: Partial<PagedListState<Row>>) {
+  #emitAndLoad(changes: Partial<PagedListState<Row>>) {
     this.emit(changes)
     this.#running = this.#ask()
     return this.#running
@@ -264,24 +268,16 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   readonly #ask = this.latest(async (signal) => {
     if (!isLoading(this.state)) return true
     const isFurther = this.state.status === 'loadingMore'
-    const held = isFurther ? this.state.rows : []
-    const first = isFurther ? this.state.nextPage : 0
-    const way = isFurther ? 'further' : this.#way
+    const way = this.#way
     const query = this.#query as Query
     const size = sizeOf(this.source)
     const load = (page: number) => this.source.load(new PageRequest({ page, size }), query, signal)
     const askedAt = Date.now()
     try {
-      const answer = [await load(first)]
-      let pages = way === 'renew' ? withNewRows(this.source, this.state, answer[0]) : null
-      if (!pages && (way === 'renew' || way === 'reload')) {
-        const others = Math.ceil(countOf(this.source, this.state.rows, query) / size) - 1
-        answer.push(...(await Promise.all(Array.from({ length: others }, (_, index) => load(index + 1)))))
-      }
-      pages ??= withAnswer(this.source, held, answer, first)
+      const pages = await (isFurther ? this.#loadFurther(load) : this.#loadFromTop(load, way, query))
       if (signal.aborted) return false
       if (!isFurther) this.#askedAt = askedAt
-      this.#receive(pages, way !== 'refresh')
+      this.#receive(pages, isFurther || way !== 'refresh')
       return true
     } catch (error) {
       if (signal.aborted || isCancelled(error)) return false
@@ -294,17 +290,35 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     }
   })
 
+  async #loadFurther(load: LoadPage<Row>) {
+    const { rows, nextPage } = this.state
+    return withAnswer(this.source, rows, [await load(nextPage)], nextPage)
+  }
+
+  /** Loads the first page. `reload` also loads the others again, and `renew` does so if rows have changed. */
+  async #loadFromTop(load: LoadPage<Row>, way: Way, query: Query) {
+    const first = await load(0)
+    if (way === 'refresh') return withAnswer(this.source, [], [first], 0)
+    const renewed = way === 'renew' ? withNewRows(this.source, this.state, first) : null
+    if (renewed) return renewed
+    const pageCount = Math.ceil(countOf(this.source, this.state.rows, query) / sizeOf(this.source))
+    const others = await Promise.all(Array.from({ length: pageCount - 1 }, (_, index) => load(index + 1)))
+    return withAnswer(this.source, [], [first, ...others], 0)
+  }
+
+  /** With `stays`, the list keeps its selected row and its scroll position. */
   #receive(pages: Pages<Row>, stays = false) {
     const { key, totals, version, visits, rows } = this.state
+    const keepsChoice = stays || this.#isChosen
     // If people have selected a row meanwhile, the list doesn't jump back to its top.
-    const isInPlace = stays || (this.#isChosen && rows.length > 0)
+    const keepsPosition = stays || (this.#isChosen && rows.length > 0)
     this.emit({
       ...pages,
       visits: stays ? visits : visits + 1,
       status: 'ready',
       totals: new Map(totals).set(key, pages.total),
-      version: isInPlace ? version : ++this.#versions,
-      selected: stays || this.#isChosen ? this.#choiceIn(pages.rows) : (pages.rows[0] ?? null),
+      version: keepsPosition ? version : ++this.#versions,
+      selected: keepsChoice ? this.#choiceIn(pages.rows) : (pages.rows[0] ?? null),
     })
   }
 
@@ -362,6 +376,7 @@ export interface PagedListState<Row> extends Pages<Row> {
 }
 
 type Way = 'refresh' | 'reload' | 'renew'
+type LoadPage<Row> = (page: number) => Promise<Page<Row>>
 
 interface KeptList<Row, Query> {
   readonly query: Query

@@ -31,9 +31,10 @@ export function successorOf<Row, Query>(
   row: Row | null,
   rows: readonly Row[],
 ) {
-  const place = row === null ? -1 : former.indexOf(row)
+  if (row === null || rows.includes(row)) return row
+  const place = former.indexOf(row)
   // A row that had already left the list stays.
-  if (row === null || place < 0 || rows.includes(row)) return row
+  if (place < 0) return row
   const candidates = [...former.slice(place), ...former.slice(0, place).reverse()]
   for (const candidate of candidates) {
     const found = rows[indexOf(source, rows, source.idOf(candidate))]
@@ -46,11 +47,13 @@ export function successorOf<Row, Query>(
 export function withNewRows<Row, Query>(
   { idOf }: PageSource<Row, Query>,
   { rows, total, hasMore, nextPage }: Pages<Row>,
-  page: Page<Row> | undefined,
+  page: Page<Row>,
 ): Pages<Row> | null {
-  if (!page || rows.length <= page.rows.length || (page.total ?? total) !== total) return null
-  const isSame = page.rows.every((row, index) => idOf(row) !== null && idOf(row) === idOf(rows[index] as Row))
-  return isSame ? { rows: [...page.rows, ...rows.slice(page.rows.length)], total, hasMore, nextPage } : null
+  const hasSameTotal = (page.total ?? total) === total
+  if (!hasSameTotal || page.rows.length >= rows.length) return null
+  const isInPlace = (row: Row, index: number) => idOf(row) !== null && idOf(row) === idOf(rows[index] as Row)
+  if (!page.rows.every(isInPlace)) return null
+  return { rows: [...page.rows, ...rows.slice(page.rows.length)], total, hasMore, nextPage }
 }
 
 /**
@@ -63,18 +66,32 @@ export function withAnswer<Row, Query>(
   answer: readonly Page<Row>[],
   first: number,
 ): Pages<Row> {
-  const ids = new Set<RowId>()
-  const rows = [...held, ...answer.flatMap((page) => page.rows)].filter((row) => {
-    const id = source.idOf(row)
-    return id === null || (!ids.has(id) && ids.add(id))
-  })
-  const last = answer.at(-1)
+  const rows = withoutRepeated(source, [...held, ...answer.flatMap((page) => page.rows)])
   const size = sizeOf(source)
   const nextPage = first + answer.length
-  const isFull = (last?.rows.length ?? 0) >= size && last?.total !== nextPage * size
-  const isAmongHeld = first * size < held.length
-  const hasMore = (rows.length > held.length || isAmongHeld) && (last?.hasMore ?? isFull)
-  return { rows, total: last?.total ?? rows.length, hasMore, nextPage }
+  const last = answer.at(-1)
+  const isLastFull = (last?.rows.length ?? 0) >= size
+  const isExactlyAll = last?.total === nextPage * size
+  const promisesMore = last?.hasMore ?? (isLastFull && !isExactlyAll)
+  const hasNewRows = rows.length > held.length
+  const overlaps = first * size < held.length
+  return {
+    rows,
+    total: last?.total ?? rows.length,
+    hasMore: promisesMore && (hasNewRows || overlaps),
+    nextPage,
+  }
+}
+
+function withoutRepeated<Row, Query>({ idOf }: PageSource<Row, Query>, rows: readonly Row[]) {
+  const ids = new Set<RowId>()
+  return rows.filter((row) => {
+    const id = idOf(row)
+    if (id === null) return true
+    const isNew = !ids.has(id)
+    ids.add(id)
+    return isNew
+  })
 }
 
 /**
@@ -88,7 +105,7 @@ export function withRows<Row, Query>(
   query: Query,
 ): Pages<Row> {
   const count = countOf(source, rows, query)
-  const left = countOf(source, pages.rows, query) - count
-  const nextPage = left === 0 ? pages.nextPage : Math.min(pages.nextPage, Math.floor(count / sizeOf(source)))
-  return { rows, total: pages.total - left, hasMore: pages.hasMore, nextPage }
+  const gone = countOf(source, pages.rows, query) - count
+  const nextPage = gone === 0 ? pages.nextPage : Math.min(pages.nextPage, Math.floor(count / sizeOf(source)))
+  return { rows, total: pages.total - gone, hasMore: pages.hasMore, nextPage }
 }

@@ -33,8 +33,8 @@ export function ContactCard({ contact, keyword = '', isSelected = false, onSelec
         </span>
       </button>
       <div className={styles.buttons}>
-        {mobile && <ContactButton way="call" onTap={() => callNumber(mobile)} />}
-        {email && <ContactButton way="mail" onTap={() => writeMail(email)} />}
+        {mobile && <ContactButton way="call" person={fullName} onTap={() => callNumber(mobile)} />}
+        {email && <ContactButton way="mail" person={fullName} onTap={() => writeMail(email)} />}
       </div>
     </article>
   )

@@ -17,10 +17,11 @@ export const monthKey = (month: number) => `th${month}` as Extract<TextKey, `th$
 /** The two tabs of the management's cards. The one about the person comes first. */
 export function roleTabs({ isTgd, hasTgdLeader, hasAssistants, roleLevel }: RoleFlags): readonly RoleTab[] {
   const isAssistant = roleLevel === UserRoles.tl
-  const isAboutCeo = isTgd || (hasTgdLeader && (isAssistant || !hasAssistants))
+  const assistsCeo = hasTgdLeader && (isAssistant || !hasAssistants)
+  const isAboutCeo = isTgd || assistsCeo
   const assistant: RoleTab = { showsLeader: false, label: isAboutCeo ? 'vp_ceo' : 'assistant' }
   const leader: RoleTab = { showsLeader: true, label: isAboutCeo ? 'ceo' : 'boss' }
-  const isLeader = isTgd || (!isAssistant && (!hasTgdLeader || hasAssistants))
+  const isLeader = isTgd || !(isAssistant || assistsCeo)
   return isLeader ? [leader, assistant] : [assistant, leader]
 }
 

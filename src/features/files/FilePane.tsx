@@ -1,4 +1,4 @@
-import { ArrowLeft, BookOpen, Download, MessageSquareText, RotateCcwSquare, X } from 'lucide-react'
+import { ArrowLeft, BookOpen, Download, MessageSquareText, RotateCcwSquare, RotateCw, X } from 'lucide-react'
 import { useEffect } from 'react'
 import { fileExtensionOf, isPdfFile, shownFileName } from '../../models/fileNames'
 import { useControllerState } from '../../state/hooks'
@@ -71,6 +71,12 @@ export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpin
           {fault === null && <LogoLoadingIndicator />}
           {(fault === 'file_locked' || fault === 'file_not_shown') && (
             <EmptyDataView message={t(fault)} action={{ label: t('save_file'), icon: Download, run: save }} />
+          )}
+          {fault === 'new_version' && (
+            <EmptyDataView
+              message={t(fault)}
+              action={{ label: t('reload_page'), icon: RotateCw, run: () => location.reload() }}
+            />
           )}
           {(fault === 'load_failed' || fault === 'error_download_file') && (
             <FailedPart message={t(fault)} onRetry={() => pane.shown()} />

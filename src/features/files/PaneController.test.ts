@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { hasNewVersion } from '../../platform/newVersion'
 import { FileModel } from '../../services/files/FileModel'
 import { fetchToShow, forgetCopy, saveFile } from '../../shared/files/fetchFile'
 import { LateAnswer } from '../../state/LateAnswer'
@@ -14,6 +15,7 @@ vi.mock('../../shared/files/fetchFile', () => ({
   saveFile: vi.fn(),
 }))
 vi.mock('../../ui_kit/dialogs/ConfirmDialog', () => ({ askConfirmation: vi.fn(async () => true) }))
+vi.mock('../../platform/newVersion', () => ({ hasNewVersion: vi.fn(async () => false) }))
 vi.mock('./openPdf')
 vi.mock('./openPicture')
 
@@ -47,6 +49,14 @@ test.each([
   pane.shown()
   await expect.poll(() => pane.state.fault).toBe(fault)
   expect(forgetCopy).toHaveBeenCalledTimes(forgotten)
+})
+
+test('if a newer version has replaced the reader, people learn that, not to check their connection', async () => {
+  vi.mocked(openPdf).mockRejectedValue(new ReaderMissing())
+  vi.mocked(hasNewVersion).mockResolvedValueOnce(true)
+  const pane = open()
+  pane.shown()
+  await expect.poll(() => pane.state.fault).toBe('new_version')
 })
 
 test('a pane stays as it was if the chosen file cannot be shown', async () => {

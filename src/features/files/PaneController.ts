@@ -1,9 +1,11 @@
 import { isImageFile, shortenFileName } from '../../models/fileNames'
+import { hasNewVersion } from '../../platform/newVersion'
 import type { FileModel } from '../../services/files/FileModel'
 import { fetchToShow, forgetCopy, saveFile } from '../../shared/files/fetchFile'
 import type { FileToShow } from '../../shared/files/openAttachedFile'
 import { StateController } from '../../state/StateController'
 import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
+import { showLoadFailed } from '../../ui_kit/navigator/showLoadFailed'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { openPdf } from './openPdf'
@@ -37,7 +39,8 @@ export class PaneController extends StateController<PaneState> {
     const opened = await this.#open(file, page)
     // Loading the first file was cancelled for this one.
     if (opened && !opened.isShown && this.#isFirstAwaited) void this.shown()
-    if (opened?.fault && (await askToSave(file, opened.fault))) await saveFile(file, this.#source)
+    if (opened?.fault === 'new_version') void showLoadFailed()
+    else if (opened?.fault && (await askToSave(file, opened.fault))) await saveFile(file, this.#source)
     return opened?.isShown ?? false
   }
 
@@ -50,7 +53,7 @@ export class PaneController extends StateController<PaneState> {
       else this.#show({ file, pages, page: page ?? 0 })
       return { isShown: true, fault: null }
     } catch (error) {
-      const fault = faultOf(error)
+      const fault = await faultOf(error)
       // The bank may have an intact copy, so load it next time.
       if (fault === 'file_not_shown' && !signal.aborted) forgetCopy(file, this.#source)
       return { isShown: false, fault }
@@ -95,9 +98,10 @@ export class PaneController extends StateController<PaneState> {
 }
 
 /** Returns why a file that was loaded completely can't be shown. */
-function faultOf(error: unknown) {
+async function faultOf(error: unknown) {
   if (error instanceof LockedFile) return 'file_locked'
-  return error instanceof ReaderMissing ? 'load_failed' : 'file_not_shown'
+  if (!(error instanceof ReaderMissing)) return 'file_not_shown'
+  return (await hasNewVersion()) ? 'new_version' : 'load_failed'
 }
 
 const askToSave = ({ name }: FileModel, fault: TextKey) =>

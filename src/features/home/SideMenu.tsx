@@ -48,16 +48,18 @@ export function SideMenu({ pages, shown, parleyUnread, onSelect, isOpen, onToggl
       <div className={styles.entries}>
         {pages.map((page) => {
           const { route, label, list, icon: Icon } = page
+          const count = route === '/parley' ? parleyUnread : 0
           return (
             <button
               key={keyOf(page)}
               type="button"
               aria-current={page === shown ? 'page' : undefined}
+              aria-description={count > 0 ? t('unread') : undefined}
               onClick={() => onSelect(page)}
             >
               <span className={styles.icon}>
                 <Icon size={24} aria-hidden />
-                {route === '/parley' && <CountBadge count={parleyUnread} />}
+                <CountBadge count={count} />
               </span>
               <span>{list?.name ?? t(label)}</span>
             </button>

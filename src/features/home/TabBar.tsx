@@ -15,16 +15,18 @@ export function TabBar({ pages, shown, parleyUnread, onSelect }: MainMenuProps) 
     <nav className={styles.bar} aria-label={t('main_menu')}>
       {pages.map((page) => {
         const { route, label, icon: Icon } = page
+        const count = counts[route] ?? 0
         return (
           <button
             key={route}
             type="button"
             aria-current={page === shown ? 'page' : undefined}
+            aria-description={count > 0 ? t('unread') : undefined}
             onClick={() => onSelect(page)}
           >
             <span className={styles.icon}>
               <Icon size={24} aria-hidden />
-              <CountBadge count={counts[route] ?? 0} />
+              <CountBadge count={count} />
             </span>
             {t(label)}
           </button>
@@ -47,5 +49,6 @@ function useDocumentTotal() {
   const isReceived =
     marked?.statusDocument.find(({ isDefault }) => isDefault)?.typeId === DocumentTab.received
   const isUnread = marked?.statusProcessing.find(({ isDefault }) => isDefault)?.statusId === 0
-  return (isCounted ?? (isReceived && isUnread)) ? (totals.get(listKey(DocumentTab.received, null)) ?? 0) : 0
+  const showsTotal = isCounted ?? (isReceived && isUnread)
+  return showsTotal ? (totals.get(listKey(DocumentTab.received, null)) ?? 0) : 0
 }

@@ -16,8 +16,8 @@ import type { TextKey } from '../../ui_kit/texts/keys'
 
 /** Returns the settings for this person, in two sections. */
 export function offeredSettings(layout: Layout, user: UserInfo, hasBankAccess = false) {
-  const isOffered = ({ on, needsBankAccess, when }: SettingRow) =>
-    (!on || on === layout) && (!needsBankAccess || hasBankAccess) && (when?.(user) ?? true)
+  const isOffered = ({ on = layout, needsBankAccess = false, when = () => true }: SettingRow) =>
+    on === layout && (hasBankAccess || !needsBankAccess) && when(user)
   return sections
     .map(({ title, rows }) => ({ title, rows: rows.filter(isOffered) }))
     .filter(({ rows }) => rows.length > 0)

@@ -54,10 +54,12 @@ export function timeLeft(
   const deadline = tryParseDateTime(deadlineDate ?? '')
   const isOverdue = deadline !== null && now > deadline
   const isNear = Math.ceil(remainingTime / 60) <= (hoursToWarn[priorityId] ?? Number.NEGATIVE_INFINITY)
+  const isHandled = state !== 0
+  const warning = isOverdue ? 'red' : isNear ? 'orange' : 'ink'
   return {
     label: isOverdue ? 'overdue' : 'remaining',
     hours: `${Number((remainingTime / 60).toFixed(2))}`,
-    color: state !== 0 ? 'ink' : isOverdue ? 'red' : isNear ? 'orange' : 'ink',
+    color: isHandled ? 'ink' : warning,
   }
 }
 

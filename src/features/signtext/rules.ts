@@ -35,14 +35,16 @@ export function placeNow(former: TextPlace, detail: DetailSignModel, userId: num
   const type = former.type ?? tabId
   // Texts in the list of the author stay in that list.
   if (type === SignList.submitted) return { type, subType, userProcessState: detail.state }
-  const isTheirs = isInCharge(detail, userId)
-  if (isTheirs) return { type: tabId, subType: partsToDo[tabId] ?? null, userProcessState: stateSign }
-  const done = type === tabId ? stateSign : former.userProcessState
-  if (done !== null && !isPending(done)) {
-    return { type, subType: subType === SignPart.comingSoon ? null : subType, userProcessState: done }
+  /** Null if nobody knows whose turn it is. */
+  const isTheirTurn = isInCharge(detail, userId)
+  if (isTheirTurn) return { type: tabId, subType: partsToDo[tabId] ?? null, userProcessState: stateSign }
+  const ownState = type === tabId ? stateSign : former.userProcessState
+  const isDone = ownState !== null && !isPending(ownState)
+  if (isDone) {
+    return { type, subType: subType === SignPart.comingSoon ? null : subType, userProcessState: ownState }
   }
-  const isWithOthers = isTheirs === false && type !== SignList.assistantReview
-  return { type, subType, userProcessState: isWithOthers ? 4 : stateSign }
+  const isOthersTurn = isTheirTurn === false && type !== SignList.assistantReview
+  return { type, subType, userProcessState: isOthersTurn ? 4 : stateSign }
 }
 
 /** The part of a list that has the texts waiting for the person. */
@@ -102,12 +104,11 @@ export const isOfOpinions = (part: number | null | undefined) =>
 type Purpose = 'reminder' | 'promulgation' | 'opinion' | 'signature'
 
 /** Whether people can ask for further papers. They can't while their first request is open. */
-export const canRequestAdditional = ({ type, detail, requests, userId }: Situation) =>
-  !withoutRequests.includes(type) &&
-  detail.stateSign === 0 &&
-  !detail.isOldLeader &&
-  requests !== null &&
-  !requests.some(({ status, employeeId }) => status === 1 && employeeId === userId)
+export function canRequestAdditional({ type, detail, requests, userId }: Situation) {
+  if (withoutRequests.includes(type) || detail.stateSign !== 0 || detail.isOldLeader) return false
+  const hasLoaded = requests !== null
+  return hasLoaded && !requests.some(({ status, employeeId }) => status === 1 && employeeId === userId)
+}
 
 const withoutRequests: readonly number[] = [
   SignList.submitted,
@@ -130,17 +131,23 @@ const isOpenToSign = (state: number) => ![2, 3, 4, 8, SignPart.comingSoon].inclu
 
 /** Whether the person can sign or reject the text now. */
 export function showsSignGroup(situation: Situation) {
-  const { type, subType, userProcessState: state, autoReview, backgroundSignStatus, detail } = situation
-  const isAsked = ![4, SignPart.comingSoon].includes(state) && !withoutSignature.includes(type)
-  if (!isAsked && !(state === SignPart.comingSoon && type === SignList.signature)) return false
+  const { type, subType, userProcessState: state, autoReview, detail } = situation
+  const isSigned = state === 4
+  const isToSign =
+    state === SignPart.comingSoon ? type === SignList.signature : !withoutSignature.includes(type)
+  if (isSigned || !isToSign) return false
   if (type === SignList.flash && state === 6) return false
   if (subType === SignPart.leaderToSign || subType === SignPart.leaderRejected) return false
   // The answer to the question that was asked also ends the review.
   if (isReview(situation) && autoReview === 1) return false
-  const isSignedInBackground =
+  const isForBackground =
     type === SignList.authorised || (type === SignList.signature && detail.mediaType === 5)
-  return !isSignedInBackground || (detail.waitingSigning === true && backgroundSignStatus !== 0)
+  return !isForBackground || canSignInBackground(situation)
 }
+
+/** Whether the bank can sign the text in the background. It can't while it signs others. */
+const canSignInBackground = ({ detail, backgroundSignStatus }: Situation) =>
+  detail.waitingSigning === true && backgroundSignStatus !== 0
 
 const withoutSignature: readonly number[] = [
   SignList.submitted,
@@ -156,14 +163,12 @@ export const isRejectable = ({ detail }: Situation, layout: Layout) =>
 
 /** Whether there are actions besides signing. */
 export function showsMore(situation: Situation) {
-  const { type, detail, backgroundSignStatus } = situation
-  if (type === SignList.authorised) return detail.mediaType !== 5
-  const isAtRest = detail.mediaType !== 5 || (backgroundSignStatus !== 0 && detail.waitingSigning === true)
-  return (
-    (canSignByList(situation) && isAtRest) ||
-    (type !== SignList.signature && canRequestAdditional(situation)) ||
-    isReview(situation)
-  )
+  const { type, detail } = situation
+  const isForBackground = detail.mediaType === 5
+  if (type === SignList.authorised) return !isForBackground
+  const canSign = canSignByList(situation) && (!isForBackground || canSignInBackground(situation))
+  const canRequest = type !== SignList.signature && canRequestAdditional(situation)
+  return canSign || canRequest || isReview(situation)
 }
 
 export const canOpenSwapFlashSign = ({ type, userProcessState }: Situation) =>
@@ -186,11 +191,9 @@ export const signButtonLabel = ({ type, userProcessState }: Situation) =>
 /** Returns the title of the comments. Readers who are assistants see another title than all others. */
 export function commentsTitle({ assistantComment, flashesSignAll }: SignInfoModel, reader: Reader) {
   const hasSigned = flashesSignAll.some((step) => step.empVhrId === reader.id && step.signatureType === 3)
-  const isAssistant =
-    reader.role === UserRoles.tl ||
-    (reader.role === UserRoles.lddv &&
-      reader.hasLeaders &&
-      (!hasSigned || assistantComment.some(({ empVhrId }) => empVhrId === reader.id)))
+  const hasCommented = assistantComment.some(({ empVhrId }) => empVhrId === reader.id)
+  const isAssistingLeader = reader.role === UserRoles.lddv && reader.hasLeaders
+  const isAssistant = reader.role === UserRoles.tl || (isAssistingLeader && (hasCommented || !hasSigned))
   return isAssistant ? 'title_opinion_assistant' : 'management_comment'
 }
 

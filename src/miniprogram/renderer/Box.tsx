@@ -53,33 +53,34 @@ export function Box({
   const around = useRooms()
   const { x, y, isWrapped = false } = { ...around, ...room }
   const isStretched = around.isStretched || limits?.minHeight !== undefined
-  const own = { width: sizeIn(x, width, isWrapped), height: sizeIn(y, height, isWrapped) }
-  const limited = isWrapped
+  const ownSize = { width: sizeIn(x, width, isWrapped), height: sizeIn(y, height, isWrapped) }
+  const limitStyles = isWrapped
     ? styles.wrapped
     : `${x === 'loose' ? styles.narrow : ''} ${y === 'loose' ? styles.low : ''}`
   // If the content decides the height, WebKit ignores percentages. So only the top, the middle and the bottom are
   // possible.
   const place = at && placeAt(y === 'open' ? { x: at.x, y: Math.round(at.y) } : at)
-  const content = {
+  const limited = {
     x: roomInside(x, width, limits?.maxWidth),
     y: roomInside(y, height, limits?.maxHeight),
   }
-  const rooms = inside ?? (at ? loosened(content) : { ...content, isWrapped: true, isStretched })
-  // Most boxes of a long page are as high as their content. Without a grid, CSS lays them out in half the time.
-  const isPlain = y === 'open' && rooms.y === 'open' && !isStretched && !at && !className
+  const roomsInside = inside ?? (at ? loosened(limited) : { ...limited, isWrapped: true, isStretched })
+  const isAsHighAsContent = y === 'open' && roomsInside.y === 'open' && !isStretched
+  // Most boxes of a long page are like this. Without a grid, CSS lays them out in half the time.
+  const isPlain = isAsHighAsContent && !at && !className
   return (
     <Frame
       {...div}
-      className={`${styles.box} ${isPlain ? styles.plain : ''} ${limited} ${passesTaps ? tapStyles.passesTaps : ''} ${place?.className ?? ''} ${className}`}
+      className={`${styles.box} ${isPlain ? styles.plain : ''} ${limitStyles} ${passesTaps ? tapStyles.passesTaps : ''} ${place?.className ?? ''} ${className}`}
       style={given({
-        ...own,
+        ...ownSize,
         ...place?.style,
-        '--high': heightInside(around.y, own.height, rooms.y),
+        '--high': heightInside(around.y, ownSize.height, roomsInside.y),
         ...style,
       })}
     >
       {as === 'img' ? undefined : (
-        <RoomContext value={rooms}>
+        <RoomContext value={roomsInside}>
           {limits ? <Limited {...limits}>{children}</Limited> : children}
         </RoomContext>
       )}
@@ -158,6 +159,7 @@ interface BoxProps extends Omit<ComponentProps<'div'> & ComponentProps<'img'>, '
   style?: BoxStyle
 }
 
+/** Returns the size that CSS needs for a box in this room. Undefined if CSS finds the size by itself. */
 function sizeIn(room: Room, size: number | undefined, isWrapped: boolean) {
   if (room === 'tight') return isWrapped ? undefined : '100%'
   if (size === undefined) return undefined
@@ -170,7 +172,9 @@ const endless = 100_000
 
 const endlessIn = (least?: number) => (least === Number.POSITIVE_INFINITY ? least : undefined)
 
+/** Returns the room of the content along one axis, for a box with this size or this largest size. */
 function roomInside(room: Room, size?: number, most?: number): Room {
-  if (size !== undefined && (Number.isFinite(size) || room !== 'open')) return 'tight'
-  return room === 'open' && Number.isFinite(most) ? 'loose' : room
+  if (room !== 'open') return size === undefined ? room : 'tight'
+  if (Number.isFinite(size)) return 'tight'
+  return Number.isFinite(most) ? 'loose' : 'open'
 }

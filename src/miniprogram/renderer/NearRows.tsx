@@ -21,22 +21,22 @@ export const Scroller = createContext<RefObject<HTMLElement | null> | null>(null
 export function NearRows<Row extends NearRow>({ rows, isAlone, rowStyle, children }: NearRowsProps<Row>) {
   const scroller = useContext(Scroller)
   const place = useRef<HTMLDivElement>(null)
-  const above = useRoomAbove(place, isAlone ? null : scroller)
-  const row = (row: Row) => (
+  const roomAbove = useRoomAbove(place, isAlone ? null : scroller)
+  const draw = (row: Row) => (
     <div key={row.key} className={styles.row} style={rowStyle}>
       {children(row)}
     </div>
   )
-  if (!scroller) return rows.map(row)
+  if (!scroller) return rows.map(draw)
   return (
     <div ref={place}>
       <VirtualRows
         rows={rows}
         keyOf={({ key }) => key}
-        startMargin={isAlone ? undefined : above}
+        startMargin={isAlone ? undefined : roomAbove}
         scrollRef={scroller}
       >
-        {row}
+        {draw}
       </VirtualRows>
     </div>
   )

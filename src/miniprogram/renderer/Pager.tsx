@@ -17,12 +17,13 @@ export function Pager({
   /** The page that the finger moves. Null if there is none. */
   const touched = useRef<number>(null)
 
-  const placeOf = (page: HTMLElement) => (isVertical ? page.offsetTop : page.offsetLeft)
+  const axis = isVertical ? 'y' : 'x'
+  const { start, offset, scrolled, size } = namesAlong[axis]
+  const placeOf = (page: Element) => (page as HTMLElement)[offset]
   const lead = useEffectEvent((behavior: ScrollBehavior) => {
     touched.current = null
     const page = pages.current?.children[index]
-    if (page instanceof HTMLElement)
-      pages.current?.scrollTo({ [isVertical ? 'top' : 'left']: placeOf(page), behavior })
+    if (page) pages.current?.scrollTo({ [start]: placeOf(page), behavior })
   })
   useLayoutEffect(() => {
     if (shown.current === index) return
@@ -31,12 +32,12 @@ export function Pager({
   }, [index, duration])
 
   /** Waits until nothing moves any more, because not all browsers tell when scrolling has ended. */
-  const scrolled = () => {
+  const scrolling = () => {
     clearTimeout(settled.current)
     settled.current = window.setTimeout(() => {
-      const { scrollTop = 0, scrollLeft = 0, children } = pages.current ?? {}
-      const offset = isVertical ? scrollTop : scrollLeft
-      const distances = [...(children ?? [])].map((page) => Math.abs(placeOf(page as HTMLElement) - offset))
+      const view = pages.current
+      if (!view) return
+      const distances = [...view.children].map((page) => Math.abs(placeOf(page) - view[scrolled]))
       const nearest = distances.indexOf(Math.min(...distances))
       if (nearest < 0 || nearest === shown.current) return
       shown.current = nearest
@@ -50,11 +51,11 @@ export function Pager({
     const { current: from } = touched
     touched.current = null
     if (from === null || !view?.closest('[data-turns]')) return
-    const places = [...view.children].map((page) => placeOf(page as HTMLElement))
-    const moved = (isVertical ? view.scrollTop : view.scrollLeft) - (places[from] ?? 0)
-    const isFar = Math.abs(moved) > (isVertical ? view.clientHeight : view.clientWidth) / 10
+    const places = [...view.children].map(placeOf)
+    const moved = view[scrolled] - (places[from] ?? 0)
+    const isFar = Math.abs(moved) > view[size] / 10
     const place = places[from + (isFar ? Math.sign(moved) : 0)]
-    view.scrollTo({ [isVertical ? 'top' : 'left']: place, behavior: 'smooth' })
+    view.scrollTo({ [start]: place, behavior: 'smooth' })
   }
 
   return (
@@ -62,13 +63,13 @@ export function Pager({
       ref={pages}
       className={styles.pages}
       data-vertical={isVertical || undefined}
-      data-scrolls={isFixed ? undefined : isVertical ? 'y' : 'x'}
+      data-scrolls={isFixed ? undefined : axis}
       style={{
         overflow: isFixed ? 'hidden' : undefined,
         gridAutoColumns: isVertical ? undefined : `${part * 100}%`,
         gridAutoRows: isVertical ? `${part * 100}%` : undefined,
       }}
-      onScroll={scrolled}
+      onScroll={scrolling}
       onScrollEnd={scrollEnded}
       onTouchStart={() => {
         touched.current = shown.current
@@ -79,6 +80,12 @@ export function Pager({
     </div>
   )
 }
+
+/** The browser's names for places and sizes along the pages. */
+const namesAlong = {
+  x: { start: 'left', offset: 'offsetLeft', scrolled: 'scrollLeft', size: 'clientWidth' },
+  y: { start: 'top', offset: 'offsetTop', scrolled: 'scrollTop', size: 'clientHeight' },
+} as const
 
 interface PagerProps {
   index: number

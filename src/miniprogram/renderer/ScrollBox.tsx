@@ -4,7 +4,7 @@ import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import type { ScrollCommands } from '../protocol/ScriptControllers'
 import { type Insets, paddingOf } from '../values/lengths'
 import type { ScrollPhysics } from '../values/scrolling'
-import { Box, useRooms } from './Box'
+import { Box, type Rooms, useRooms } from './Box'
 import { Scroller } from './NearRows'
 import styles from './ScrollBox.module.css'
 
@@ -61,8 +61,12 @@ export function ScrollBox({
       left.offset = view.scrollLeft
     }
   }, [element, isHorizontal])
-  const sizeAlong = (axis: 'x' | 'y') =>
-    isList && !(isShort && axis === way) ? Number.POSITIVE_INFINITY : undefined
+  const sizeAlong = (axis: 'x' | 'y') => {
+    const isAsLongAsRows = isShort && axis === way
+    return isList && !isAsLongAsRows ? Number.POSITIVE_INFINITY : undefined
+  }
+  const paddingAbove = view.padding && (isReverse ? -view.padding[2] : view.padding[0])
+  const roomsInside: Rooms = isList ? { x: 'tight', y: 'tight' } : { ...rooms, isWrapped: true }
   return (
     <Box
       ref={scroller}
@@ -71,13 +75,12 @@ export function ScrollBox({
       className={`${styles.scroller} ${isHorizontal ? styles.across : ''} ${isReverse ? styles.reverse : ''}`}
       style={{
         padding: paddingOf(view.padding),
-        '--padding-above':
-          ends?.start && view.padding ? `${isReverse ? -view.padding[2] : view.padding[0]}px` : undefined,
+        '--padding-above': ends?.start && paddingAbove !== undefined ? `${paddingAbove}px` : undefined,
         overflow: isFixed ? 'hidden' : undefined,
       }}
       data-scrolls={isFixed || rooms[way] === 'open' ? undefined : way}
       data-reverse={isReverse || undefined}
-      inside={{ ...(isList ? { x: 'tight', y: 'tight' } : { ...rooms, isWrapped: true }), [way]: 'open' }}
+      inside={{ ...roomsInside, [way]: 'open' }}
       onScroll={view.onScroll && (({ currentTarget }) => view.onScroll?.(currentTarget))}
       onTouchMove={view.closesKeyboard ? closeKeyboard : undefined}
       // Keys can scroll the view even if nothing inside takes the focus.

@@ -20,7 +20,7 @@ export function usePresses(heard: Presses) {
     if (stage === 'long') heard.onLongPressEnd?.(placeOf(event))
     if (stage === 'dragged') heard.onDragEnd?.()
     // This runs twice for a finger: first it is lifted, then it leaves.
-    press.current.stage = /long|dragged|taken/.test(stage) ? 'taken' : 'over'
+    press.current.stage = stage === 'down' || stage === 'over' ? 'over' : 'taken'
   }
   return {
     // This also runs if an element inside keeps the press for itself.
@@ -50,17 +50,17 @@ export function usePresses(heard: Presses) {
     onPointerMove(event: PointerEvent) {
       const pressed = press.current
       const moved = { x: event.clientX - pressed.x, y: event.clientY - pressed.y }
-      if (pressed.stage === 'long') heard.onLongPressMove?.(placeOf(event))
-      else if (pressed.stage === 'dragged') heard.onDrag?.(placeOf(event), moved)
-      else if (pressed.stage !== 'down' || Math.hypot(moved.x, moved.y) <= farEnough) return
-      else {
+      if (pressed.stage === 'down') {
+        if (Math.hypot(moved.x, moved.y) <= farEnough) return
         clearTimeout(pressed.timer)
         const isDrag = pressed.finger.drag === pressed && !isScrolled(event, moved)
         pressed.stage = isDrag ? 'dragged' : 'over'
         if (!isDrag) return
         event.currentTarget.setPointerCapture(event.pointerId)
         heard.onDragStart?.(placeOf(event))
-      }
+      } else if (pressed.stage === 'long') heard.onLongPressMove?.(placeOf(event))
+      else if (pressed.stage === 'dragged') heard.onDrag?.(placeOf(event), moved)
+      else return
       Object.assign(pressed, { x: event.clientX, y: event.clientY })
     },
     onPointerUp: end,

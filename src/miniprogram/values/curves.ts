@@ -3,16 +3,13 @@ export type Curve = (part: number) => number
 
 const linear: Curve = (part) => part
 
+/** Like a ball that falls, and then bounces three times. */
 const bounce: Curve = (part) => {
-  const [start, height] =
-    part < 1 / 2.75
-      ? [0, 0]
-      : part < 2 / 2.75
-        ? [1.5, 0.75]
-        : part < 2.5 / 2.75
-          ? [2.25, 0.9375]
-          : [2.625, 0.984375]
-  return 7.5625 * (part - start / 2.75) ** 2 + height
+  const arc = (turn: number, height: number) => 7.5625 * (part - turn / 2.75) ** 2 + height
+  if (part < 1 / 2.75) return arc(0, 0)
+  if (part < 2 / 2.75) return arc(1.5, 0.75)
+  if (part < 2.5 / 2.75) return arc(2.25, 0.9375)
+  return arc(2.625, 0.984375)
 }
 
 const elastic =

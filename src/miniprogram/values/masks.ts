@@ -99,7 +99,8 @@ export class MaskTextFormatter {
 
   #finish(text: string, caret: number, overflow: boolean) {
     const { maxLength, reverse } = this.options
-    const cut = maxLength > 0 ? (reverse ? text.slice(-maxLength) : text.slice(0, maxLength)) : text
+    const limited = reverse ? text.slice(-maxLength) : text.slice(0, maxLength)
+    const cut = maxLength > 0 ? limited : text
     return { text: cut, caret: Math.min(Math.max(caret, 0), cut.length), overflow }
   }
 }
@@ -109,14 +110,18 @@ class MaskPass {
   result = ''
   overflow = false
   caret: number
+  /** -1 if the mask is filled from its end. */
   readonly #step: number
-  #index: number
+  #tokenIndex: number
   /** The place of the present character in the typed text. */
   #place: number
-  #shift = 0
-  #taken = 0
+  #caretShift = 0
+  /** How many typed characters and placeholders the mask has taken. */
+  #takenCount = 0
+  /** Fixed characters, to be written together with the next one that the mask takes. */
   #pending = ''
-  #hasRead = new Set<Token>()
+  /** The tokens for several characters that have at least one. */
+  #begun = new Set<Token>()
 
   constructor(
     private readonly tokens: readonly Token[],
@@ -126,29 +131,30 @@ class MaskPass {
     const { reverse, placeholder, maxPlaceHolders } = options
     this.caret = caret
     this.#step = reverse ? -1 : 1
-    this.#index = reverse ? tokens.length - 1 : 0
+    this.#tokenIndex = reverse ? tokens.length - 1 : 0
     this.#place = reverse ? text.length - 1 : 0
     for (; text[this.#place] !== undefined; this.#place += this.#step) {
       this.#consume(text[this.#place] as string, false)
     }
-    for (let missing = maxPlaceHolders - this.#taken; missing > 0; missing--) {
+    for (let missing = maxPlaceHolders - this.#takenCount; missing > 0; missing--) {
       this.#consume(placeholder, true)
-      this.#move(1)
+      this.#moveCaret(1)
     }
     for (; this.#token; this.#next()) {
       this.#pending = ''
       if (this.#token.type !== 'forcedChar') continue
       this.#emit(this.#token.value)
-      this.#move(-this.#step)
+      this.#moveCaret(-this.#step)
     }
-    this.caret = Math.min(this.result.length, this.caret + this.#shift)
+    this.caret = Math.min(this.result.length, this.caret + this.#caretShift)
   }
 
   get #token() {
-    return this.tokens[this.#index]
+    return this.tokens[this.#tokenIndex]
   }
 
-  #consume(letter: string, isPlaceholder: boolean): void {
+  /** Finds the token that takes this character. Fixed characters before that token are written as well. */
+  #consume(letter: string, isPlaceholder: boolean) {
     const token = this.#token
     if (!token) {
       this.overflow = true
@@ -159,35 +165,38 @@ class MaskPass {
       this.#pending = this.options.reverse ? value + this.#pending : this.#pending + value
     } else if (type === 'forcedChar') {
       this.#emit(value)
-      this.#move(1)
-    } else if (isPlaceholder || new RegExp(value).test(letter)) {
-      this.#emit(letter)
-      this.#taken++
-      if (type === 'multiple') this.#hasRead.add(token)
-      else this.#next()
-      return
-    } else if (type === 'token' || (type === 'multiple' && !this.#hasRead.has(token))) {
-      // This character doesn't fit here, so it is left out.
-      this.#move(-1)
-      return
+      this.#moveCaret(1)
+    } else {
+      const fits = isPlaceholder || new RegExp(value).test(letter)
+      if (fits) return this.#take(letter, token)
+      const isRequired = type === 'token' || (type === 'multiple' && !this.#begun.has(token))
+      // The character is left out.
+      if (isRequired) return this.#moveCaret(-1)
     }
     this.#next()
     this.#consume(letter, isPlaceholder)
   }
 
+  #take(letter: string, token: Token) {
+    this.#emit(letter)
+    this.#takenCount++
+    if (token.type === 'multiple') this.#begun.add(token)
+    else this.#next()
+  }
+
   #next() {
-    this.#index += this.#step
+    this.#tokenIndex += this.#step
   }
 
   #emit(letter: string) {
     const { reverse } = this.options
     this.result = reverse ? letter + this.#pending + this.result : this.result + this.#pending + letter
-    this.#move(this.#pending.length)
+    this.#moveCaret(this.#pending.length)
     this.#pending = ''
   }
 
   /** Moves the caret along with characters that are written before it. */
-  #move(count: number) {
-    if (this.caret - 1 >= this.#place) this.#shift += count
+  #moveCaret(count: number) {
+    if (this.caret - 1 >= this.#place) this.#caretShift += count
   }
 }

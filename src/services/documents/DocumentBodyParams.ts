@@ -2,7 +2,7 @@ import { addDays, startOfToday, subDays } from 'date-fns'
 import { formatDate } from '../../models/dates'
 import { equal } from '../../models/equality'
 import { json, list, optional, record, text, uncompared } from '../../models/record'
-import { DocumentTab } from './DocumentTab'
+import { filtersOn } from './documentFilters'
 
 /** The first fields of every search for documents. */
 const sharedFields = {
@@ -51,7 +51,7 @@ export class DocumentBodyParams extends record(
   /** Whether both searches find the same rows. Only the filters that the other search's tab has are compared. */
   sameSearch(other: DocumentBodyParams) {
     const [tab = 0] = other.statusDocument
-    return equal(filtersOn(tab, this), filtersOn(tab, other))
+    return equal(comparedOn(tab, this), comparedOn(tab, other))
   }
 
   /** Whether there is no keyword and no filter but the default days. */
@@ -80,45 +80,16 @@ export class FilteredSearchParams extends record(
   },
 ) {}
 
-const senderFilters = ['senderId', 'status', 'signer'] as const
-
-const followedFilters = [
-  'markDocument',
-  'typeTransfer',
-  'unitId',
-  'organGroup',
-  'documentGroups',
-  'statusDocumentWeb',
-  'autoKeyword',
-  'documentReassigned',
-] as const
-
-type TabFilter = (typeof senderFilters | typeof followedFilters)[number] | 'opinionPromulgate'
-
-/**
- * The filters that only some tabs have, by the id of the tab. For the other tabs they are neither sent nor compared.
- */
-export const tabFilters: Readonly<Record<number, readonly TabFilter[]>> = {
-  [DocumentTab.received]: senderFilters,
-  [DocumentTab.toComment]: ['opinionPromulgate'],
-  [DocumentTab.skipped]: senderFilters,
-  [DocumentTab.followed]: [...senderFilters, ...followedFilters],
-}
-
-/** Returns the values of a search, without the filters that only other tabs have. */
-function filtersOn(tab: number, { id, statusDocument, groupDocumentId, ...filters }: DocumentBodyParams) {
-  const own = tabFilters[tab] ?? []
-  const others: readonly string[] = Object.values(tabFilters)
-    .flat()
-    .filter((name) => !own.includes(name))
-  const { status, signer, orgPublic } = filters
+/** Returns the values that decide which rows a search finds on a tab. */
+function comparedOn(tab: number, search: DocumentBodyParams) {
+  const { keyword, fromDate, toDate, status, signer, orgPublic } = search
   const values = {
-    ...filters,
+    ...search,
     status: status ?? -1,
     signer: signer?.trim() ?? '',
     orgPublic: orgPublic?.trim() ?? '',
   }
-  return Object.entries(values).filter(([name]) => !others.includes(name))
+  return [keyword, fromDate, toDate, ...filtersOn(tab).map(({ sentAs }) => values[sentAs])]
 }
 
 /** The default days of a document list. */

@@ -2,62 +2,32 @@ import { differenceInDays } from 'date-fns'
 import { formatDate } from '../../models/dates'
 import type { SysOrganization } from '../../models/UserInfo'
 import type { StaffContact } from '../people/StaffContact'
-import {
-  DocumentBodyParams,
-  defaultSearchFromDate,
-  defaultSearchToDate,
-  tabFilters,
-} from './DocumentBodyParams'
+import { DocumentBodyParams, defaultSearchFromDate, defaultSearchToDate } from './DocumentBodyParams'
 import type { DocumentListItem } from './DocumentListItem'
+import { type DocumentFilter, documentFilters, filtersOn } from './documentFilters'
 
 /** The filter of a document list. Null doesn't restrict the search, but 0 does. */
-export interface DocumentFilterValues {
-  readonly readStatusId: number | null
-  readonly processStatusId: number | null
-  readonly sender: StaffContact | null
-  readonly fromDate: Date
-  readonly toDate: Date
-  readonly areaId: number | null
-  readonly priorityId: number | null
-  readonly securityId: number | null
-  readonly documentFormId: number | null
-  readonly signer: StaffContact | null
-  readonly releasingUnit: SysOrganization | null
-  readonly documentKind: number | null
-  readonly opinionGiven: number | null
-  readonly importance: number | null
-  readonly typeTransfer: number | null
-  readonly unitReceiver: number | null
-  readonly organGroupId: number | null
-  readonly textGroupId: number | null
-  readonly statusDocumentWeb: number | null
-  readonly autoKeyword: number | null
-  readonly documentReassigned: number | null
+export type DocumentFilterValues = {
+  readonly [Filter in DocumentFilter as Filter['key']]: ValueOf[Filter['kind']] | null
+} & { readonly fromDate: Date; readonly toDate: Date }
+
+interface ValueOf {
+  list: number
+  search: number
+  person: StaffContact
+  unit: SysOrganization
 }
 
 export const emptyFilter = (): DocumentFilterValues => ({
-  readStatusId: null,
-  processStatusId: null,
-  sender: null,
+  ...nothingChosen,
   fromDate: defaultSearchFromDate(),
   toDate: defaultSearchToDate(),
-  areaId: null,
-  priorityId: null,
-  securityId: null,
-  documentFormId: null,
-  signer: null,
-  releasingUnit: null,
-  documentKind: null,
-  opinionGiven: null,
-  importance: null,
-  typeTransfer: null,
-  unitReceiver: null,
-  organGroupId: null,
-  textGroupId: null,
-  statusDocumentWeb: null,
-  autoKeyword: null,
-  documentReassigned: null,
 })
+
+const nothingChosen = Object.fromEntries(documentFilters.map(({ key }) => [key, null])) as Record<
+  DocumentFilter['key'],
+  null
+>
 
 /** Returns why the service would refuse these days, as the key of a text. Null if it accepts them. */
 export function dateRangeFault({ fromDate, toDate }: Pick<DocumentFilterValues, 'fromDate' | 'toDate'>) {
@@ -67,35 +37,20 @@ export function dateRangeFault({ fromDate, toDate }: Pick<DocumentFilterValues, 
 
 /** Returns the search for a tab. Filters that the tab doesn't have are left out. */
 export function searchBody({ keyword, documentTypeId, groupId, filter }: DocumentSearch): DocumentBodyParams {
-  const onSomeTabs = {
-    senderId: filter.sender?.staffId ?? null,
-    status: filter.processStatusId,
+  const values: Record<DocumentFilter['key'], DocumentBodyParams[DocumentFilter['sentAs']]> = {
+    ...filter,
+    readStatusId: [filter.readStatusId ?? -1],
+    sender: filter.sender?.staffId ?? null,
     signer: filter.signer?.fullName ?? null,
-    opinionPromulgate: filter.opinionGiven,
-    markDocument: filter.importance,
-    typeTransfer: filter.typeTransfer,
-    unitId: filter.unitReceiver,
-    organGroup: filter.organGroupId,
-    documentGroups: filter.textGroupId,
-    statusDocumentWeb: filter.statusDocumentWeb,
-    autoKeyword: filter.autoKeyword,
-    documentReassigned: filter.documentReassigned,
+    releasingUnit: filter.releasingUnit?.name ?? null,
   }
-  const onThisTab = (tabFilters[documentTypeId] ?? []).map((name) => [name, onSomeTabs[name]])
   return new DocumentBodyParams({
     keyword,
     statusDocument: [documentTypeId],
-    statusProcessing: [filter.readStatusId ?? -1],
     fromDate: formatDate('yyyy-MM-dd', filter.fromDate),
     toDate: formatDate('yyyy-MM-dd', filter.toDate),
     groupDocumentId: groupId,
-    areaId: filter.areaId,
-    priorityId: filter.priorityId,
-    securityTypeId: filter.securityId,
-    typeId: filter.documentFormId,
-    orgPublic: filter.releasingUnit?.name ?? null,
-    arrive: filter.documentKind,
-    ...Object.fromEntries(onThisTab),
+    ...Object.fromEntries(filtersOn(documentTypeId).map(({ key, sentAs }) => [sentAs, values[key]])),
   })
 }
 

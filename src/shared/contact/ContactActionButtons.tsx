@@ -3,17 +3,21 @@ import styles from './ContactActionButtons.module.css'
 import { ContactButton } from './ContactButton'
 
 /** Buttons to call a person and to write to them, if the number and the address are known. A mail needs a subject. */
-export function ContactActionButtons({ phone, email, subject, isSpread }: ContactActionButtonsProps) {
+export function ContactActionButtons({ person, phone, email, subject, isSpread }: ContactActionButtonsProps) {
   return (
     <div className={styles.buttons} data-spread={isSpread || undefined}>
-      {phone && <ContactButton way="call" onTap={() => callNumber(phone)} />}
-      {phone && <ContactButton way="message" onTap={() => writeMessage(phone)} />}
-      {email && subject && <ContactButton way="mail" onTap={() => writeMail(email, subject)} />}
+      {phone && <ContactButton way="call" person={person} onTap={() => callNumber(phone)} />}
+      {phone && <ContactButton way="message" person={person} onTap={() => writeMessage(phone)} />}
+      {email && subject && (
+        <ContactButton way="mail" person={person} onTap={() => writeMail(email, subject)} />
+      )}
     </div>
   )
 }
 
 interface ContactActionButtonsProps {
+  /** The person's name: see `ContactButton`. */
+  person?: string
   /** "" if unknown, like `email`. */
   phone: string
   email: string

@@ -4,10 +4,25 @@ import type { TextKey } from '../../ui_kit/texts/keys'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 
 /** A button that opens the device's own application for calls, messages, mail or contacts. */
-export function ContactButton({ way, onTap }: { way: ContactWay; onTap(): void }) {
+export function ContactButton({ way, person, onTap }: ContactButtonProps) {
   const t = useTexts()
   const { label, icon } = ways[way]
-  return <IconButton look="tinted" icon={icon} label={t(label)} onClick={() => onTap()} />
+  return (
+    <IconButton
+      look="tinted"
+      icon={icon}
+      label={t(label)}
+      aria-description={person}
+      onClick={() => onTap()}
+    />
+  )
+}
+
+interface ContactButtonProps {
+  way: ContactWay
+  /** Tells screen readers whom the button reaches, in a list of several people. */
+  person?: string | undefined
+  onTap(): void
 }
 
 type ContactWay = 'call' | 'message' | 'mail' | 'add'

@@ -97,7 +97,7 @@ function Person({ person, number }: { person: PersonInCharge; number: string }) 
             ),
         )}
       </div>
-      {phone && <ContactButton way="call" onTap={() => callNumber(phone)} />}
+      {phone && <ContactButton way="call" person={fullName} onTap={() => callNumber(phone)} />}
     </div>
   )
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { PageRequest } from '../../models/paging'
+import { SysOrganization } from '../../models/UserInfo'
 import { ApiClient } from '../../network/ApiClient'
 import { ResponseCommon } from '../../network/envelopes'
 import type { DocumentBodyParams } from '../../services/documents/DocumentBodyParams'
@@ -8,6 +9,7 @@ import { DocumentListItem } from '../../services/documents/DocumentListItem'
 import { DocumentRepository } from '../../services/documents/DocumentRepository'
 import { DocumentStatusFilter } from '../../services/documents/DocumentStatusFilter'
 import { statusFilters } from '../../services/documents/filterCatalogs'
+import { StaffContact } from '../../services/people/StaffContact'
 import { registry } from '../../state/ServiceRegistry'
 import { SessionStore } from '../../state/Session'
 import { toasts } from '../../ui_kit/toasts/toasts'
@@ -126,6 +128,32 @@ test('a filter is sent only for the tabs that have it', async () => {
   expect(await sentOn(7)).toEqual({ autoKeyword: 0, opinionPromulgate: null, status: 1 })
   expect(await sentOn(2)).toEqual({ autoKeyword: null, opinionPromulgate: 2, status: null })
   expect(await sentOn(6)).toEqual({ autoKeyword: null, opinionPromulgate: null, status: 1 })
+})
+
+test.each([
+  [{ senderId: 1005 }, { sender: new StaffContact({ staffId: 1005 }) }],
+  [{ signer: 'Đinh Quang Hùng' }, { signer: new StaffContact({ fullName: 'Đinh Quang Hùng' }) }],
+  [{ orgPublic: 'Khối CNTT' }, { releasingUnit: new SysOrganization({ name: 'Khối CNTT' }) }],
+  [
+    { statusProcessing: [0], status: 1 },
+    { readStatusId: 0, processStatusId: 1 },
+  ],
+  [
+    { securityTypeId: 1, typeId: 2, arrive: 0 },
+    { securityId: 1, documentFormId: 2, documentKind: 0 },
+  ],
+  [
+    { markDocument: 1, unitId: 201 },
+    { importance: 1, unitReceiver: 201 },
+  ],
+  [
+    { organGroup: 1, documentGroups: 2 },
+    { organGroupId: 1, textGroupId: 2 },
+  ],
+])('the service gets %j', async (sent, filter) => {
+  await list.tabSelected(7)
+  await list.search.requested({ filter })
+  expect(service.lastBody).toMatchObject(sent)
 })
 
 test.each([

@@ -6,7 +6,7 @@ import { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 import { translate } from '../../ui_kit/texts/LanguageController'
-import { showStatusToast, type Toast, toasts } from '../../ui_kit/toasts/toasts'
+import { showStatusToast, toasts } from '../../ui_kit/toasts/toasts'
 import { SignListsChangedEvent } from './SignListsChangedEvent'
 
 export const backgroundSigning = perSession(() => new BackgroundSigning())
@@ -27,7 +27,7 @@ export class BackgroundSigning extends StateController<{
   )
 
   /** The bank may have begun to sign, but hasn't confirmed it yet. */
-  #isUnclear = false
+  #mayHaveBegun = false
 
   constructor(private readonly repository = new SignRepository()) {
     super({ status: null })
@@ -50,15 +50,17 @@ export class BackgroundSigning extends StateController<{
    */
   async checked({ tellsLast = false, untilKnown = false } = {}) {
     if (this.state.status === 0) return
-    this.#isUnclear ||= untilKnown
+    this.#mayHaveBegun ||= untilKnown
     const former = this.#progress.state.value
-    const isKnown =
-      (await this.#progress.load()) || (untilKnown && (await this.#progress.watch(interval, () => true)))
-    if (!isKnown) return
+    let hasAnswered = await this.#progress.load()
+    if (!hasAnswered && untilKnown) hasAnswered = await this.#progress.watch(interval, () => true)
+    if (!hasAnswered) return
     const { value } = this.#progress.state
-    // The signatures may have ended already. That is only certain if the bank's answer differs from the former one.
-    const isTold = this.#isUnclear ? former !== null && !equal(value, former) : tellsLast
-    if (isTold || value?.status === 0) this.#report()
+    const isRunning = value?.status === 0
+    const isNewOutcome = former !== null && !equal(value, former)
+    // Signatures that may have begun can have ended already. An old outcome isn't about them.
+    const tellsOutcome = this.#mayHaveBegun ? isNewOutcome : tellsLast
+    if (isRunning || tellsOutcome) this.#report()
     else if (untilKnown) eventBus.fire(new SignListsChangedEvent())
   }
 
@@ -71,16 +73,21 @@ export class BackgroundSigning extends StateController<{
     this.emit({ status: status === 0 ? 0 : null })
     if (status === 0) this.after(interval, () => void this.#follow())
     if (status !== 1 && status !== 2) return
-    const isQuestion = ({ message }: Toast) => message === translate('sign_error_unknown_exception')
-    const question = this.#isUnclear && toasts.state.toasts.find(isQuestion)
-    if (question) toasts.close(question.id)
-    this.#isUnclear = false
+    if (this.#mayHaveBegun) closeUnclearToast()
+    this.#mayHaveBegun = false
     if (status === 1 && countSuccess > 0) {
       const count = `${countSuccess}/${countTotal}`
       showStatusToast('success', `${translate('sign_success')} ${count} ${translate('document')}`)
     } else showStatusToast('error', translate('error_unknown'))
     eventBus.fire(new SignListsChangedEvent())
   }
+}
+
+/** Closes the message that the outcome is unclear. */
+function closeUnclearToast() {
+  const message = translate('sign_error_unknown_exception')
+  const unclear = toasts.state.toasts.find((toast) => toast.message === message)
+  if (unclear) toasts.close(unclear.id)
 }
 
 /** In milliseconds. */

@@ -62,12 +62,16 @@ export class TextList extends StateController<SignListPart> {
     const { query } = this
     const { rows, total } = this.texts.state
     const names = new Set(rows.map(nameOf))
+    const isKnown = (row: DigitalSignModel) => names.has(nameOf(row))
+    const areAllLoaded = names.size >= total
     return async () => {
       const page = new PageRequest({ page: 0, size: Math.max(names.size, 20) })
       const now = await this.repository.getSignHomeList(page, query)
-      const areKnown = now.rows.map((row) => names.has(nameOf(row)))
-      const shown = names.size < total ? areKnown.slice(0, areKnown.lastIndexOf(true) + 1) : areKnown
-      return (now.total ?? 0) > total || shown.includes(false)
+      if ((now.total ?? 0) > total) return true
+      if (areAllLoaded) return !now.rows.every(isKnown)
+      // Rows behind the last known one may have moved up from further pages, so they don't count.
+      const lastKnown = now.rows.findLastIndex(isKnown)
+      return !now.rows.slice(0, lastKnown + 1).every(isKnown)
     }
   }
 

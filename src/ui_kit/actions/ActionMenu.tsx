@@ -25,23 +25,31 @@ export function ActionMenu<Subject>(menu: ActionMenuProps<Subject>) {
     }
   }, [subject])
 
+  // The button disappears when a tablet's window becomes as narrow as a phone's, which has no room beside the list. Then
+  // the open menu has nothing left to act on.
+  const closeMenu = useRef(() => {})
+  useEffect(() => () => closeMenu.current(), [])
+
   const open = async () => {
     await onMenu?.()
     if (!present.current) return
     const { subject: shown } = present.current
-    const chosen = await navigation.show<Action<Subject>>((close) => (
-      <SheetOrDialog title={t('more_action')} height="fit-content">
-        {possibleFor(shown).map((action) => (
-          <OptionRow
-            key={action.key}
-            icon={action.icon}
-            label={t(labelOf(action, shown))}
-            disabled={action.isResting?.(shown)}
-            onSelect={() => close(action)}
-          />
-        ))}
-      </SheetOrDialog>
-    ))
+    const chosen = await navigation.show<Action<Subject>>((close) => {
+      closeMenu.current = close
+      return (
+        <SheetOrDialog title={t('more_action')} height="fit-content">
+          {possibleFor(shown).map((action) => (
+            <OptionRow
+              key={action.key}
+              icon={action.icon}
+              label={t(labelOf(action, shown))}
+              disabled={action.isResting?.(shown)}
+              onSelect={() => close(action)}
+            />
+          ))}
+        </SheetOrDialog>
+      )
+    })
     const now = present.current
     if (chosen && now && canRun(chosen, now.subject)) chosen.run(now.subject)
   }

@@ -10,26 +10,31 @@ export function ignoreSecondTap() {
   clearTimeout(timer)
   timer = setTimeout(() => {
     shield?.remove()
-    dropEarlierTaps()
+    // The shield lets keys through, so those that were pressed meanwhile count.
+    dropEarlierTaps({ andKeys: false })
   }, 250)
 }
 
 /**
- * Ignores taps that people made before now. A busy device delivers them late, when something else may lie under the
- * finger.
+ * Ignores taps that people made before now, and keys that they pressed. A busy device delivers them late, when something
+ * else may lie under the finger or have the focus.
  */
-export function dropEarlierTaps() {
-  cleared = new Event('cleared')
+export function dropEarlierTaps({ andKeys = true } = {}) {
+  tapsCleared = new Event('cleared')
+  if (andKeys) keysCleared = tapsCleared
   window.addEventListener('click', dropEarlier, true)
 }
 
-/** An event, because its time stamp comes from the same clock as those of the taps. */
-let cleared: Event | undefined
+/** Events, because their time stamps come from the same clock as those of the taps. */
+let tapsCleared: Event | undefined
+let keysCleared: Event | undefined
 
-function dropEarlier(tap: MouseEvent) {
-  if (!cleared || cleared.timeStamp <= tap.timeStamp) return
-  tap.preventDefault()
-  tap.stopImmediatePropagation()
+function dropEarlier(click: MouseEvent) {
+  const isByKey = click.detail === 0
+  const cleared = isByKey ? keysCleared : tapsCleared
+  if (!cleared || click.timeStamp >= cleared.timeStamp) return
+  click.preventDefault()
+  click.stopImmediatePropagation()
 }
 
 let shield: HTMLElement | undefined

@@ -39,8 +39,10 @@ export function DropdownSearchField<Item>({
   const [frame, setFrame] = useState<HTMLElement | null>(null)
   const input = useRef<HTMLInputElement>(null)
   const [isEditing, setIsEditing] = useState(false)
+  /** Without `value`, the field keeps the typed text when people leave. */
+  const keepsTyped = value === undefined
   /** Changes each time the text is to be selected, so that people can type over it. */
-  const [offer, setOffer] = useState({})
+  const [selection, setSelection] = useState({})
   /** Null if people have typed nothing over `value`. The field shows `value` again when they leave. */
   const [typed, setTyped] = useState<string | null>(null)
   /** Whether people have confirmed the form with text that they typed but didn't choose. */
@@ -61,12 +63,13 @@ export function DropdownSearchField<Item>({
     }
   }
 
-  const isTypedShown = isEditing || (value === undefined && !isMissed)
-  const text = (isTypedShown ? typed : null) ?? value ?? ''
+  const showsTyped = isEditing || (keepsTyped && !isMissed)
+  const text = (showsTyped ? typed : null) ?? value ?? ''
+  const canClear = text !== '' && !disabled && (isEditing || keepsTyped || onClear !== undefined)
+  const isSearching = status === 'searching'
   const hasFailed = status === 'failed'
   const isNothingFound = status === 'ready' && suggestions.length === 0 && Boolean(typed)
-  const isOpen =
-    isEditing && (suggestions.length > 0 || status === 'searching' || hasFailed || isNothingFound)
+  const isOpen = isEditing && (suggestions.length > 0 || isSearching || hasFailed || isNothingFound)
 
   const search = (next: string) => {
     setTyped(next)
@@ -74,16 +77,16 @@ export function DropdownSearchField<Item>({
   }
   const open = () => {
     // People can still choose something for the text that they typed.
-    const last = isMissed || value === undefined ? typed : null
+    const last = isMissed || keepsTyped ? typed : null
     setIsEditing(true)
     setMissed(false)
     setTyped(look === 'dropdown' ? (last ?? '') : last)
-    setOffer({})
+    setSelection({})
     onSearch(last ?? '')
   }
   useEffect(() => {
     if (input.current === document.activeElement) input.current?.select()
-  }, [offer])
+  }, [selection])
   const leave = () => {
     setIsEditing(false)
     input.current?.blur()
@@ -96,8 +99,26 @@ export function DropdownSearchField<Item>({
   const clear = () => {
     // The button disappears. A second tap would hit the field below it, and open the suggestions.
     ignoreSecondTap()
-    if (isEditing || value === undefined) search('')
+    if (isEditing || keepsTyped) search('')
     if (look === 'search' || !isEditing) onClear?.()
+  }
+
+  const choose = (item: Item | null) => {
+    if (item === null) return
+    // The suggestions close. A second tap would hit something below them.
+    ignoreSecondTap()
+    setTyped(null)
+    onSelect(item)
+  }
+  const openOrClose = (opens: boolean, { reason, event }: Combobox.Root.ChangeEventDetails) => {
+    if (opens) return reason === 'list-navigation' && open()
+    // The Enter key was pressed without a choice. The suggestions stay open.
+    if (reason === 'none') return closeKeyboard()
+    if (reason === 'escape-key' && !keepsTyped) setTyped(null)
+    if (!(event instanceof KeyboardEvent)) return leave()
+    // People who use keys continue from this field.
+    setIsEditing(false)
+    setSelection({})
   }
 
   return (
@@ -105,25 +126,10 @@ export function DropdownSearchField<Item>({
       items={suggestions}
       filter={null}
       value={null}
-      onValueChange={(item) => {
-        if (item === null) return
-        // The suggestions close. A second tap would hit something below them.
-        ignoreSecondTap()
-        setTyped(null)
-        onSelect(item)
-      }}
+      onValueChange={choose}
       inputValue={text}
       open={isOpen}
-      onOpenChange={(opens, { reason, event }) => {
-        if (opens) return reason === 'list-navigation' && open()
-        // The Enter key was pressed without a choice. The suggestions stay open.
-        if (reason === 'none') return closeKeyboard()
-        if (reason === 'escape-key' && value !== undefined) setTyped(null)
-        if (!(event instanceof KeyboardEvent)) return leave()
-        // People who use keys continue from this field.
-        setIsEditing(false)
-        setOffer({})
-      }}
+      onOpenChange={openOrClose}
       disabled={disabled}
     >
       <div ref={setFrame}>
@@ -150,9 +156,7 @@ export function DropdownSearchField<Item>({
             // `onInputValueChange` isn't called while an accent is being typed.
             {...typing(change)}
           />
-          {text && !disabled && (isEditing || value === undefined || onClear) && (
-            <ClearButton onClear={clear} />
-          )}
+          {canClear && <ClearButton onClear={clear} />}
           {look === 'dropdown' && <ChevronDown size={20} className={styles.arrow} aria-hidden />}
         </Combobox.InputGroup>
         {isMissed && (
@@ -163,9 +167,9 @@ export function DropdownSearchField<Item>({
       </div>
       <Combobox.Portal container={frame}>
         <Combobox.Positioner className={styles.positioner} positionMethod="fixed" sideOffset={4}>
-          <Combobox.Popup ref={nameButtons} className={styles.popup} aria-busy={status === 'searching'}>
+          <Combobox.Popup ref={nameButtons} className={styles.popup} aria-busy={isSearching}>
             <Combobox.Status className={styles.status}>
-              {status === 'searching' && <DotsLoadingIndicator />}
+              {isSearching && <DotsLoadingIndicator />}
               {isNothingFound && t('no_search_result')}
               {hasFailed && t('error_data')}
             </Combobox.Status>

@@ -16,12 +16,14 @@ export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsPr
   const t = useTexts()
   const { status, rows, hasMore } = useControllerState(list)
   const retry = useFailedLoad(list, status === 'failed' && rows.length > 0)
-  const isOnItsWay = status === 'loading' || status === 'loadingMore'
   if (rows.length === 0) {
     if (status === 'failed') return <FailedPart onRetry={retry} />
     return status === 'ready' ? <p className={styles.note}>{t('no_data')}</p> : <DotsLoadingIndicator />
   }
   const shown = onViewAll ? rows.slice(0, 2) : rows
+  const hasFailed = !onViewAll && status === 'moreFailed'
+  const isOnItsWay = !onViewAll && (status === 'loading' || status === 'loadingMore')
+  const canShowMore = onViewAll ? shown.length < rows.length : hasMore
   // If the present rows have failed to reload, they come first.
   const loadMore = async () => (status !== 'failed' || (await list.retry())) && list.loadMore()
   return (
@@ -31,14 +33,11 @@ export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsPr
           <li key={list.source.idOf(row) ?? `row ${index}`}>{children(row, index)}</li>
         ))}
       </ul>
-      {status === 'moreFailed' && !onViewAll ? (
-        <FailedPart onRetry={retry} />
-      ) : (
-        (onViewAll ? shown.length < rows.length : hasMore) && (
-          <button type="button" className={styles.more} onClick={onViewAll ?? loadMore}>
-            {!onViewAll && isOnItsWay ? <DotsLoadingIndicator /> : t('view_more')}
-          </button>
-        )
+      {hasFailed && <FailedPart onRetry={retry} />}
+      {canShowMore && !hasFailed && (
+        <button type="button" className={styles.more} onClick={onViewAll ?? loadMore}>
+          {isOnItsWay ? <DotsLoadingIndicator /> : t('view_more')}
+        </button>
       )}
     </>
   )

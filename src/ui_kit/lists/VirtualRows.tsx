@@ -15,6 +15,7 @@ import {
   Virtualizer,
   type VirtualizerHandle,
 } from 'virtua'
+import { focusRow, moveByArrowKey, stopsOf } from './rowFocus'
 import styles from './VirtualRows.module.css'
 
 /**
@@ -33,7 +34,7 @@ export function VirtualRows<Row>({
   const list = useRef<HTMLDivElement>(null)
   const end = useRef<HTMLDivElement>(null)
   const virtualizer = useRef<VirtualizerHandle>(null)
-  const [left] = useState(() => scrollPositions.get(rows))
+  const [lastVisit] = useState(() => scrollPositions.get(rows))
   const [focused, setFocused] = useState(-1)
 
   const remember = useEffectEvent(({ scrollOffset, cache }: VirtualizerHandle) => {
@@ -43,7 +44,7 @@ export function VirtualRows<Row>({
     const handle = virtualizer.current
     if (!handle || startMargin !== undefined) return
     // Another row may have been selected since.
-    if (left?.startAt === startAt) handle.scrollTo(left.scrollOffset)
+    if (lastVisit?.startAt === startAt) handle.scrollTo(lastVisit.scrollOffset)
     else handle.scrollToIndex(startAt)
     return () => remember(handle)
   }, [])
@@ -55,11 +56,12 @@ export function VirtualRows<Row>({
     const before = former.current
     former.current = rows
     if (!handle || before === rows || handle.scrollOffset <= 0) return
-    const top = handle.findItemIndex(handle.scrollOffset)
-    const id = before[top] && keyOf(before[top], top)
-    const place = rows.findIndex((row, index) => keyOf(row, index) === id)
-    const moved = handle.getItemOffset(place) - handle.getItemOffset(top)
-    if (place >= 0 && moved !== 0) handle.scrollTo(handle.scrollOffset + moved)
+    const formerTop = handle.findItemIndex(handle.scrollOffset)
+    const key = before[formerTop] && keyOf(before[formerTop], formerTop)
+    const top = rows.findIndex((row, index) => keyOf(row, index) === key)
+    if (top < 0) return
+    const moved = handle.getItemOffset(top) - handle.getItemOffset(formerTop)
+    if (moved !== 0) handle.scrollTo(handle.scrollOffset + moved)
   }, [rows])
 
   // When the row with the focus is removed, the next one gets the focus.
@@ -69,18 +71,19 @@ export function VirtualRows<Row>({
     focusRow(list.current?.querySelector(`[aria-posinset="${position}"]`))
   }, [rows])
 
+  /** At the first or last stop of a row, puts the focus before or behind the list. The browser moves on from there. */
+  const leaveFrom = (row: Element, stop: HTMLElement, isBackwards: boolean) => {
+    const stops = stopsOf(row)
+    if (isBackwards && stop === stops.at(0)) list.current?.focus({ preventScroll: true })
+    if (!isBackwards && stop === stops.at(-1)) end.current?.focus({ preventScroll: true })
+  }
+
   const press = (event: KeyboardEvent) => {
     const target = event.target as HTMLElement
     const row = rowOf(target)
     if (!row) return
-    if (event.key === 'Tab') {
-      // The browser moves the focus on from here: before the list, or behind it.
-      const isLeaving = target === stopsOf(row).at(event.shiftKey ? 0 : -1)
-      if (isLeaving) (event.shiftKey ? list : end).current?.focus({ preventScroll: true })
-    } else if ((event.key === 'ArrowDown' || event.key === 'ArrowUp') && !target.matches(takesArrows)) {
-      event.preventDefault()
-      focusRow(event.key === 'ArrowDown' ? row.nextElementSibling : row.previousElementSibling)
-    }
+    if (event.key === 'Tab') leaveFrom(row, target, event.shiftKey)
+    else moveByArrowKey(event, row)
   }
 
   const follow = ({ target }: FocusEvent) => setFocused(Number(rowOf(target)?.ariaPosInSet ?? 0) - 1)
@@ -101,10 +104,10 @@ export function VirtualRows<Row>({
           as="ul"
           item={Item}
           data={rows}
-          cache={left?.cache}
+          cache={lastVisit?.cache}
           // With any size, the library assumes that it has measured the rows. Until then it draws none beyond the
           // screen.
-          itemSize={left || startMargin !== undefined ? 40 : undefined}
+          itemSize={lastVisit || startMargin !== undefined ? 40 : undefined}
           startMargin={startMargin}
           scrollRef={scrollRef}
           // The arrow keys need the neighbours of the focused row.
@@ -145,13 +148,3 @@ const Item = ({ index, ...item }: CustomItemComponentProps) => (
 )
 
 const rowOf = (element: Element) => element.closest('[aria-posinset]')
-
-const focusRow = (row: Element | null | undefined) => row && stopsOf(row)[0]?.focus()
-
-/** Where the Tab key stops in a row. */
-const stopsOf = (row: Element) =>
-  [...row.querySelectorAll<HTMLElement>('a, button, input, textarea, [tabindex]')].filter(
-    (stop) => stop.tabIndex >= 0 && !stop.matches(':disabled'),
-  )
-
-const takesArrows = 'input:not([type="checkbox"]), textarea, select'

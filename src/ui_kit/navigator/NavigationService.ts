@@ -74,7 +74,8 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   ): Promise<{ hasLeft: boolean | Promise<boolean> }> {
     const reset = this.#newestReset
     await LoadingOverlay.ended()
-    if (reset !== this.#newestReset) return { hasLeft: true }
+    const hasStartedAgain = reset !== this.#newestReset
+    if (hasStartedAgain) return { hasLeft: true }
     const page = this.#host(name, given[0])
     if (!page) {
       void this.open(name, ...given)
@@ -83,9 +84,9 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     const leave = () => {
       page.show()
       const { layers } = this.state
-      const isLeft = (layer: Layer) => layer !== layers[0] && layer.leaveBy !== 'buttons'
-      this.emit({ layers: layers.filter((layer) => !isLeft(layer)) })
-      for (const layer of layers.filter(isLeft)) layer.settle(undefined)
+      const left = layers.slice(1).filter(({ leaveBy }) => leaveBy !== 'buttons')
+      this.emit({ layers: layers.filter((layer) => !left.includes(layer)) })
+      for (const layer of left) layer.settle(undefined)
     }
     return { hasLeft: this.#confirmLoss(this.state.layers.slice(1), leave, page.renewed) }
   }
@@ -205,10 +206,11 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     const loaded = this.#screens.get(name)
     if (loaded) return this.#push(kind, drawn(loaded, args), leaveBy) as Promise<ResultOf<Name>>
     void this.show(() => createElement(ScreenOnItsWay), { leaveBy: 'back' })
-    const sign = this.state.layers.at(-1)
-    const Screen = await this.#loadFor(name, () => this.state.layers.at(-1) === sign)
-    if (!Screen) return void sign?.close()
-    return this.#push(kind, drawn(Screen, args), leaveBy, sign) as Promise<ResultOf<Name>>
+    const placeholder = this.state.layers.at(-1)
+    const isWanted = () => this.state.layers.at(-1) === placeholder
+    const Screen = await this.#loadFor(name, isWanted)
+    if (!Screen) return void placeholder?.close()
+    return this.#push(kind, drawn(Screen, args), leaveBy, placeholder) as Promise<ResultOf<Name>>
   }
 
   /**

@@ -93,10 +93,11 @@ interface LayerViewProps {
  * screen readers announce where people are.
  */
 function takeFocus(layer: HTMLElement, opener: Element | null) {
-  const named = layer.querySelectorAll('[role="dialog"], h1, section[aria-label]')
-  for (const element of [opener, ...named, layer]) {
-    const { activeElement } = document
-    if (activeElement !== layer && layer.contains(activeElement)) return
+  const titles = layer.querySelectorAll('[role="dialog"], h1, section[aria-label]')
+  const hasFocusInside = () => document.activeElement !== layer && layer.contains(document.activeElement)
+  // Hidden elements refuse the focus. Then the next one gets it.
+  for (const element of [opener, ...titles, layer]) {
+    if (hasFocusInside()) return
     if (!(element instanceof HTMLElement && layer.contains(element))) continue
     if (element !== opener && !element.hasAttribute('tabindex')) element.tabIndex = -1
     element.focus({ preventScroll: true })

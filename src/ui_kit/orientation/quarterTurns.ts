@@ -16,7 +16,9 @@ export function quarterTurnsOf(window: Size, device: HeldDevice, fits: (size: Si
   // than the short side of its screen.
   const isDeviceLying =
     screen.width > screen.height || (orientation.startsWith('landscape') && window.height <= screen.width)
-  if (isLying === isTablet || !isTouch || isLying !== isDeviceLying) return 0
+  const isRight = isLying === isTablet
+  const isPartOfScreen = isLying !== isDeviceLying
+  if (isRight || isPartOfScreen || !isTouch) return 0
   if (isTablet) return orientation === 'portrait-secondary' ? 3 : 1
   return orientation === 'landscape-secondary' ? 1 : 3
 }

@@ -1,8 +1,18 @@
-import { type KeyboardEvent, type ReactNode, useContext, useEffect, useRef, useState } from 'react'
+import {
+  type KeyboardEvent,
+  type MouseEvent,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
 import { pressedKey } from '../../platform/pressedKey'
 import { useLayout } from '../look/useLayout'
 import { Place } from '../navigator/Place'
 import { useBackStep } from '../navigator/useBackStep'
+import { useTexts } from '../texts/LanguageController'
+import { ReadOut } from '../texts/ReadOut'
 import styles from './ListWithDetail.module.css'
 
 /**
@@ -18,16 +28,27 @@ import styles from './ListWithDetail.module.css'
  *   </ListWithDetail>
  */
 export function ListWithDetail({ label, detail, panel, children }: ListWithDetailProps) {
+  const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const place = useContext(Place)
+  // Screen readers stay at the tapped row, and wouldn't notice that its detail has opened.
+  const [openings, setOpenings] = useState(0)
+  const tell = ({ target }: MouseEvent) =>
+    requestAnimationFrame(() => {
+      if ((target as Element).closest('[aria-current="true"]')) setOpenings((openings) => openings + 1)
+    })
   return (
     <main className={styles.panes}>
-      <section className={styles.list} aria-label={label} inert={Boolean(panel)}>
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: keys click the rows, too */}
+      <section className={styles.list} aria-label={label} inert={Boolean(panel)} onClick={tell}>
         {children}
       </section>
       {panel}
       {isTablet && (
         <div className={styles.detail}>
+          <ReadOut role="status">
+            {openings > 0 && <span key={openings}>{t('opened_beside_list')}</span>}
+          </ReadOut>
           <Place value={{ ...place, isBesideList: true }}>{detail}</Place>
         </div>
       )}

@@ -3,16 +3,17 @@ import styles from './HighlightedText.module.css'
 
 /** Marks the places where the text contains `part`, with any accents and capital letters. */
 export const HighlightedText = ({ text, part, isMarkedOnce = false }: HighlightedTextProps) =>
-  splitByHits(text, part).map((piece, index) =>
-    index === 1 || (index % 2 === 1 && !isMarkedOnce) ? (
+  splitByHits(text, part).map((piece, index) => {
+    const isHit = index % 2 === 1
+    const isMarked = isHit && (index === 1 || !isMarkedOnce)
+    if (!isMarked) return piece
+    return (
       // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text have no other name
       <mark key={index} className={styles.match}>
         {piece}
       </mark>
-    ) : (
-      piece
-    ),
-  )
+    )
+  })
 
 interface HighlightedTextProps {
   text: string

@@ -18,6 +18,20 @@ test.each([
   expect(texts.translate(key)).toBe(text ?? 'Transalate missing key')
 })
 
+test('texts of another version are refused if some are missing', async () => {
+  const files = {
+    vi: { accept: 'Đồng ý', day: { monday: 'Thứ hai' } },
+    en: { accept: 'OK', day: {}, more: 'More' },
+  }
+  const language = new LanguageController(async (code) => new AppLocalizations(code, files[code]))
+  await language.languageChanged('vi')
+  await expect(language.languageChanged('en')).rejects.toThrow('another version')
+  expect(language.state.lookup('day.monday')).toBe('Thứ hai')
+  Object.assign(files.en.day, { monday: 'Monday' })
+  await language.languageChanged('en')
+  expect(language.state.lookup('day.monday')).toBe('Monday')
+})
+
 test('after two quick choices, the later language is shown, whichever file comes first', async () => {
   const files = new Map<LanguageCode, () => void>()
   const language = new LanguageController(

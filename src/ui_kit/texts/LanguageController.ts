@@ -17,12 +17,17 @@ export class LanguageController extends StateController<LanguageState> {
 
   languageChanged = this.latest(async (signal, code: LanguageCode) => {
     const texts = await this.load(code)
-    if (!signal.aborted) this.textsCame(texts)
+    if (signal.aborted) return
+    // All languages of one version have the same keys.
+    if (!texts.covers(this.#texts)) throw new Error(`The texts for "${code}" are those of another version`)
+    this.textsCame(texts)
   })
 
   textsCame(texts: AppLocalizations) {
+    this.#texts = texts
     this.emit(stateOf(texts))
   }
+  #texts = new AppLocalizations('vi', {})
 }
 
 export const language = new LanguageController()

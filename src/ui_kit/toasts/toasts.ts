@@ -85,9 +85,11 @@ class ToastController extends StateController<ToastState> {
 
 export const toasts = new ToastController()
 
-/** Notifications with the same text may open different things, so they are never the same. */
-const saysSame = (toast: Toast, { look, message, onOpen }: ToastContent) =>
-  toast.look === look && toast.message === message && !toast.isLeaving && !toast.onOpen && !onOpen
+function saysSame(toast: Toast, { look, message, onOpen }: ToastContent) {
+  // Notifications with the same text may open different things.
+  const isNotification = Boolean(toast.onOpen || onOpen)
+  return toast.look === look && toast.message === message && !toast.isLeaving && !isNotification
+}
 
 /** How long a toast takes to disappear, in milliseconds, as in ToastView.module.css. */
 const leavingTime = 200

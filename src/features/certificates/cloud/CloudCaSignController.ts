@@ -97,18 +97,19 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
       unsigned = unsigned.filter((id) => !doneIds.includes(id))
     })
     const isOpen = () => !this.ending.aborted
-    const answer = await wait(
-      (said) => !isWaiting(said) || (isOpen() && (this.#declined !== null || unsigned.length === 0)),
-    )
+    const answer = await wait((said) => {
+      const isGivenUp = this.#declined !== null || unsigned.length === 0
+      return !isWaiting(said) || (isOpen() && isGivenUp)
+    })
     leave()
     // The session has ended.
     if (!answer) return
-    if (unsigned.length === 0 && answer.value?.errorCode !== '0') return this.notify({})
+    if (unsigned.length === 0 && !isSigned(answer.value)) return this.notify({})
     if (isOpen() && this.#declined && answer.value && isWaiting(answer.value)) {
       this.notify({ outcome: this.#declined })
       // Another device may still agree. Only that is worth a message.
       const later = await wait((said) => !isWaiting(said))
-      if (later?.value?.errorCode === '0') this.signature.signedLate(later.value)
+      if (later && isSigned(later.value)) this.signature.signedLate(later.value)
       return
     }
     const outcome = decisionIn(answer)
@@ -118,12 +119,14 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
   }
 }
 
+const isSigned = (said: SignErrorDataMessage | null) => said?.errorCode === '0'
+
 /** Whether the authority still waits for a device. */
 const isWaiting = ({ errorCode }: SignErrorDataMessage) => errorCode === '37' || errorCode === '38'
 
 function decisionIn(answer: Outcome<SignErrorDataMessage>) {
   const { value: said, refusal } = answer
-  if (refusal || said?.errorCode === '0') return answer
+  if (refusal || isSigned(said)) return answer
   if (!said) return new Outcome<SignErrorDataMessage>('unclear')
   if (!isWaiting(said)) return refusedWith(said)
   showStatusToast('error', 'Kết quả chờ ký thất bại , Hết thời gian ký')

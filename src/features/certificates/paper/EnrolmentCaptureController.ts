@@ -85,7 +85,8 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
 
   /** Intrust's authority needs all dates. */
   #isReadable({ idCard, birthDay, issueDate, validDate }: IdentityOcrData) {
-    return idCard !== '' && !(this.isForIntrust && (!birthDay || !issueDate || !validDate))
+    const hasAllDates = Boolean(birthDay && issueDate && validDate)
+    return idCard !== '' && (hasAllDates || !this.isForIntrust)
   }
 
   async #images() {

@@ -18,7 +18,7 @@ export function PersonRow({ person, date = '', subject }: PersonRowProps) {
           <time>{formatDateText('dd/MM/yyyy', date)}</time>
         </p>
         {email && <small>{email}</small>}
-        <ContactActionButtons phone={mobilePhone} email={email} subject={subject} />
+        <ContactActionButtons person={fullName} phone={mobilePhone} email={email} subject={subject} />
       </div>
     </div>
   )

@@ -1,4 +1,5 @@
 import { Search } from 'lucide-react'
+import type { KeyboardEvent, ReactNode } from 'react'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { useControllerState } from '../../../state/hooks'
 import { FilterButton } from '../../../ui_kit/buttons/FilterButton'
@@ -6,6 +7,7 @@ import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { AppTextField } from '../../../ui_kit/fields/AppTextField'
 import { TapField } from '../../../ui_kit/fields/TapField'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
+import { moveByArrowKey } from '../../../ui_kit/lists/rowFocus'
 import { Visits } from '../../../ui_kit/navigator/Place'
 import { ListWithDetail } from '../../../ui_kit/panes/ListWithDetail'
 import { NothingChosen } from '../../../ui_kit/panes/NothingChosen'
@@ -84,13 +86,13 @@ function Rooms({ list }: { list: MeetingRoomController }) {
         </div>
         <ActiveSearchConditionsRow list={list} />
       </div>
-      <div className={styles.cards}>
+      <Cards>
         <RoomAvailabilityList
           list={list}
           chosenId={chosenRoomId(rooms, roomId)}
           onOpen={({ id }) => list.roomChosen(id)}
         />
-      </div>
+      </Cards>
     </>
   )
 }
@@ -111,7 +113,7 @@ function Bookings({ list }: { list: MeetingRoomController }) {
         />
         <DayField day={day} onChange={(chosen) => list.dayChosen(chosen)} />
       </div>
-      <div className={styles.cards}>
+      <Cards>
         <LoadedView isPage loaded={list.bookings}>
           {(bookings) => {
             const shown = bookings.filter((meeting) => isNamed(meeting, bookingKeyword))
@@ -126,8 +128,23 @@ function Bookings({ list }: { list: MeetingRoomController }) {
             ))
           }}
         </LoadedView>
-      </div>
+      </Cards>
     </>
+  )
+}
+
+/** The arrow keys move from card to card, as in other lists. */
+function Cards({ children }: { children: ReactNode }) {
+  const press = (event: KeyboardEvent) =>
+    moveByArrowKey(
+      event,
+      [...event.currentTarget.children].find((card) => card.contains(event.target as Element)),
+    )
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the keys are pressed in its cards
+    <div className={styles.cards} onKeyDown={press}>
+      {children}
+    </div>
   )
 }
 

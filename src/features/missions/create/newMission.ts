@@ -139,7 +139,8 @@ export function withItem(
   const isTyped = Object.values(changes).some((value) => typeof value === 'string')
   const change = (item: NewItem) => {
     const changed = { ...item, ...changes }
-    return { ...changed, content: changed.content || (isTyped ? '' : originTextOf(mission)) }
+    const isToFill = changed.content === '' && !isTyped
+    return isToFill ? { ...changed, content: originTextOf(mission) } : changed
   }
   return { items: mission.items.map((item) => (item.localId === localId ? change(item) : item)) }
 }

@@ -132,8 +132,11 @@ function saysTheSame<Report extends TaskProgressItem | ProgressEntry>(
  */
 const saidIn = (report: TaskProgressItem | ProgressEntry) =>
   Object.entries(report)
-    .filter(([field]) => !/^creator$|Org(Perform|Assign)/.test(field))
+    .filter(([field]) => field !== 'creator' && !verdictField.test(field))
     .map(([_, said]) => (Array.isArray(said) ? said.map(namesOf) : said))
+
+/** "statusApprovedOrgPerform", "commentOrgAssign" and the like. */
+const verdictField = /Org(Perform|Assign)/
 
 const namesOf = ({ fileAttachmentId, fileName, documentId }: Partial<MissionFile & ReceivedDocument>) => [
   fileAttachmentId,

@@ -15,6 +15,7 @@ export function MissionPerson({ person, about = '' }: { person: UserInfo | null;
     <span className={styles.person}>
       <PersonName person={person} />
       <ContactActionButtons
+        person={person.fullName}
         phone={person.mobilePhone}
         email={person.email}
         subject={`${t('about_task')} ${about}`}

@@ -27,7 +27,7 @@ test.each<[Partial<EntryDraft>, ReturnType<typeof firstOf>]>([
   [{ endDate: earlier, endTime: '12:00', location: '' }, 'start_day_too_late'],
   [{ startTime: '13:30', endTime: '12:00', location: '' }, 'start_time_too_late_to_save'],
   [{ location: ' ' }, ['location', 'not_empty']],
-  [{ startTime: '13:30', endTime: '13:00' }, null],
+  [{ startTime: '13:30', endTime: '13:00' }, 'start_time_too_late_to_save'],
   [{ startDate: earlier, startTime: '13:30', endTime: '12:00' }, null],
 ])('with %j the first fault is %j', (changes, fault) => {
   expect(firstOf(entryFaults({ ...draft, ...changes }))).toEqual(fault)

@@ -49,12 +49,8 @@ export const follow = (draft: EntryDraft): EntryDraft => ({
 export const areDaysReversed = ({ startDate, endDate }: EntryDraft) =>
   startDate !== null && endDate !== null && startDate > endDate
 
-/** Only compares the hours, not the minutes. */
 export const areTimesReversed = ({ startDate, startTime, endDate, endTime }: EntryDraft) =>
-  startDate !== null &&
-  endDate !== null &&
-  isSameDay(startDate, endDate) &&
-  Number.parseInt(endTime, 10) < Number.parseInt(startTime, 10)
+  startDate !== null && endDate !== null && isSameDay(startDate, endDate) && endTime < startTime
 
 export const entryFaults = (draft: EntryDraft): Faults<EntryDraft> => ({
   leader: !draft.leader && ['boss', 'not_empty'],
@@ -70,7 +66,8 @@ export const entryFaults = (draft: EntryDraft): Faults<EntryDraft> => ({
 /** Returns the warning for a day or time that was just chosen. The choice stays all the same. */
 export function warningAfter(changes: Partial<EntryDraft>, draft: EntryDraft): TextKey | null {
   if (areDaysReversed(draft)) {
-    return 'startDate' in changes ? 'start_day_too_late' : 'endDate' in changes ? 'end_day_too_early' : null
+    if ('startDate' in changes) return 'start_day_too_late'
+    return 'endDate' in changes ? 'end_day_too_early' : null
   }
   if (!areTimesReversed(draft)) return null
   if ('startDate' in changes || 'startTime' in changes) return 'start_time_too_late'

@@ -44,9 +44,9 @@ export function canRejectHere(toSign: ToSign, layout: Layout, userId: number) {
   if (!('detail' in toSign) || toSign.isReject || toSign.type !== SignList.signature) return false
   const { rejectEnable, signFinalEmp, state, stateSign, tabId } = toSign.detail
   if (signFinalEmp?.employeeId !== userId) return false
-  return layout === 'phone'
-    ? rejectEnable && isPending(state) && tabId !== SignList.flash
-    : isPending(stateSign) && (rejectEnable || tabId === SignList.flash)
+  const isToInitial = tabId === SignList.flash
+  if (layout === 'phone') return isPending(state) && rejectEnable && !isToInitial
+  return isPending(stateSign) && (rejectEnable || isToInitial)
 }
 
 /**

@@ -78,7 +78,8 @@ async function signWithKey(call: Sending['call'], toSign: ToSign) {
   })
   if (!asked.isDone) return asked.refusal ? asked : null
   const { signWithDevice, challenge, traceId, createDate } = asked.value ?? new SignErrorDataMessage()
-  if (signWithDevice !== 2 || !challenge || !traceId || !createDate) {
+  const isForThisDevice = signWithDevice === 2 && challenge && traceId && createDate
+  if (!isForThisDevice) {
     showStatusToast('error', translate('device_not_of_certificate'))
     return isMultiSign ? null : refusedWith(new SignErrorDataMessage(failed))
   }

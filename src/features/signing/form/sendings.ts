@@ -5,6 +5,7 @@ import type { CommentFile } from '../../../services/files/CommentFile'
 import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
 import type { SigningDevice } from '../../../services/sign/signRequests'
+import type { ListToSign, TextsToSign } from '../../../shared/signlists/TextsToSign'
 import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
 import { isWaitingIn } from '../../../shared/signtext/isInCharge'
 import type { SignOutcome, TextToSign } from '../../../shared/signtext/TextToOpen'
@@ -34,57 +35,63 @@ export interface Filled {
   readonly files: readonly CommentFile[]
 }
 
-/** For a whole list, this can also be its rejection. */
 export function signatureOf(toSign: ToSign, repository: SigningRepository, filled: Filled): Sending {
+  if ('detail' in toSign) return signatureOfText(toSign, repository, filled)
+  if ('textIds' in toSign) return signatureOfTexts(toSign, repository, filled)
+  return signatureOfList(toSign, repository, filled)
+}
+
+function signatureOfText(toSign: TextToSign, repository: SigningRepository, filled: Filled): Sending {
+  const { detail, type } = toSign
+  const request = { ...filled, textId: detail.textId }
+  const found = foundInText(detail, isHandled('signed', type, filled.comment))
+  return {
+    request,
+    async call(by) {
+      const before = await checkShown(toSign)
+      return unlessDone(repository.approve({ ...request, by }), { type, before, ...found })
+    },
+    outcome: 'signed',
+    told: { success: translate('sign_success'), ...found, unclear },
+  }
+}
+
+function signatureOfTexts(
+  { textIds, type }: TextsToSign,
+  repository: SigningRepository,
+  filled: Filled,
+): Sending {
   const { signType, comment } = filled
-  const unclear = () => translate('sign_error_unknown_exception')
-  if ('detail' in toSign) {
-    const { detail, type } = toSign
-    const request = { ...filled, textId: detail.textId }
-    const found = foundInText(detail, isHandled('signed', type, comment))
-    return {
-      request,
-      async call(by) {
-        const before = await checkShown(toSign)
-        return unlessDone(repository.approve({ ...request, by }), { type, before, ...found })
-      },
-      outcome: 'signed',
-      told: {
-        success: translate('sign_success'),
-        ...found,
-        unclear,
-      },
-    }
+  const isDone = async (signal: AbortSignal) => {
+    const areSigned = await Promise.all(
+      textIds.map((textId) =>
+        foundInText({ textId, title: '' }, isHandled('signed', type, comment)).isDone(signal),
+      ),
+    )
+    return areSigned.every((isSigned) => isSigned)
   }
-  if ('textIds' in toSign) {
-    const { textIds, type } = toSign
-    const isDone = async (signal: AbortSignal) => {
-      const areSigned = await Promise.all(
-        textIds.map((textId) =>
-          foundInText({ textId, title: '' }, isHandled('signed', type, comment)).isDone(signal),
-        ),
-      )
-      return areSigned.every((isSigned) => isSigned)
-    }
-    return {
-      request: [filled, textIds],
-      async call(by) {
-        const before = await checkTurn(type, textIds)
-        const answer = repository.approveMultipleSign({ signType, comment, textIds, by })
-        return unlessDone(answer, { type, before, isDone })
-      },
-      outcome: 'signed',
-      told: {
-        success: (said) => [translate('multi_sign_success'), said?.message].filter(Boolean).join(' '),
-        isDone,
-        about: textIds.join(', '),
-        unclear,
-      },
-    }
+  return {
+    request: [filled, textIds],
+    async call(by) {
+      const before = await checkTurn(type, textIds)
+      const answer = repository.approveMultipleSign({ signType, comment, textIds, by })
+      return unlessDone(answer, { type, before, isDone })
+    },
+    outcome: 'signed',
+    told: {
+      success: (said) => [translate('multi_sign_success'), said?.message].filter(Boolean).join(' '),
+      isDone,
+      about: textIds.join(', '),
+      unclear,
+    },
   }
-  const { search, count } = toSign
-  const { tabId: processSign, fromDate, toDate, keyword, states, priorities } = search
-  const dataSize = SessionStore.current.approvalBatchSize ?? count
+}
+
+/** Signs or rejects all texts of a list. */
+function signatureOfList(toSign: ListToSign, repository: SigningRepository, filled: Filled): Sending {
+  const { signType, comment } = filled
+  const { tabId: processSign, fromDate, toDate, keyword, states, priorities } = toSign.search
+  const dataSize = SessionStore.current.approvalBatchSize ?? toSign.count
   const list = { processSign, isReject: isRejection(toSign), fromDate, toDate, keyword, states, priorities }
   return {
     request: [filled, list],
@@ -92,12 +99,11 @@ export function signatureOf(toSign: ToSign, repository: SigningRepository, fille
     outcome: 'signed',
     // With Intrust, the bank only begins when one of the person's devices has agreed.
     goesOn: signType !== SignType.intrustCA,
-    told: {
-      success: translate('processing'),
-      unclear,
-    },
+    told: { success: translate('processing'), unclear },
   }
 }
+
+const unclear = () => translate('sign_error_unknown_exception')
 
 export const rejectionOf = (
   toSign: TextToSign,

@@ -138,12 +138,13 @@ function useAddressOf(content: Blob | null) {
 function Picture({ address, element, ...image }: Image & { address: string | undefined }) {
   const [failed, setFailed] = useState<string>()
   const rooms = useRooms()
-  const { width, height, fit = 'scaleDown', alignment, color, repeat } = image
+  const { width, height, fit = 'scaleDown', alignment, color, repeat = 'noRepeat' } = image
   if (!address) return <div />
   if (failed === address) return image.errorBuilder ?? <div />
   const place = `${(alignment.x + 1) * 50}% ${(alignment.y + 1) * 50}%`
+  const fitsOneSide = fit === 'fitWidth' || fit === 'fitHeight'
   // A background draws what `img` can't do. The `img` still gives the size.
-  const isDrawnOver = color !== undefined || /^fit/.test(fit) || !/^noRepeat$/.test(repeat ?? 'noRepeat')
+  const isDrawnOver = color !== undefined || fitsOneSide || repeat !== 'noRepeat'
   const size = (side?: number) => (side === undefined ? undefined : side * image.scale)
   return (
     <Box
@@ -155,7 +156,7 @@ function Picture({ address, element, ...image }: Image & { address: string | und
       className={image.matchTextDirection ? styles.mirrored : ''}
       style={{
         ...heightIn(rooms, height),
-        objectFit: fit === 'scaleDown' ? 'scale-down' : /^fit/.test(fit) ? 'contain' : (fit as 'cover'),
+        objectFit: fitsOneSide ? 'contain' : fit === 'scaleDown' ? 'scale-down' : fit,
         objectPosition: isDrawnOver ? '100000px' : place,
         imageRendering: image.filterQuality === 'none' ? 'pixelated' : undefined,
         zoom: image.scale === 1 ? undefined : 1 / image.scale,
