@@ -6,7 +6,7 @@ import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
 /**
  * Measures the time from a tap on a row of the list until the first facts of the document are visible. The bank answers
- * as slowly as over a mobile line. Meanwhile the page is drawn.
+ * as slowly as over a mobile line, and the application draws the page meanwhile.
  */
 export async function measureDocument(
   browser: Browser,
@@ -42,10 +42,9 @@ export async function measureDocument(
 
 const rounds = 6
 
-/** In milliseconds. */
 interface Opening {
   total: number
-  /** Of the call that loads the facts. */
+  /** How long the call for the facts takes. Both times are in milliseconds. */
   roundTrip: number
 }
 

@@ -3,8 +3,8 @@ import type {} from './pages/rows.tsx'
 import { best, onSlowPhone } from './slowPhone.ts'
 
 /**
- * Measures how fast this machine is at the moment: how long React alone needs for a page of 500 rows. Goals for
- * people's patience are multiples of this time, so that they are valid on other machines, too.
+ * Measures how fast this machine is at the moment: how long React alone needs for a page of 500 rows. The goals for
+ * waiting times are multiples of this time, so that they are valid on other machines, too.
  */
 export async function timeDrawing(browser: Browser, pages: string) {
   const limit = await onSlowPhone(browser, async (page) => {

@@ -13,8 +13,8 @@ const key = ['5820394671820593', '9074613850276341'] as const
 const numbers = Array.from({ length: 10 }, (_, index) => index + 1)
 
 /**
- * Measures the download of a file of 100 MB, and how the viewer scrolls through 300 pages. `folder` is served beside
- * the pages.
+ * Measures how fast a file of 100 MB is downloaded, and how much memory the viewer needs to scroll through 300 pages.
+ * The files are written to `folder`, from which the server of `pages` serves them.
  */
 export async function measureFiles(browser: Browser, pages: string, folder: string): Promise<Figure[]> {
   await writeParts(folder)
@@ -35,7 +35,7 @@ export async function measureFiles(browser: Browser, pages: string, folder: stri
     }
   }
 
-  // This comes first, while the browser still has nothing of an earlier download.
+  // Measure the memory before the other downloads, because the browser may keep their files.
   const page = await watchMemory(browser, () => download('none'))
   const memory = (await watchMemory(browser, () => download('parts'))) - page
   const { origin } = new URL(pages)
@@ -61,7 +61,7 @@ export async function measureFiles(browser: Browser, pages: string, folder: stri
   ]
 }
 
-/** Returns how much memory scrolling costs. This needs no slow phone. */
+/** Returns by how many megabytes the memory grows when the pages are scrolled a second time. */
 async function scrollingGrowth(browser: Browser, address: string) {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
   const devtools = await page.context().newCDPSession(page)
@@ -78,7 +78,7 @@ async function scrollingGrowth(browser: Browser, address: string) {
   return growth
 }
 
-/** Writes a file in parts, as the file service sends it, and as a whole. */
+/** Writes a file of 100 MB twice: as a whole, and in enciphered parts, as the file service sends it. */
 async function writeParts(folder: string) {
   const pattern = Buffer.from(Array.from({ length: 65_521 }, (_, index) => index * index))
   const file = Buffer.alloc(100_000_000, pattern)

@@ -2,7 +2,7 @@ import { type AddressInfo, connect, createServer } from 'node:net'
 import { pipeline, Transform } from 'node:stream'
 import { setTimeout as wait } from 'node:timers/promises'
 
-/** Starts a line to a server on this machine that carries `speed` megabytes in a second, for all its users together. */
+/** Starts a proxy for a server on this machine. It passes on `speed` megabytes a second, for all its users together. */
 export async function lineTo(origin: string, speed: number) {
   let isFreeAt = 0
   const onTheLine = () =>

@@ -22,7 +22,7 @@ const folder = await mkdtemp(join(tmpdir(), 'tessel-bench-'))
 const [appFolder, benchFolder] = [join(folder, 'app'), join(folder, 'bench')]
 await Promise.all([build('production', appFolder), build('bench', benchFolder)])
 const bank = await startPracticeBank({ delay: 0 })
-// Measures what the bank's staff have. For testers, the log would cost more time.
+// This is the build mode of the bank's staff. In that of testers, the log would cost time.
 const settings = `BUILD_MODE=PRO\n${bank.settings}`
 const app = await serveBuild(appFolder, { bank: { ...bank, settings } })
 const packed = await serveBuild(appFolder, { bank: { ...bank, settings }, isPacked: true })

@@ -18,7 +18,7 @@ export async function onSlowPhone<Result>(
   return result
 }
 
-/** A row of the table. `limit` is the best possible value on this machine, measured in the same way. */
+/** A row of the printed table. `limit` is the best possible value on this machine, measured in the same way. */
 export interface Figure {
   what: string
   measured: string

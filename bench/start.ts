@@ -41,11 +41,11 @@ export async function measureStart(browser: Browser, app: string, pages: string)
   ]
 }
 
-/** Times in milliseconds. */
+/** Milliseconds until people can fill in the form, and until its button has an effect. */
 interface Start {
   usable: number
   answered: number
-  /** The compressed size of the scripts that had loaded by then. */
+  /** The compressed size of the scripts that had loaded when the form could be filled in. */
   bytes: number
 }
 

@@ -18,7 +18,7 @@ test('a menu only runs actions that are still possible, with the latest state', 
   }
   expect(await choose('Bỏ')).toEqual(['Đánh dấu quan trọng', 'Bỏ'])
   expect(await page.getByText('Đã nhấn').count()).toBe(0)
-  // Unmarked elsewhere, then marked by the menu again.
+  // Each time, the mark is removed elsewhere while the menu is open. The menu then sets it again.
   expect(await choose('Quan trọng')).toEqual(['Quan trọng'])
   expect(await choose('Quan trọng')).toEqual(['Quan trọng'])
 })

@@ -10,7 +10,7 @@ const app = await startApp({ path: 'dev/tryout.html?standIns' })
 
 const byFingerprint = 'Đăng nhập bằng vân tay'
 
-/** When the page loads again, it runs on this device. */
+/** From the next load on, the page runs on this device. */
 const putOn = (page: Page, device: object) =>
   page.addInitScript((practiceDevice) => Object.assign(window, { practiceDevice }), device)
 
@@ -21,7 +21,7 @@ async function signOut(page: Page) {
   await page.getByPlaceholder('Tên đăng nhập').waitFor()
 }
 
-test('people who have switched it on can sign in with a finger', async () => {
+test('people who have switched on quick sign-in can sign in with a finger', async () => {
   const page = await app.open()
   await putOn(page, { enrolledBiometrics: ['strong'] })
   await page.reload()

@@ -17,7 +17,6 @@ test('the camera takes what is inside the frame, and only once for two quick tap
   })
   const picture = page.getByAltText('Ảnh đã chụp')
   await picture.waitFor()
-  // The button is disabled while the picture is being processed.
   expect(await page.getByLabel('Chụp ảnh').isDisabled()).toBe(true)
   const { width, height, corner } = await picture.evaluate((image: HTMLImageElement) => {
     const canvas = document.createElement('canvas').getContext('2d')

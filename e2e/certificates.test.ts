@@ -57,7 +57,7 @@ test('a certificate is only activated with valid data, and can be used at once',
   await page.locator('[data-place="top"]').getByText(texts.title).waitFor()
   const papers = form.getByPlaceholder('Nhập số giấy tờ')
   await papers.fill('001087001001')
-  // Otherwise the browser would suggest this to the next person.
+  // Without this, the browser would suggest the number to the next person.
   expect(await papers.getAttribute('autocomplete')).toBe('off')
   await form.getByPlaceholder('Nhập họ và tên').fill('Bạch An Na')
   await form.getByPlaceholder('Nhập số điện thoại').fill('09123456')
@@ -87,7 +87,6 @@ test('a registered device signs with its certificate, and confirms requests from
   const field = page.getByRole('textbox', { name: 'Mã OTP' })
   for (let time = 1; time <= 5; time++) {
     await typePassword(page, '000000')
-    // A refused password is removed from the field.
     if (time < 5) await expect.poll(() => field.inputValue()).toBe('')
   }
   await told(page, 'Đồng chí đã nhập sai mã OTP quá 5 lần. Vui lòng thực hiện lại từ đầu.')
@@ -157,7 +156,7 @@ test('a registered device signs with its certificate, and confirms requests from
   expect(await button(page, 'Xác nhận').count()).toBe(0)
   await button(page, 'Thoát').click()
 
-  // Her keys belong to the device: after a new sign-in she confirms without enrolling again.
+  // The device keeps the person's keys, so they still work after a new sign-in.
   await button(page, 'Trang chủ').click()
   await signOut(page)
   await signIn(page, 'phuong.do')
@@ -206,7 +205,7 @@ test.each(['phone', 'tablet'] as const)('a %s can be registered while people are
   await button(page, 'Đăng ký thiết bị').click()
   await page.getByRole('radio').first().check()
   await button(page, 'Thiết lập').click()
-  // The bank has registered the device, and answers in plain text.
+  // The bank registers the device, but answers with plain text instead of JSON.
   const reply = { errorCode: '000', isSecurity: false, message: '', data: 'Thành công' }
   await app.replies({ path: 'sign/v1.0/intrust-ca/confirm-device', afterWork: true, reply })
   await typePassword(page, '123456')
@@ -281,7 +280,7 @@ test('a clerk sets up a seal, uses it, and finds all requests', async () => {
   await expectAccessible(page)
   await page.goBack()
 
-  // The request was answered from the list, so it needs no banner any more.
+  // A request that is answered from the list needs no banner any more.
   await app.requestVerification({ userName: 'thuy.vu', kind: 'seal' })
   const banner = page.locator('[data-toast]').getByRole('button', { name: /^Xác thực đóng dấu/ })
   await banner.waitFor()

@@ -16,7 +16,7 @@ async function openBoxes() {
 
 test('a second code replaces the first, even if an on-screen keyboard sends no keys', async () => {
   const { page, boxes, shown } = await openBoxes()
-  // Password managers put elements between the boxes, too.
+  // Password managers put elements between the boxes. Typing must still go from box to box.
   await boxes.evaluateAll((all) => all.forEach((box) => void box.after(document.createElement('i'))))
   for (const way of ['type', 'insertText'] as const) {
     for (const code of ['123456', '129456']) {

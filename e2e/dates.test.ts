@@ -139,7 +139,7 @@ test('each wheel follows its own finger, even while another wheel is stopping', 
       .slice(0, rows.length)
       .map(([x, y], id) => ({ id, x, y: y + 60 - (rows[id] ?? 0) * 44 }))
     await devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
-    // Slowly, so that no wheel goes on turning.
+    // Wait, so that no wheel goes on turning when the fingers are lifted.
     await page.waitForTimeout(200)
   }
   await fingers('touchStart', 0, 0)
@@ -150,7 +150,7 @@ test('each wheel follows its own finger, even while another wheel is stopping', 
 
   await fingers('touchStart', 0)
   await fingers('touchMove', 1)
-  // May has one day more.
+  // May has one day more, so the wheel of days changes under the finger.
   await month.press('ArrowDown')
   await page.getByText('09:30 07/05/2024').waitFor()
   await fingers('touchMove', 1.8)

@@ -8,7 +8,7 @@ const app = await startApp()
 test('PRACTICE_NOW sets the day of the development server and of its practice bank', async () => {
   vi.stubEnv('PRACTICE_NOW', '2024-03-05T09:00')
   vi.stubEnv('TZ', 'UTC')
-  // A cache of its own, because another server may be running.
+  // Use a separate cache, because another server may be running.
   const cacheDir = mkdtempSync('node_modules/.vite-')
   const server = await createServer({ cacheDir, logLevel: 'error', server: { port: 0 } })
   onTestFinished(async () => {
@@ -26,7 +26,7 @@ test('PRACTICE_NOW sets the day of the development server and of its practice ba
   const [, bank] = /^PRACTICE_BANK=(.*)$/m.exec(await settings.text()) ?? []
   expect((await page.request.get(`${bank}/practice/requests`)).ok()).toBe(true)
 
-  // If the server found these only when a worker starts, it would reload the page, and sign people out.
+  // Workers need these libraries. If the server found them later, it would reload the page, and sign people out.
   const { depsOptimizer } = server.environments.client
   await expect
     .poll(() => Object.keys(depsOptimizer?.metadata.optimized ?? {}))

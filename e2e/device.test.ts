@@ -34,7 +34,7 @@ async function signOut(page: Page) {
   await button(page, 'Đăng nhập').waitFor()
 }
 
-test('people who have switched it on can sign in with a finger, even after changing their password', async () => {
+test('people who have switched on quick sign-in can use a finger, even after changing their password', async () => {
   const page = await app.open()
   const biometrics = await biometricsOf(page)
   await page.reload()
@@ -101,7 +101,7 @@ test('a quick sign-in that was switched on in one tab also works in a tab with a
       document.title = 'asked'
       throw new DOMException('', 'NotAllowedError')
     }
-    // In a test, every page counts as visible.
+    // In tests every page counts as visible, so the browser doesn't send this event.
     document.dispatchEvent(new Event('visibilitychange'))
   })
   await other.getByPlaceholder('Tên đăng nhập').fill('anna.b')
@@ -109,7 +109,7 @@ test('a quick sign-in that was switched on in one tab also works in a tab with a
   await expect.poll(() => other.title()).toBe('asked')
 })
 
-test('people who have removed the passkey from their phone get a new one by switching it off and on', async () => {
+test('people who have removed their passkey get a new one by switching quick sign-in off and on', async () => {
   const page = await app.open()
   const biometrics = await biometricsOf(page)
   await page.reload()
@@ -220,7 +220,8 @@ test('people who sign in in another tab receive their own messages', async () =>
   await push.deliver(textToSign(1001))
   await expect.poll(push.shown).toEqual([shownText])
 
-  // A tab that sleeps learns of the sign-out too late, when the same person is back.
+  // A sleeping tab learns of the sign-out only when the same person is signed in again. It must not hide their
+  // messages.
   await signIn(page, 'anna.b')
   await openHome(page)
   const devtools = await page.context().newCDPSession(page)
@@ -235,7 +236,8 @@ test('people who sign in in another tab receive their own messages', async () =>
   await push.deliver(textToSign(1001))
   await expect.poll(push.shown).toEqual([shownText])
 
-  // An expired session hides the messages. They return when the person leaves the other tab, where they work.
+  // An expired session hides the content of messages until the person leaves the other tab, where they are still signed
+  // in.
   await signIn(page, 'anna.b')
   await openHome(page)
   await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', status: 401 })
@@ -302,7 +304,7 @@ test('the browser offers to install the application', async () => {
   const page = await app.open()
   const devtools = await page.context().newCDPSession(page)
   const { installabilityErrors } = await devtools.send('Page.getInstallabilityErrors')
-  // Tests use private windows.
+  // The only obstacle is that tests use private windows.
   expect(installabilityErrors.map(({ errorId }) => errorId)).toEqual(['in-incognito'])
   const { manifest } = await devtools.send('Page.getAppManifest')
   expect(manifest).toMatchObject({ display: 'kStandalone', startUrl: page.url() })

@@ -135,7 +135,7 @@ test.each(sizes)('on a %s a document can be deleted, unless something depends on
   await rowOf(page, 5014).waitFor()
   expect(await app.bodies(path)).toEqual([5014, 5011, 5011].map((id) => ({ documentIds: [id] })))
   await expect.poll(() => app.requests('document/v1.0/search')).toHaveLength(searches.length + 2)
-  // The deleted document doesn't try to load itself either.
+  // The page of the deleted document doesn't try to load it again.
   expect(await toastsOf(page)).not.toContain('Không tải được dữ liệu.')
   app.errors.splice(0)
 })
@@ -144,7 +144,7 @@ test.each(sizes)('on a %s an importance mark shows at once, here and in the list
   const page = await openDocument(size, 5015, /^Theo dõi/)
   const path = 'document/v1.0/web/is-important'
   await app.replies({ path, ...refusal('500') })
-  // A tap on the open row beside the document has loaded it again.
+  // On the tablet, the tap on the open row has loaded the document again. Wait for that.
   await page.waitForLoadState('networkidle')
   const loads = (await app.requests('document/v1.0/detail/info')).length
   await button(page, 'Đánh dấu quan trọng').click()

@@ -24,7 +24,7 @@ const sectionOf = (page: Page, title: string | RegExp) =>
     .last()
 const actions = (page: Page) => heading(page, 'document/actions')
 const refusal = { errorCode: '001', message: 'Từ chối', data: null }
-/** Each refusal writes one error to the console. */
+/** Waits for this number of errors in the console. Each refusal writes one. */
 const expectErrors = (count: number) =>
   expect
     .poll(() => app.errors.length)
@@ -68,7 +68,7 @@ test.each(sizes)(
       { documentId: 5001, staffIdVof2: 1002 },
     ])
 
-    // The levels are none, 1, none, 1 and 2.
+    // The five steps have the levels none, 1, none, 1 and 2. Steps of one level form a group.
     await heading(page, 'Phê duyệt, ký (5)').waitFor()
     const entries = await sectionOf(page, 'Phê duyệt, ký (5)').getByRole('listitem').allInnerTexts()
     const names = ['Mạc Thanh Tùng', 'Dương Bảo Hà', 'Đinh Quang Hùng', 'Đỗ Lan Phương', 'Hoàng Nhật Minh']
@@ -210,7 +210,7 @@ test('below a document there are only the actions that are allowed', async () =>
   expect((await notice.boundingBox())?.height).toBeGreaterThan(folded + 60)
   await expectAccessible(page)
 
-  // An unfolded phone has room for the layout of a tablet. The page still has its back button.
+  // A foldable phone that is opened has the layout of a tablet. The page keeps its back button.
   await page.setViewportSize({ width: 1194, height: 834 })
   await page.getByRole('main').getByRole('button', { name: 'Quay lại' }).click()
   await page.getByRole('region', { name: 'Danh sách văn bản' }).waitFor()
@@ -222,14 +222,14 @@ test('after a document the list is as it was, without another request', async ()
   await row.scrollIntoViewIfNeeded()
   const before = await row.boundingBox()
   await row.getByRole('button').first().click()
-  // Before that the page is too short to scroll.
+  // Without this section, the page is too short to scroll.
   await heading(page, /^Phê duyệt, ký/).waitFor()
   const more = button(page, 'Nơi nhận, căn cứ')
   const widthOf = async () => (await more.boundingBox())?.width ?? 0
   await animationsEnd(page)
   const wide = await widthOf()
   await page.mouse.move(200, 400)
-  // Sections that load late move the page, too.
+  // Scroll again if nothing has changed, because sections that load late move the page, too.
   const widthAfter = (distance: number) =>
     expect.poll(async () => {
       await page.mouse.wheel(0, distance)
@@ -257,7 +257,7 @@ test('on a tablet no other document than the chosen one ever appears', async () 
   await page.waitForTimeout(3500)
   expect(await shown.innerText()).toMatch(/^5002 - /)
 
-  // Transferred documents are opened without the owner of a mailbox.
+  // For transferred documents, the request names no owner of a mailbox.
   await button(page, /^Đã chuyển/).click()
   await expect
     .poll(async () => (await app.bodies('document/v1.0/detail/info')).at(-1))
@@ -360,7 +360,7 @@ test.each(sizes)('on a %s readers of a report see no more than was sent to them'
     .waitFor()
   await button(page, 'Đóng').last().click()
   await button(page, 'Nơi nhận, căn cứ').click()
-  // On a tablet the document itself can be seen below.
+  // On a tablet, the document below has headings, too. Those of the dialog are the last three.
   const lists = async () => (await heading(page, / \(\d+\)$/).allInnerTexts()).slice(-3)
   await expect
     .poll(lists)

@@ -49,7 +49,6 @@ const scrollToEnd = (page: Page) =>
       scroller?.scrollTo(0, scroller.scrollHeight)
     })
 
-/** Drags the element with a finger, from its middle. */
 async function drag(page: Page, element: ReturnType<typeof rows>, way: { x?: number; y?: number }) {
   const [x, y] = (await placeOf(element)).middle
   const fingers = await fingersOn(page)
@@ -104,7 +103,7 @@ test('the "Search" key includes the word that is still being composed, while an 
   const enter = (windowsVirtualKeyCode: number) =>
     devtools.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key: 'Enter', windowsVirtualKeyCode })
   await page.getByPlaceholder('Tìm kiếm văn bản').click()
-  // Like a text that was copied from a file name: accents are separate characters.
+  // In a text that was copied from a file name, accents may be separate characters.
   await page.keyboard.insertText('quyết '.normalize('NFD'))
   await devtools.send('Input.imeSetComposition', { text: 'định', selectionStart: 4, selectionEnd: 4 })
   await enter(229)
@@ -207,7 +206,7 @@ test('on a tablet back closes the filter, then leads home', async () => {
   await page.goBack()
   await expect.poll(() => entry('Trang chủ').getAttribute('aria-current')).toBe('page')
 
-  // Back ignores the panel of a hidden page, and the opened menu covers it.
+  // The opened menu covers the panel. Going back doesn't close the panel, because its page is hidden.
   await openFilter()
   await button(page, 'Mở rộng menu').click()
   const isMenuAbove = () => document.elementFromPoint(150, 400)?.closest('nav') !== null
@@ -230,7 +229,7 @@ test('on a tablet back closes the filter, then leads home', async () => {
 test('on a tablet the chosen document appears beside the list', async () => {
   const page = await openDocuments('tablet')
   const detail = page.getByRole('region', { name: 'Chi tiết văn bản' })
-  // The list may scroll, and then draws other rows.
+  // Find rows by their position, because the list draws other rows when it scrolls.
   const rowAt = (position: number) => page.locator(`[aria-posinset="${position}"]`)
   const heading = () => detail.getByRole('heading').first().innerText()
   const shows = async (position: number) => {
@@ -254,7 +253,7 @@ test('on a tablet the chosen document appears beside the list', async () => {
   await expect.poll(heading).toContain('hóa đơn')
   await expect.poll(() => shows(1)).toBe(true)
 
-  // Without a document, both say why.
+  // Without a document, both the list and the detail say why.
   await app.replies({ path: 'document/v1.0/search', status: 500 })
   for (const [keyword, reason] of Object.entries({ a: 'Không tải được dữ liệu.', qqq: 'Không có dữ liệu' })) {
     await page.getByPlaceholder('Tìm kiếm văn bản').fill(keyword)

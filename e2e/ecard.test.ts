@@ -128,7 +128,7 @@ test('people who have switched the card off find nothing of it on the sign-in pa
   await expectAccessible(page)
   await signOut(page)
   await page.reload()
-  // By now, everything that loads late has appeared.
+  // The version appears last, so by now the button for the e-card would be there.
   await page.getByText('Phiên bản:').waitFor()
   expect(await button(page, 'E-Card của tôi').count()).toBe(0)
 })

@@ -22,7 +22,6 @@ const showsPage = (page: Page, text: string) => page.getByText(text, { exact: tr
 const expectError = (text: string) =>
   expect.poll(() => app.errors.splice(0)).toEqual([expect.stringContaining(text)])
 
-/** Opens the list of all files of document 5021. */
 async function openFiles(size?: 'phone' | 'tablet') {
   const page = await openTryOut(app, 'anna.b', size)
   await button(page, 'Files of 5021').click()
@@ -76,7 +75,7 @@ test('a damaged file is refused, and downloaded again', async () => {
 })
 
 test("a file waits for the code that displays it, and isn't downloaded twice", async () => {
-  // After a first file, this code is there already. So the page reloads.
+  // Reload the page, because an earlier test may have opened a file, and loaded this code.
   await (await openFiles()).reload()
   const page = await openFiles()
   const context = page.context()
@@ -91,7 +90,7 @@ test("a file waits for the code that displays it, and isn't downloaded twice", a
   await showsPage(page, 'Trang 1/1')
   await back(page)
 
-  // People can't mistake a page without its picture for an empty one.
+  // A message replaces the missing picture. The page must not look empty.
   const scans = '**/openjpeg*'
   await context.route(scans, (route) => route.abort())
   await open(page, 'Giấy ủy quyền.pdf')
@@ -112,7 +111,7 @@ test('a file that was opened before opens offline', async () => {
     await page.locator('[data-pages] canvas').waitFor()
     await back(page)
   }
-  // Otherwise the next page would be offline, too.
+  // Otherwise the next test would begin offline.
   await page.context().setOffline(false)
 })
 
@@ -125,14 +124,14 @@ test("a file that can't be displayed says so, and can be saved", async () => {
   await pages.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight))
   await page.getByText('Không hiển thị được trang này.').waitFor()
   await expect.poll(() => app.errors.splice(0)).not.toEqual([])
-  // The bank may have an intact file by now.
+  // Trying again downloads the file again, because the bank may have an intact one by now.
   await button(page, 'Thử lại').click()
   await expect.poll(() => app.requests(info)).toHaveLength(2)
   await page.getByText('Không hiển thị được trang này.').waitFor()
   await expect.poll(() => app.errors.splice(0)).not.toEqual([])
   await back(page)
 
-  // People can't mistake a damaged scan for an empty page.
+  // A message replaces the damaged scan, too.
   await open(page, 'Bản quét hỏng.pdf')
   await page.getByText('Không hiển thị được trang này.').waitFor()
   await expectError('A picture of the page is damaged')
@@ -288,7 +287,7 @@ test('the pages of a file can be turned and found again, and another file begins
   await showsPage(page, 'Trang 1/1')
   await button(page, 'Danh sách tệp').click()
   await page.locator('[aria-current]', { hasText: 'Giấy ủy quyền.pdf' }).waitFor()
-  // Back closes the list first.
+  // Going back first closes the list of files.
   await page.goBack()
   await isOpen(page, 'Giấy ủy quyền.pdf')
 })
@@ -376,7 +375,7 @@ test('a tablet shows two files side by side', async () => {
   await showsPage(page, 'Trang 1/12')
   await left.evaluate((pages) => pages.scrollTo(0, pages.scrollHeight / 2))
   await showsPage(page, 'Trang 7/12')
-  // A turned page is larger here, and is drawn again.
+  // A rotated page is larger here, so it is drawn again.
   await button(page, 'Xoay tài liệu').click()
   const stretched = () =>
     left

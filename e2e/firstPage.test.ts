@@ -7,7 +7,10 @@ const app = await startApp()
 
 const userName = 'Tên đăng nhập'
 
-/** Reloads the page while a part of the application is still loading. The part then arrives, or it doesn't. */
+/**
+ * Reloads the page, but holds back a part of the application. The returned function lets the part arrive (true) or fail
+ * (false).
+ */
 async function openWithoutApplication(page: Page, part = 'assets/start-*.js') {
   let settle = (_comes: boolean) => {}
   const outcome = new Promise<boolean>((resolve) => {
@@ -34,7 +37,7 @@ test('typing goes on while the application takes the page over', async () => {
   const button = page.getByRole('button', { name: 'Đăng nhập' })
   const place = await button.boundingBox()
   await page.getByPlaceholder(userName).pressSequentially('thuy')
-  // Pressed too early. Further typing cancels this.
+  // Enter is pressed too early. Further typing cancels this.
   await page.keyboard.press('Enter')
   // The keyboard on the screen makes the page smaller.
   await page.setViewportSize({ width: 390, height: 480 })
@@ -124,7 +127,7 @@ test.each([
 ])('when %s %s, a press reloads the page', async (part, _, answer) => {
   for (const isUpright of [false, true]) {
     const page = await app.open({ size: isUpright ? 'tablet' : 'phone' })
-    // An application for a tablet that is held upright starts on an empty page.
+    // On a tablet that is held upright, the application starts with an empty page.
     if (isUpright) await page.setViewportSize({ width: 834, height: 1194 })
     if (answer === silence) await page.addInitScript(hurry)
     await page.route(`**/${part}`, answer)
@@ -133,7 +136,7 @@ test.each([
     await page.unroute(`**/${part}`)
     await page.getByRole('button', { name: 'Đăng nhập' }).click()
     await page.getByText('Phiên bản').waitFor()
-    // With so little time, other parts may be late, too, on a busy machine.
+    // With the shortened time limit, other parts may be late, too, and cause errors on a busy machine.
     if (answer === silence) app.errors.length = 0
   }
 })

@@ -30,7 +30,7 @@ test('every control of the kit is drawn in the gallery, by itself or inside anot
   expect(controls.filter((name) => !isDrawn(name) && !frames.includes(name))).toEqual([])
 })
 
-/** Controls that surround the application's screens. */
+/** The gallery doesn't draw these controls, because they surround whole screens. */
 const frames = [
   'ChosenRow',
   'HostedPage',

@@ -102,7 +102,7 @@ test('the unread documents open as the list of the last three months', async () 
   const tab = page.getByRole('navigation', { name: 'Menu chính' }).getByRole('button', { name: 'Văn bản' })
   expect(await tab.getAttribute('aria-current')).toBe('page')
 
-  // People may have read some of them there.
+  // The home page counts again, because people may have read some documents.
   await button(page, 'Trang chủ').click()
   await expect.poll(() => app.requests('document/v1.0/count-document')).toHaveLength(2)
 })

@@ -17,7 +17,7 @@ test('a list loads on while it is scrolled, and each folder stays where it was l
   expect((await rowsInSight(page))[0]).toBe('Đã chuyển 1')
   await page.getByRole('button', { name: 'Đến (10000)' }).click()
   await expect.poll(() => rowsInSight(page)).toEqual(inSight)
-  // The next row is there before it is visible.
+  // The next row is drawn before it becomes visible.
   const last = Number(inSight.at(-1)?.replace('Đến ', ''))
   await row(page, last + 1).waitFor({ state: 'attached' })
 })

@@ -203,7 +203,8 @@ test('where people have set colours for all pages, they see what is chosen and w
 test('a browser that darkens pages leaves this one as it is', async () => {
   const page = await app.open()
   const title = page.getByRole('heading', { name: 'TESSEL' })
-  // Otherwise the fields get a style for the picture, and the application would report it while it starts.
+  // By default, the cursor is hidden by a style on the fields. The application, which is still starting, would report
+  // that.
   const take = () => title.screenshot({ caret: 'initial' })
   const former = await take()
   const device = await page.context().newCDPSession(page)

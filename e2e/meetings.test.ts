@@ -12,7 +12,7 @@ const bodiesOf = (path: string) => app.bodies(`calendar/v1.0/${path}`)
 const bookings = () => bodiesOf('meeting/book-meeting')
 const edits = () => bodiesOf('meeting/edit-meeting')
 
-/** Room 12 is A404, and 13 is A501. */
+/** In requests, room A404 has the id 12, and A501 the id 13. */
 const room = (page: Page, code: string) => button(page, new RegExp(`^${code}`))
 const takenIn = (page: Page, code: string) => room(page, code).getByRole('img').getAttribute('aria-label')
 const meeting = (page: Page, title: string) => button(page, new RegExp(title))
@@ -145,7 +145,7 @@ test('a refused booking keeps what was typed, and people are asked before they l
   await page.goBack()
   await button(page, 'Ở lại').click()
   await button(page, 'Thêm một').click()
-  // The bank books the room, but its answer gets lost, and so does the check. Still, the room isn't booked twice.
+  // The bank books the room, but its answer gets lost, and the check fails. Still, the room isn't booked twice.
   await app.loseAnswer(path)
   await app.replies({ path: 'calendar/v1.0/meeting/created-by-me', isLost: true })
   await button(page, 'Xác nhận').click()
@@ -333,7 +333,7 @@ test('cancelling a meeting in a dialog closes it, and the meeting appears among 
   await button(page, 'Lịch họp đã đặt').click()
   await button(page, /^LH55 Đã hủy/).waitFor()
 
-  // If somebody else was faster, the page shows that.
+  // If somebody else has cancelled the meeting first, the page shows that it is cancelled.
   const path = 'calendar/v1.0/meeting/cancel-meeting'
   await app.replies({ path, afterWork: true, reply: { errorCode: '999', data: null } })
   await page

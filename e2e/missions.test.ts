@@ -11,7 +11,7 @@ const app = await startApp({ now: '2026-03-10T08:00+07:00' })
 
 const asked = (path: string) => app.requests(`mission/v1.0/${path}`)
 const lastBody = async (path: string) => (await app.bodies(`mission/v1.0/${path}`)).at(-1)
-/** Waits for the message that the bank may or may not have received this. */
+/** Waits for the message that the bank may or may not have received the change. */
 async function toldUnclear(page: Page) {
   await expect.poll(async () => (await toastsOf(page)).at(-1)).toContain('Không có phản hồi, chưa rõ')
   await toastArrives(page)
@@ -36,7 +36,6 @@ async function choosePerformingUnit(page: Page, name: string) {
   await button(page, `Bỏ ${name}`).waitFor()
 }
 
-/** Chooses a day in the open calendar. */
 async function pickDay(page: Page, day: number, year = 2026) {
   const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
   if (year !== 2026) {
@@ -49,7 +48,8 @@ async function pickDay(page: Page, day: number, year = 2026) {
 
 test('a performer finds late missions, and everything that has happened to them', async () => {
   const page = await app.open({ as: 'anna.b' })
-  // The statuses load late, but don't move anything away from under the finger.
+  // The statuses above the list load late. When they appear, the list must not move, because people may be about to tap
+  // it.
   await app.replies({ path: 'mission/v1.0/list-mission/filter', delay: 4000 })
   await button(page, 'Khác').click()
   await button(page, 'Nhiệm vụ đơn vị').click()
@@ -184,7 +184,7 @@ test('reports are sent as they were typed, and no typed text gets lost', async (
   await button(page, 'Chọn tệp').click()
   await (await choosing).setFiles({ name: 'Lý do.txt', mimeType: 'text/plain', buffer: Buffer.from('Chậm') })
   await page.getByText('Lý do.txt').waitFor()
-  // The report was corrected on another device, too. That stays, unless the same field was also changed here.
+  // The report was also corrected on another device. These corrections stay, except in fields that were changed here.
   const data = {
     status: 5,
     reason: ' x ',
@@ -226,7 +226,7 @@ test('a leader extends a mission, and adds an instruction on the tablet', async 
   await button(page, 'Hủy').click()
   await button(page, 'Thoát').click()
   await button(page, 'Duyệt tiến độ').click()
-  // The requested deadline, which the list of reports doesn't contain.
+  // The form loads the requested deadline, because the list of reports doesn't contain it.
   await page.getByText('27/03/2026').waitFor()
   await button(page, /^Thời hạn mới/).click()
   await pickDay(page, 20)
@@ -261,7 +261,7 @@ test('a leader extends a mission, and adds an instruction on the tablet', async 
   await button(tablet, /^Chỉ đạo trực tiếp \(4\)/).click()
   await tablet.getByText('Làm ngay').waitFor()
 
-  // The bank has the same instruction already. The application doesn't take that one for the new one, which was lost.
+  // The bank already has an instruction with the same words, which isn't mistaken for the new one. That one was lost.
   await button(tablet, 'Chỉ đạo trực tiếp').last().click()
   await tablet.getByRole('textbox', { name: /^Nội dung/ }).fill('Làm ngay')
   await app.replies({ path: 'mission/v1.0/leader-assignment', isLost: true })
@@ -315,7 +315,7 @@ test('a leader can only judge the report that was on the screen', async () => {
   await page.goBack()
   expect(await words.inputValue()).toBe('Tốt')
 
-  // It is unclear whether the bank has the verdict. Pressing again doesn't send it twice.
+  // The bank's answer gets lost. The application finds the verdict there, and doesn't send it twice.
   await app.loseAnswer('mission/v1.0/approval-progress')
   await app.replies({ path: 'mission/v1.0/mission-process/detail', delay: 1500 })
   await judge()
@@ -388,7 +388,7 @@ test('lists stay as they were left, until something else is searched for', async
     .poll(() => lastBody('list-mission'))
     .toMatchObject({ startDeadlineDate: day, endDeadlineDate: day })
 
-  // The first tap on a status or a row only leaves the search box.
+  // While an on-screen keyboard may be open, the first tap elsewhere only leaves the search box.
   await page.getByPlaceholder('Tìm theo mã, tên nhiệm vụ').click()
   const { length } = await pages()
   await button(page, /^Đã chuyển tiếp/).click()
@@ -398,7 +398,7 @@ test('lists stay as they were left, until something else is searched for', async
   await button(page, 'Thực hiện').click()
   await expect.poll(() => lastBody('list-mission')).toMatchObject({ type: 1 })
 
-  // With a mouse, no keyboard covers them.
+  // With a mouse there is no such keyboard, so the first click counts.
   await page.evaluate(() => {
     window.matchMedia = () => ({ matches: false }) as MediaQueryList
   })
@@ -440,13 +440,13 @@ test('the performing unit finds a new mission in its list', async () => {
   const content = page.getByRole('textbox', { name: 'Nội dung' })
   await content.fill('')
   await choose('Loại công việc', 'Nhiệm vụ phát sinh của đơn vị')
-  // The content is that of the origin, until people type something else.
+  // Until people type a content, the field contains the same text as the origin.
   expect(await content.inputValue()).toBe('abc')
   await content.fill('Kiểm kê máy chủ')
   // The round button disappears while people are typing.
   await button(page, 'Thêm nhiệm vụ').waitFor({ state: 'hidden' })
   await choosePerformingUnit(page, 'Phòng Phát triển ứng dụng')
-  // The chosen unit is visible.
+  // The buttons at the end of the page don't cover the chosen unit.
   const topOf = async (name: string) => (await button(page, name).boundingBox())?.y ?? 0
   const end = await topOf('Lưu')
   await expect.poll(() => topOf('Bỏ Phòng Phát triển ứng dụng')).toBeLessThan(end - 88)
@@ -479,7 +479,6 @@ test('the performing unit finds a new mission in its list', async () => {
       },
     ],
   })
-  // The list with the new mission is on the screen.
   await button(page, /Kiểm kê máy chủ/).waitFor()
   const performer = await app.open({ as: 'tung.mac' })
   await openMissions(performer)

@@ -6,7 +6,6 @@ import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ size: 'tablet' })
 
-/** Opens a page on a tablet that is held upright. */
 async function openUpright(address: string) {
   const page = await app.open({ path: `dev/gallery.html?${address}` })
   await page.setViewportSize({ width: 800, height: 1280 })
@@ -28,7 +27,7 @@ test('a tablet held upright shows its page turned, and fields and their lists wo
   const option = page.getByRole('option', { name: 'Hải Phòng' })
   await option.waitFor()
   const [fieldBox, optionBox] = await Promise.all([boxOf(field), boxOf(option)])
-  // Below on the page means to the left in the window.
+  // The page is turned: what is below on the page is on the left in the window.
   const distance = fieldBox.x - (optionBox.x + optionBox.width)
   expect(distance).toBeGreaterThan(0)
   expect(distance).toBeLessThan(40)

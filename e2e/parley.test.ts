@@ -77,7 +77,7 @@ test('elements have the sizes that scripts expect, and a broken one leaves the o
         bottom: frame.bottom - bottom,
       }
       return Object.fromEntries(
-        // Never -0.
+        // `|| 0` turns -0 into 0, because `toMatchObject` tells them apart.
         Object.entries({ ...distances, width, height }).map(([name, value]) => [
           name,
           Math.round(value) || 0,
@@ -94,7 +94,7 @@ test('elements have the sizes that scripts expect, and a broken one leaves the o
   expect([Math.round(left / right), top]).toEqual([3, 0])
   expect(await placeOf('dưới, phải')).toMatchObject({ right: 0, bottom: 0 })
   expect(await placeOf('12, 12')).toMatchObject({ left: 12, top: 12, width: 120, height: 40 })
-  // A row without a direction.
+  // Both texts are in a row for which the script gives no direction.
   for (const name of ['trước', 'sau']) await page.getByText(name, { exact: true }).waitFor()
   await expectAccessible(page)
 })
@@ -192,7 +192,7 @@ test('channels answer, and files arrive whole or not at all', async () => {
 
 test("a picture that people open in a tab of its own can't run a script in the name of the application", async () => {
   const page = await app.open()
-  // Browsers display a picture on the page, whatever its type is said to be.
+  // The server calls this picture HTML. On the page, browsers display it all the same.
   const pixel =
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=='
   const hostile = [Buffer.from(pixel, 'base64'), Buffer.from('<script>document.title = "ran"</script>')]
@@ -317,7 +317,7 @@ test("notices that taps can't close let taps through, and disappear with their m
   await page.touchscreen.tap(...middle)
   await page.getByText('Trang thử nghiệm').waitFor()
   expect(await notices.count()).toBe(3)
-  // A few messages, each of which takes long.
+  // Sends a few messages, each of which takes long to read.
   await runInScript(
     page,
     `const data = JSON.stringify({ type: 'x', message: Array.from({ length: 300_000 }, (_, index) => ({ index })) })
@@ -332,7 +332,7 @@ test('a script that never stops sending is ended, and so is one of an expired se
   await openParley(page)
   await runInScript(
     page,
-    // More than the fastest machine can read.
+    // Sends more messages than the fastest machine can read.
     `setInterval(() => {
       for (let time = 0; time < 5000; time++) tell('x', {})
     })`,

@@ -103,7 +103,7 @@ test('lists draw only near rows, headers stay, and pulling down calls the script
 
   await button(page, 'Mục lục').click()
   await button(page, 'Kéo để tải lại').click()
-  // A page that has just opened ignores touches.
+  // A page that has just opened ignores touches, so try until one works.
   await expect
     .poll(async () => {
       await pullDown(page)
@@ -218,7 +218,7 @@ test('a finger reaches elements below boxes that only position others', async ()
   await fingers([[200, 600]], [[200, 300]])
   await expect.poll(() => topOf('Dòng 10')).toBeLessThan(former - 200)
 
-  // A tap on a list that is still moving only stops it.
+  // Wait until the list stands still. Before that, a tap would only stop it.
   await placeOf(page.getByText('Dòng 10', { exact: true }))
   await heardByScript(page)
   await runInScript(page, 'coverAll()')
@@ -285,7 +285,7 @@ test('a surrounding element learns nothing of gestures on an inner one', async (
     return heard()
   }
   expect(await move(page.getByRole('slider'), [60, 0])).toEqual(['platform_view onValueChanged'])
-  // These pages can't be turned.
+  // A finger can't turn these pages, so the element around them receives the gesture.
   expect(await move(text('Trang hai'), [100, 0])).toEqual(['gesture_detector onPanStart'])
   expect(await text('Trang hai').isVisible()).toBe(true)
   expect(await move(text('Dòng 1'), [0, -60])).toEqual([])
@@ -296,7 +296,7 @@ test('a surrounding element learns nothing of gestures on an inner one', async (
   expect(await move(text('Kéo'), [60, 0])).toEqual(['gesture_detector onPanEnd'])
   await text('Kéo').tap()
   expect(await heard()).toEqual(['gesture_detector onTap'])
-  // No tap follows, not even on the tab.
+  // After a long press there is no tap, so the tab doesn't open its page.
   expect(await move(text('Thẻ một'), [0, 0], 700)).toEqual(['gesture_detector onLongPressStart'])
   expect(await text('Trang hai').isVisible()).toBe(true)
 })
@@ -321,7 +321,7 @@ test('a finger pulls a drawer in and a sheet away, and the script scrolls from w
   const offset = () => content.evaluate((text) => text.closest('[data-scrolls]')?.scrollTop)
   for (const [value, top] of [
     ['decimal(120)', -120],
-    // No decimal, so it has no effect.
+    // Only a value that is sent as a decimal has an effect.
     ['500', -120],
     ['decimal(40)', -40],
   ] as const) {
@@ -336,7 +336,7 @@ test('a finger pulls a drawer in and a sheet away, and the script scrolls from w
   await page.getByText('Trong ngăn').waitFor()
   await page.touchscreen.tap(380, 600)
   await page.getByText('Trong ngăn').waitFor({ state: 'hidden' })
-  // A finger that moves down along the edge scrolls.
+  // A finger that moves down along the edge scrolls, and doesn't open the drawer.
   await fingers([[8, 300]], [[12, 600]])
   await expect.poll(offset).toBeLessThan(-200)
 
@@ -366,7 +366,7 @@ test('on a tablet held upright a finger scrolls lists, and pulls a drawer in ove
   )
   await page.getByText('T5/2024').waitFor()
   const fingers = await fingersOn(page)
-  // The page's left edge is the upper one of the window, and up is to the right.
+  // The page is turned: its left edge is at the top of the window, and its upper edge on the right.
   await fingers([[600, 10]], [[600, 300]])
   await page.getByText('Trong ngăn').waitFor()
   await page.getByText('T5/2024').waitFor()
@@ -414,7 +414,7 @@ test('pages that hold lists turn, and a page scrolls from a row of cards, howeve
       await expect.poll(async () => (await boxOf('Dòng 1')).top).toBeLessThan(top - 30)
       await placeOf(page.getByText('Dòng 1', { exact: true }))
     }
-    // Goes past the middle, because on a slow machine the finger has no momentum.
+    // Moves past the middle of the page, because on a slow machine the finger has no momentum.
     const width = isTurned ? 1194 : 390
     await move('Dòng 1', -0.8 * width, 0, 0.9 * width)
     await expect.poll(async () => (await boxOf('Trang hai 1')).left).toBe(0)

@@ -149,7 +149,7 @@ test.each(['phone', 'tablet'] as const)(
 
     await leader.fill('Đinh Quang Hùng')
     await page.getByRole('option').waitFor()
-    // This works however long the finger stays.
+    // The button works no matter how long the finger stays on it.
     await confirm(page).click({ delay: size === 'phone' ? 0 : 500 })
     await page.getByText('Chưa chọn trong danh sách: Đinh Quang Hùng').waitFor()
     expect(await leader.inputValue()).toBe('Đỗ Lan Phương')

@@ -18,7 +18,7 @@ await build('production', folder, '--sourcemap', 'hidden')
 const app = await startApp({ build: folder })
 
 const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
-/** The scripts of the application. Those of a library that are shipped unchanged aren't here. */
+/** The application's own scripts. Scripts of libraries that are shipped unchanged have no map. */
 const scripts = files.filter((file) => file.endsWith('.js') && files.includes(`${file}.map`))
 const read = (file: string) => readFileSync(join(folder, file), 'utf8')
 
@@ -28,12 +28,12 @@ test('a release contains only the application and its libraries', () => {
     return named.map((source) => relative(process.cwd(), resolve(folder, dirname(file), source)))
   })
   expect(sources.length).toBeGreaterThan(50)
-  // The maps of workers begin in another folder.
+  // In the maps of workers, the paths begin in another folder.
   expect(sources.filter((source) => !/(^|\/)(src|assets|node_modules)\//.test(source))).toEqual([])
   expect(files.filter((file) => file.endsWith('.html')).sort()).toEqual(['index.html', 'script-frame.html'])
 })
 
-test('its settings have no addresses of a bank yet, and no shared key', () => {
+test('the settings of a release have no addresses of a bank yet, and no shared key', () => {
   const settings = read('lib/configuration/.env')
   expect(settings).toMatch(/^BUILD_MODE=PRO$/m)
   const addresses = [...settings.matchAll(/^\w+_URL_\w+=(.*)$/gm)].map(([, address]) => address)
@@ -64,7 +64,7 @@ async function openIn(mode: string) {
   await page.goto('about:blank')
   const words: string[] = []
   page.on('console', (message) => {
-    // Such messages come from the browser itself.
+    // Messages of the type "verbose" come from the browser itself.
     if (`${message.type()}` !== 'verbose') words.push(message.text())
   })
   await page.goto(address)
@@ -96,7 +96,7 @@ test('testers can follow everything on the console, but no secrets', async () =>
   expect(words.join('\n')).not.toContain(token)
 })
 
-/** Opens the application over a line that can damage files, and records the requested files. */
+/** Opens the application through a server that records all requests, and answers wrongly if `faults` says so. */
 async function openOverLine(savesData: boolean) {
   const page = await app.open()
   const asked: string[] = []
@@ -199,7 +199,8 @@ test('screens load before people open them, unless people save data', async () =
   await expect.poll(() => scripts().join()).toContain('SignListScreen')
   expect(saving.scripts().join()).not.toContain('home-')
   await signIn(page, 'thuy.vu')
-  // This one loads after the screens that are opened here.
+  // Screens load one after another, and this dialog comes after those that are opened below. So these have loaded by
+  // now.
   await expect.poll(() => scripts().join()).toContain('AskOpinionDialog')
   await page.waitForLoadState('networkidle')
   faults.push({ file: '.js', times: Number.POSITIVE_INFINITY, answer: (response) => response.destroy() })
@@ -236,7 +237,7 @@ test('if a screen is missing, people learn that there is a newer version', async
   app.errors.length = 0
 })
 
-test('they also learn it from a language with other texts, and when nothing can read their files', async () => {
+test('people also learn of a newer version from changed texts, and if the code that reads files is gone', async () => {
   const { page, faults } = await openOverLine(true)
   const isTold = () => page.getByText('Tessel đã có phiên bản mới').waitFor()
   await page.route(page.url(), newer)

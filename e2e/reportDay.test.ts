@@ -73,7 +73,7 @@ test.each(sizes)('on a %s the lines of a report load page by page', async (size)
     await expect.poll(async () => (await app.bodies(list)).at(-1)).toEqual(narrowed)
   }
 
-  // In a wider window it is still a page, with its back button.
+  // When the window gets wider, the report is still a page of its own, with a back button.
   await page.setViewportSize({ width: 1194, height: 834 })
   await button(page, 'Quay lại').click()
   await button(page, 'Trang chủ').click({ trial: true })
@@ -88,7 +88,7 @@ test('on the tablet back leads to the chart that was tapped, and so does the men
   await expect.poll(() => app.bodies(list)).toEqual([{ ...everything, organGroupIds: [400] }])
   await page.goBack()
   await column.waitFor()
-  // By then, everything above the column has its final size.
+  // When nothing loads any more, everything above the column has its final size.
   await page.waitForLoadState('networkidle')
   const place = await column.boundingBox()
   await column.click()

@@ -97,7 +97,7 @@ test('if further reports fail to load, the visible picture stays, and people can
   const page = await openPictures()
   const pictures = page.locator('main button[aria-expanded]')
   await expect.poll(() => pictures.count()).toBe(10)
-  // Near the end, each turned page tries to load them again.
+  // Near the end, each further picture tries to load more reports.
   await app.replies({ path, status: 500, times: 3 })
   await pictures.first().focus()
   for (let number = 1; number < 10; number++) {

@@ -21,7 +21,7 @@ const [search, save] = ['document/v1.0/search', 'report-note/v1.0/save']
 const openDocuments = (page: Page) =>
   page
     .getByRole('navigation')
-    // It may contain the number of unread ones.
+    // The name of the button may contain the number of unread documents.
     .getByRole('button', { name: /^[\d+\s]*Văn bản[\d+\s]*$/ })
     .click()
 
@@ -88,7 +88,7 @@ test.each(sizes)('on a %s a report is sent once, as people have composed it', as
   await app.replies({ path: save, reply: { errorCode: '500', message: '', data: null } })
   await button(page, 'Gửi báo cáo').click()
   await expect.poll(() => toastsOf(page)).toEqual([failed])
-  // While a message is still appearing, a tap beside it doesn't close it.
+  // Wait, because a tap beside a message doesn't close it while it is still appearing.
   await animationsEnd(page)
   await page.context().setOffline(true)
   await button(page, 'Gửi báo cáo').click()
@@ -114,7 +114,7 @@ test.each(sizes)('on a %s a report is sent once, as people have composed it', as
   }
   await atHome(30)
 
-  // The next report begins with the same people, and the last opinion.
+  // The next report begins with the same receivers and the last opinion.
   await button(page, 'Báo cáo văn bản').click()
   await button(page, 'Bỏ Giám đốc Khối Đinh Quang Hùng').waitFor()
   expect(await button(page, 'Bỏ Phó Tổng Giám đốc Đỗ Lan Phương').count()).toBe(0)

@@ -10,7 +10,6 @@ const app = await startApp({ now: '2026-03-10T09:00+07:00' })
 const calendar = (call: string) => `calendar/v1.0/vacation/${call}`
 const managers = (call: string) => `meeting/v1.0/manager/${call}`
 const lastBody = async (path: string) => (await app.bodies(path)).at(-1)
-/** Waits for a heading. The title is in the search, or in the title bar of the phone. */
 const headed = (page: Page, text: string | RegExp) => page.getByRole('heading', { name: text }).waitFor()
 const textBox = (page: Page, name: string) => page.getByRole('dialog').getByRole('textbox', { name })
 const entry = (page: Page, text: string) => page.getByRole('listitem').filter({ hasText: text }).last()
@@ -26,7 +25,7 @@ async function turnTo(page: Page, week: string, way: 'Tuần sau' | 'Tuần trư
   await page.getByText(`(${week})`).last().waitFor()
 }
 
-/** In the second label, accents are separate characters. */
+/** The labels of two fields. In the second one, accents are separate characters. */
 const [firstDay, lastDay] = [/^Thời gian bắt đầu/, /^Tho/]
 
 async function pickDay(page: Page, field: RegExp, day: number) {
@@ -37,7 +36,6 @@ async function pickDay(page: Page, field: RegExp, day: number) {
     .click()
 }
 
-/** Fills in an entry for one day of the month. */
 async function fillIn(page: Page, leader: string, day: number) {
   await page.getByPlaceholder('Nhập tên, account lãnh đạo').fill(leader)
   await page.getByRole('option').first().click()
@@ -77,7 +75,7 @@ test('the home card opens its week, which people can search, change and reload',
   await page.getByText('Không có dữ liệu').waitFor()
   expect(await lastBody(calendar('search'))).toMatchObject({ keyword: 'an', fromDate: '2026-03-23' })
 
-  // The field is closed, but its keyword still counts.
+  // The search field is closed, but its keyword still applies.
   await button(page, 'Tìm kiếm: an').click()
   await button(page, 'Xóa nội dung').click()
   await page.goBack()
@@ -102,7 +100,7 @@ test("people who keep the schedule can add, change and delete entries that haven
   const page = await app.open({ as: 'tam.ly' })
   await openFromSettings(page, 'Lịch công tác, nghỉ phép')
   await headed(page, /\(4\)/)
-  // Entries that have begun can't be changed, and only others may add directions.
+  // Entries that have begun can't be changed, and only other people may add directions.
   expect(await button(page, 'Chỉnh sửa').count()).toBe(3)
   expect(await button(page, 'Phê duyệt và chỉ đạo').count()).toBe(0)
   expect(await shown(page)).not.toContain('Mới')

@@ -20,7 +20,7 @@ test('blind people learn where a tap has led, and find their place again after s
   const form = page.getByRole('dialog', { name: 'Ký điện tử' })
   await form.getByRole('button', { name: 'Ký duyệt' }).click()
   await told(page, 'Đã ký thành công')
-  // The button that had opened the form has disappeared with the signature.
+  // The signature has removed the button that had opened the form. So the page itself has the focus.
   await expect.poll(() => focused(page)).toBe('Chi tiết văn bản')
 })
 

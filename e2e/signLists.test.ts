@@ -33,7 +33,7 @@ const usualBody = {
   assistantIdV1: null,
 }
 
-/** Scrolls away from the end and back. */
+/** Scrolls away and back to the end, which makes the list load more. */
 const scrollToEnd = (page: Page) =>
   rows(page)
     .last()
@@ -64,7 +64,7 @@ test('a list loads each page once, and returns as people have left it', async ()
   await scrollUntil(page, async () => (await pages()).length > 2)
   await page.getByRole('button', { name: 'Thử lại' }).waitFor()
   expect(new Set(await pages())).toEqual(new Set(['0', '1']))
-  // The possible answers of signers are requested until they have loaded.
+  // The answers from which signers can choose couldn't be loaded, so they are requested again.
   expect(await app.requests(options)).toHaveLength(2)
   await app.forget()
   await rows(page).first().waitFor()
@@ -122,7 +122,7 @@ test('an assistant looks for important texts of one person, and sees how much ti
   await chip(page, 'Sắp tới lượt').click()
   const coming = { comingSoonType: 1, importantMark: null, assistantIdV1: null }
   await expect.poll(() => lastBody(`${approvals}/coming-soon`)).toMatchObject(coming)
-  // The filter doesn't apply to this list.
+  // The filter doesn't apply to this list, so the button doesn't show it as active.
   await button(page, 'Bộ lọc').waitFor()
 })
 
@@ -173,10 +173,10 @@ test('home and push messages open the right part of a list', async () => {
     body: JSON.stringify({ ...message, title: 'Ký', content: 'Có văn bản mới' }),
   })
   await page.getByText('Có văn bản mới').click()
-  // The number was there before, too.
+  // The button had the same number before, so wait until it is pressed.
   await page.getByRole('button', { name: 'Chờ ký (45)', pressed: true }).waitFor()
 
-  // Home has just counted them. The old rows appear at once, and reload in the background.
+  // The home page has just counted the texts. The list shows its old rows at once, and reloads in the background.
   await button(page, 'Trang chủ').click()
   const asked = (await bodies()).length
   await app.replies({ path: approvals, delay: 1000 })
@@ -197,7 +197,7 @@ test('on the tablet each list has its own page, and late rows appear only there'
   await expect.poll(() => rows(page).first().innerText()).toBe(shown)
   await button(page, 'Chờ ký (12)').waitFor()
 
-  // Of the two lists, only this one reloads when it is shown again.
+  // Only the list that is shown again reloads, not the other one.
   await button(page, 'Ký duyệt').first().click()
   await button(page, 'Chờ ký (45)').waitFor()
   const asked = (await bodies()).length
@@ -239,7 +239,7 @@ test('people who return to the tablet after some minutes see the latest state', 
       Date.now = () => performance.timeOrigin + performance.now() + seconds * 1000
       show(true)
     }, seconds)
-  // Short enough for a file picker or the camera.
+  // People may leave for 30 seconds to choose a file or take a photo. Nothing reloads then.
   await leaveFor(30)
   await page.waitForTimeout(500)
   expect(await details()).toEqual([])

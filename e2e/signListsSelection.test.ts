@@ -23,7 +23,7 @@ const answer = (data: unknown) => ({
   data: JSON.stringify(data),
 })
 
-/** Signs in the form that opens after the person has agreed. */
+/** Fills in and sends the form that opens after the person has agreed to sign. */
 async function signAll(page: Page) {
   const form = page.getByRole('dialog').filter({ hasText: 'Ý kiến' })
   await form.getByRole('button', { name: /^Hình thức ký/ }).click()
@@ -122,7 +122,7 @@ test('on the tablet the open text stays open while others are signed', async () 
   await expectAccessible(page)
   expect(await rows(page).first().getByRole('checkbox').isDisabled()).toBe(true)
 
-  // Back leaves the form first, then the selection.
+  // Going back closes the form, but not the selection.
   await page.goBack()
   await way.waitFor({ state: 'detached' })
   await sign.click()
@@ -136,7 +136,7 @@ test('on the tablet the open text stays open while others are signed', async () 
   expect(await current.getAttribute('aria-posinset')).toBe('2')
   await page.getByRole('heading', { name: title }).waitFor()
 
-  // While rows are being redrawn, the page loses the finger.
+  // If rows are redrawn during a pull, the page loses the finger. So pull again.
   const placeAfterPull = async () => {
     await pullDown(page)
     return current.getAttribute('aria-posinset')
@@ -144,7 +144,7 @@ test('on the tablet the open text stays open while others are signed', async () 
   await expect.poll(placeAfterPull, { interval: 500 }).toBe('1')
   await select(page)
   await rows(page).first().getByRole('checkbox').check()
-  // Beside another application the window is as small as a phone's.
+  // With a second application beside this one, the window is as small as a phone's.
   for (const [size, layout] of [
     [{ width: 390, height: 834 }, 'phone'],
     [{ width: 1194, height: 834 }, 'tablet'],
@@ -205,7 +205,7 @@ test('a phone that is folded while ticked texts are being signed lets others be 
   await comment.waitFor()
   expect(await comment.inputValue()).toBe('Triển khai ngay')
 
-  // The open sheet still signs them when the window changes.
+  // If the window changes its size, the open form still signs the ticked texts.
   await page.setViewportSize(unfolded)
   await page.getByRole('heading', { name: 'Văn bản đã chọn (2)', includeHidden: true }).waitFor()
   await page.setViewportSize(folded)
@@ -243,7 +243,7 @@ test('a whole list is signed as it was searched for', async () => {
   await page.getByText('mỗi đợt tối đa 20 văn bản.').waitFor()
   await expectAccessible(page)
   await button(page, 'Đồng ý').click()
-  // The bank has begun to sign, but that may be another list of the same person.
+  // The answer gets lost. The bank says that it is signing, but this may be another list of the same person.
   await app.loseAnswer('sign/v1.0/approve-all')
   await signAll(page)
   const question = 'Chưa rõ văn bản đã được ký hay chưa. Vui lòng kiểm tra lại danh sách.'
@@ -258,7 +258,7 @@ test('a whole list is signed as it was searched for', async () => {
     .toMatch('Đã ký thành công')
   await expect.poll(() => page.getByText(question).count()).toBe(0)
 
-  // The call for a whole list can't name the area.
+  // A whole list can't be signed by area, so this filter removes the button.
   await button(page, 'Bộ lọc').click()
   await page.getByLabel('Lĩnh vực').fill('tin dung')
   await page.getByRole('option', { name: 'Tín dụng' }).click()
@@ -281,7 +281,7 @@ test('people learn the result of background signatures wherever they are, and th
   await app.replies({ path: progress, status: 500 })
   const outcome = answer({ countSuccess: 8, countFalse: 2, countTotal: 10, status: 1 })
   await app.replies({ path: progress, reply: outcome })
-  // The signatures were begun elsewhere.
+  // The signatures were begun on another device.
   await signIn(page, 'phuong.do')
   await button(page, 'Ký ủy quyền').click()
   await button(page, 'Chờ ký (12)').waitFor()

@@ -37,7 +37,9 @@ const sectionOf = (page: Page, title: string | RegExp) =>
     .locator('section')
     .filter({ has: heading(page, title) })
     .last()
-/** Each refusal also writes an error to the console. Several parts fail one after the other. */
+/**
+ * Removes the errors that refusals write to the console. Waits first, because several parts fail one after the other.
+ */
 async function expectErrors() {
   await expect.poll(() => app.errors.length).toBeGreaterThan(0)
   await new Promise((resolve) => setTimeout(resolve, 1500))
@@ -88,7 +90,7 @@ describe.each(sizes)('on a %s', (size) => {
     })
     expect(await app.bodies('text/v1.0/detail-by-id')).toHaveLength(1)
 
-    // The levels are none, 1, none, 1 and 2.
+    // The five steps have the levels none, 1, none, 1 and 2. Those of one level form a group.
     const entries = await sectionOf(page, /^(Ký duyệt|Phê duyệt, ký) /)
       .getByRole('listitem')
       .allInnerTexts()
@@ -111,7 +113,6 @@ describe.each(sizes)('on a %s', (size) => {
     expect((await saved).suggestedFilename()).toBe('Mẫu quyết định.docx')
     await button(page, 'Đóng').last().click()
 
-    // One step has three files.
     await button(page, 'Xem thêm tệp').click()
     await heading(page, 'Tệp ý kiến (3)').waitFor()
     await expectAccessible(page)
@@ -131,7 +132,7 @@ describe.each(sizes)('on a %s', (size) => {
     ])
     expect(await button(page, 'Ký duyệt').count()).toBe(0)
 
-    // These are two names, close together.
+    // Two names are close together here, and each can be tapped.
     await button(page, 'Đinh Quang Hùng').click()
     await page.getByText('hung.dinh@orsa.example').waitFor()
     await page.goBack()
@@ -158,7 +159,7 @@ describe.each(sizes)('on a %s', (size) => {
     await titleOf(page, 9001).waitFor()
     expect(await page.getByRole('dialog').count()).toBe(size === 'tablet' ? 1 : 0)
     await button(page, 'Ký duyệt').last().waitFor()
-    // When the window changes, it stays a dialog or a page, with its title, the closed section and its place.
+    // When the window changes its size, the text stays in its dialog or on its page, and the section stays closed.
     const files = button(page, /^Tệp đính kèm/)
     await files.click()
     const usual = page.viewportSize() ?? { width: 0, height: 0 }
@@ -347,7 +348,7 @@ describe.each(sizes)('on a %s', (size) => {
   test('the signers are loaded when somebody changes them', async () => {
     const page = await openAs('thuy.vu', size)
     const signInfo = 'text/v1.0/sign-info'
-    // Both times the call is tried twice.
+    // The signers fail to load two times, and each time the call is repeated once.
     await app.replies({ path: signInfo, status: 500, times: 4 })
     await openText(page, 9013)
     await button(page, 'Thao tác khác').click()
@@ -375,7 +376,7 @@ describe.each(sizes)('on a %s', (size) => {
     await page
       .getByText(/"type":1,"userProcessState":0,"requestCaTypes":\[1,.*\],"isReject":false\}/)
       .waitFor()
-    // Back only closes the form.
+    // Going back only closes the form.
     await page.goBack()
     await heading(page, form).waitFor({ state: 'detached' })
     await titleOf(page, 9001).waitFor()

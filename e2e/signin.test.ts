@@ -82,7 +82,7 @@ test('a script that has failed to load comes at the next press', async () => {
   })
   await signIn(page, 'anna.b')
   await button(page, 'Đồng ý').click()
-  // They are requested with `fetch`, because a browser may never load a script again that has failed.
+  // Scripts are requested with `fetch`, because a browser may never load a script again that has failed.
   expect([...lost]).toEqual(['fetch'])
   await page.unroute('**/assets/*.js')
   await button(page, 'Đăng nhập').click()
@@ -185,7 +185,7 @@ test('one person at a time: a sign-out ends the session in all tabs, and so does
   await other.goto(page.url())
   await signIn(other, 'thuy.vu')
   await openHomeOf(other, 'Vũ Thị Thu Thủy')
-  // The same person goes on in both.
+  // The same person can go on working in both tabs.
   await openHomeOf(page, 'Vũ Thị Thu Thủy')
   await signOut(other)
   await button(page, 'Đăng nhập').waitFor()
@@ -238,7 +238,7 @@ test('signing out in another tab deletes the pictures of this one, and cancels w
   await button(page, /^Số phòng trống hôm nay/).click()
   await button(page, 'Bộ lọc').click()
   await signOut(other)
-  // Nothing covers the form.
+  // No dialog and no busy sign covers the form.
   await signIn(page, 'thuy.vu')
   await openHomeOf(page, 'Vũ Thị Thu Thủy')
   expect(await page.evaluate(storedFolders)).toEqual([])

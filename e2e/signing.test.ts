@@ -113,7 +113,7 @@ test('if it is unclear whether a text was signed, the message names it, and the 
   await expect.poll(() => app.requests('sign/v1.0/home/list-approval-sign')).toHaveLength(lists.length + 1)
   await expectAccessible(page)
 
-  // Meanwhile the text was withdrawn. It is still the open one, and its form has all values.
+  // The text is still open, and its form has kept all values. Meanwhile the author has withdrawn the text.
   await sign.click()
   expect(await comment(page).inputValue()).toBe('Đồng ý trình')
   expect(await page.getByLabel('Đồng ý', { exact: true }).isChecked()).toBe(true)
@@ -187,7 +187,7 @@ test("the tablet's panel keeps all its values while people look for a template",
   const name = `Góp ý ${'về phương án phân bổ ngân sách '.repeat(5)}.pdf`
   await (await chooser).setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   await page.getByText(name).waitFor()
-  // A long name doesn't move anything.
+  // The long name of the file doesn't move the button.
   expect((await attach.boundingBox())?.x).toBe(left)
   await expectAccessible(page)
 
@@ -244,7 +244,7 @@ test('people who have begun a comment can call somebody, without a question abou
   await button(page, 'Danh bạ').click()
   await button(page, /^Gọi/).first().click()
   expect(asked).toEqual([])
-  // After the call, reloading still asks first.
+  // After the call, people are still asked before the page reloads.
   void page.evaluate(() => location.reload())
   await expect.poll(() => asked).toEqual(['beforeunload'])
 })
@@ -284,7 +284,7 @@ test('ticked texts are signed together, on the phone no more than the bank allow
   }
   await search('9011')
   await button(page, 'Chờ ký (1)').waitFor()
-  // The selection begins with the search, and can go on to all other texts.
+  // People first select among the results of a search, and then among all texts.
   await button(page, 'Chọn nhiều văn bản').click()
   await page.getByLabel('Chọn tất cả').waitFor()
   await search('')
@@ -462,7 +462,7 @@ async function inGreys(page: Page, greys: readonly number[]) {
   return Buffer.from(picture.split(',')[1] ?? '', 'base64')
 }
 
-/** Returns the corner and the width of a picture, as parts of its frame. */
+/** Returns the corner and the width of a picture, as fractions of its frame. */
 const placeInFrame = (photo: Locator) =>
   photo.evaluate((picture) => {
     const [inner, outer] = [picture, picture.parentElement as Element].map((box) =>

@@ -76,13 +76,13 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   expect(await confirm.isEnabled()).toBe(true)
   await expectAccessible(page)
 
-  // At its end the list doesn't scroll on below the finger.
+  // Scroll to the end first, so that the list can't scroll while the finger drags a signer.
   await signer('Hoàng Nhật Minh').evaluate((last) => void last.scrollIntoView({ block: 'center' }))
   await drag(signer('Đinh Quang Hùng'), signer('Hoàng Nhật Minh'))
   await told(page, 'Không ai ký cùng hoặc ký sau người ký cuối cùng.')
   await dialog.getByRole('heading', { name: 'Nhóm 5' }).waitFor()
 
-  // Moves him back to where he was, with the keyboard.
+  // Moves Dương Bảo Hà back to the former place, with the keyboard.
   await button(page, 'Di chuyển Dương Bảo Hà').focus()
   for (const [key, place] of [
     ['Space', 'Đặt cùng Dương Bảo Hà'],
@@ -90,7 +90,7 @@ test.each(['phone', 'tablet held upright'])('signers are dragged side by side on
   ] as const) {
     await page.keyboard.press(key)
     await page.getByRole('status').getByText(place).waitFor()
-    // A lifted signer accepts further keys from the next task on.
+    // After a signer was picked up, the next key works only a moment later.
     await page.evaluate(() => new Promise((resolve) => setTimeout(resolve)))
   }
   await page.keyboard.press('Space')

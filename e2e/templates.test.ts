@@ -67,7 +67,7 @@ const waysOut: Readonly<Record<string, (page: Page) => Promise<unknown>>> = {
   },
   Escape: (page) => page.keyboard.press('Escape'),
   'a pull': async (page) => {
-    // Soon after a tap, the browser takes the pull for the second half of a double tap.
+    // Wait, because soon after a tap the browser takes the pull for the second half of a double tap.
     await page.waitForTimeout(500)
     await (await fingersOn(page))([[200, 110]], [[200, 400]])
   },

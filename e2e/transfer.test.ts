@@ -96,7 +96,8 @@ test('people decide whether earlier receivers get a document again, and a refuse
   await button(page, 'Tiếp tục').click()
   await expect.poll(() => toastsOf(page)).toContainEqual(expect.stringMatching(/^Không có phản hồi/))
 
-  // It is unclear who has received the document, but nobody has received the new comment.
+  // It is unclear who has received the document, but nobody has received the new comment. So all receivers are
+  // preselected.
   await page.getByPlaceholder('Nhập nội dung').fill('Xem gấp')
   await sendButton(page).click()
   expect(await question.getByRole('radio', { name: 'Tất cả người nhận đã chọn' }).isChecked()).toBe(true)

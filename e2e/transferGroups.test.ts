@@ -17,7 +17,7 @@ const tick = (page: Page, name: string) => page.getByRole('checkbox', { name }).
 async function addGroups(page: Page, ...names: readonly string[]) {
   await button(page, 'Chọn nhóm nhận văn bản').click()
   for (const name of names) await tick(page, name)
-  // The form below has a button in the same place, which sends.
+  // The second tap must not reach the button of the form below, which sends the document.
   await button(page, 'Xác nhận').dblclick()
   await page.getByRole('checkbox').first().waitFor({ state: 'detached' })
 }
@@ -61,7 +61,7 @@ test.each(sizes)('on a %s groups get a document, except for removed people', asy
   for (const left of [1, 0]) {
     await people('Tổ thư ký').first().click()
     await expect.poll(() => people('Tổ thư ký').count()).toBe(left)
-    // Rows that have just moved up ignore taps.
+    // Wait, because rows that have just moved up ignore taps.
     await page.waitForTimeout(500)
   }
   await button(page, 'Bỏ Ban chỉ đạo chuyển đổi số').click()

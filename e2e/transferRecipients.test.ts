@@ -48,7 +48,7 @@ test.each(sizes)('on a %s the managers of units get a document, except for remov
   if (size === 'tablet') await expect.poll(focused).toBe('dialog')
   await pickUnit(page, 'Mạng lưới chi nhánh')
   await expect.poll(() => toastsOf(page)).toEqual([expect.stringMatching('^Đơn vị chưa có lãnh đạo')])
-  // The form isn't sent without a unit that people have chosen.
+  // If the managers of a chosen unit can't be loaded, the form isn't sent without them.
   const checks = (await app.bodies(check)).length
   await app.replies({ path: managers, status: 500, delay: 1500 })
   await pickUnit(page, 'Ban Tổng Giám đốc')
@@ -136,7 +136,7 @@ test('a comment becomes a template, and a template a comment', async () => {
   await tap(now)
   await told(page, 'Đã lưu mẫu ý kiến.')
   await expect.poll(() => page.locator('[data-shield]').count()).toBe(0)
-  // The answer has come between the two taps, and a busy device delivers the second tap even later.
+  // This is the second tap of a double tap. The answer has come before it, and the busy device delivers it late.
   await tap(now + 150)
   await button(page, 'Chọn mẫu').click()
   await button(page, /Đồng ý\.$/).click()

@@ -48,7 +48,7 @@ test.each<[string, (page: Page) => Promise<void>, string]>([
   const field = page.getByRole('textbox', { name: label })
   await open(page)
   await field.fill('Xem giúp trước thứ Sáu')
-  // For a newer version, the sign-in page would reload, and the text would be lost.
+  // There is a newer version, but the sign-in page doesn't reload for it. Otherwise the text would be lost.
   await page.route(page.url(), async (route) => {
     const response = await route.fetch()
     await route.fulfill({ response, body: (await response.text()).replace('/index-', '/index-newer-') })

@@ -2,13 +2,13 @@ import { randomUUID } from 'node:crypto'
 import type { BankKeys } from './keys'
 
 /**
- * The state of the practice bank. A reset makes a new one. So every area stores what changes in here, with a value that
- * is made on first use:
+ * The state of the practice bank. A reset creates a new `Bank`. So everything that calls change is stored here with
+ * `keep`, which creates the value on first use:
  *
  *   const templatesOf = (bank: Bank) => bank.keep('templates', () => new Map<number, Template[]>())
  */
 export class Bank {
-  /** Part of every token, so that tokens from before a reset are recognised. */
+  /** Part of every token, so that the bank refuses tokens from before a reset. */
   readonly name = randomUUID()
   readonly #kept = new Map<string, unknown>()
   #tasks: { readonly dueAt: Date; run(): void }[] = []
@@ -35,10 +35,7 @@ export class Bank {
     this.#tasks.push({ dueAt: new Date(this.now().getTime() + seconds * 1000), run })
   }
 
-  /**
-   * Runs the tasks that have become due since the last call. The bank needs no timers, because nobody sees its state
-   * between two calls.
-   */
+  /** Runs the tasks that are due. This happens before each service call, so the bank needs no timers. */
   catchUp() {
     const due = this.#tasks.filter(({ dueAt }) => dueAt <= this.now())
     this.#tasks = this.#tasks.filter((task) => !due.includes(task))

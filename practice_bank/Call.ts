@@ -5,9 +5,9 @@ import type { PracticeSession } from './sessions'
 
 /**
  * The calls of one service, by their path. The result of a handler is sent as JSON text in the `data` of an envelope
- * with the code "000". For any other answer, the handler throws a `Refusal` or returns a `Reply`. It returns plain
- * objects with the keys of the service, and never the application's own records: with those, a wrong key in the
- * application would go unnoticed.
+ * with the code "000". For any other answer, the handler throws a `Refusal` or returns a `Reply`. Handlers return plain
+ * objects with the keys of the service. They never return the application's own records, because tests wouldn't notice
+ * a wrong key in those.
  *
  *   export const templateCalls: Calls = {
  *     'document/v1.0/get-template': ({ bank, person, query, body: { type } }: Call<{ type: number }>) =>
@@ -18,7 +18,7 @@ export type Calls = Readonly<Record<string, (call: Call<never>) => unknown>>
 
 export interface Call<Body = unknown> {
   readonly bank: Bank
-  /** The owner of the token. Calls that need no token have neither person nor session. */
+  /** The owner of the token. In calls without a token, `person` and `session` are undefined. */
   readonly person: Person
   readonly session: PracticeSession
   readonly query: URLSearchParams
@@ -27,7 +27,7 @@ export interface Call<Body = unknown> {
   readonly body: Body
 }
 
-/** Thrown by a handler to refuse a call. A status of 401 or 403 would end the person's session. */
+/** Thrown by a handler to refuse a call. If the status is 401 or 403, the application ends the session. */
 export class Refusal extends Error {
   constructor(
     readonly code: string,
@@ -38,7 +38,7 @@ export class Refusal extends Error {
   }
 }
 
-/** Returns the text, but refuses one that is longer than its form allows. */
+/** Returns the text, or "" for null. Refuses a text with more than `most` characters. */
 export function limited(text: string | null, most: number) {
   if (text && text.length > most) throw new Refusal('400', `Nội dung không được vượt quá ${most} ký tự`, 400)
   return text ?? ''
@@ -53,7 +53,10 @@ export class Reply {
   ) {}
 }
 
-/** For services whose `data` is an object instead of JSON text: `new Reply(envelope({ total: 3 }))`. */
+/**
+ * Creates an envelope. Handlers use it if `data` is an object instead of JSON text: `new Reply(envelope({ total: 3
+ * }))`.
+ */
 export const envelope = (data: unknown, { errorCode = '000', message = '' } = {}) => ({
   errorCode,
   isSecurity: false,

@@ -9,7 +9,6 @@ import { beginElsewhere } from './deviceSignatures'
 import type { Received } from './received'
 import { withoutSlash } from './services'
 
-/** A call as the bank received it. */
 export interface RecordedRequest {
   readonly method: string
   /** The setting that holds the address of the called service, such as "BASE_URL_SIGN". */
@@ -26,7 +25,7 @@ export interface PreparedReply {
   readonly path: string
   /** Whether the bank also carries out the call. By default it only sends this reply. */
   readonly afterWork?: boolean
-  /** Whether the connection breaks instead of an answer. */
+  /** Whether the connection breaks, so that the application gets no answer. */
   readonly isLost?: boolean
   readonly status?: number
   /** The whole body of the answer, usually an envelope. A string is sent as it is. */
@@ -37,10 +36,7 @@ export interface PreparedReply {
   readonly times?: number
 }
 
-/**
- * Answers the calls under "/practice/". With them, tests see what the application has sent, and decide what it
- * receives.
- */
+/** Answers the calls under "/practice/". Tests use them to read the application's requests and to prepare replies. */
 export class ControlDoor {
   readonly #pages = new Set<ServerResponse>()
   #requests: RecordedRequest[] = []

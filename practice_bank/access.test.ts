@@ -35,7 +35,7 @@ test("nobody gets another person's file by naming its path", async () => {
   for (const [path, body, key] of calls) {
     expect([path, await codeOf(ask(path, { ...body, [key]: [theirs] }))]).toEqual([path, '404'])
   }
-  // The same is true for a path under which a file will only be uploaded later.
+  // A path to which nobody has uploaded a file yet is refused, too.
   const coming = own?.with({ path: own.path?.replace('/2/', '/3/') })
   expect(await codeOf(ask('text/v1.0/ask-opinion', { ...sent, textId: 9011, files: [coming] }))).toBe('404')
   expect(await codeOf(ask('text/v1.0/ask-opinion', { ...sent, textId: 9011, files: [own] }))).toBe('done')

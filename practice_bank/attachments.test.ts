@@ -8,7 +8,6 @@ import { LoadingOverlay } from '../src/ui_kit/busy/LoadingOverlay'
 import { navigation } from '../src/ui_kit/navigator/NavigationService'
 import { startTestBank } from './testBank'
 
-// Texts appear as their keys.
 vi.mock('../src/ui_kit/texts/LanguageController', async (original) => ({
   ...(await original<object>()),
   translate: (key: string) => key,

@@ -5,7 +5,7 @@ import { Refusal } from './Call'
 import { deviceNames, holdingOf, sealNames } from './data/certificates'
 import type { Person } from './data/Person'
 
-// The certificates, seals and devices with which people sign. New ones appear in all later lists, also on other
+// The certificates, seals and devices with which people sign. The bank stores them, so people see new ones on all their
 // devices.
 
 export interface PracticeCertificate {
@@ -17,7 +17,7 @@ export interface PracticeCertificate {
   /** For Intrust: 1 is a personal certificate, 2 is for a person in an organisation. Null for other authorities. */
   readonly kind: number | null
   isDefault: boolean
-  /** The devices that sign with this certificate, each with its own key. Only Intrust has them. */
+  /** The devices that sign with this certificate, each with its own key. Empty for other authorities than Intrust. */
   readonly devices: KeyDevice[]
 }
 
@@ -45,12 +45,12 @@ export interface PracticeSeal {
   readonly name: string
   readonly serial: string
   readonly validFrom: Date
-  /** 7: handed over; 8: in use. */
+  /** 7 means handed over to the person, and 8 in use. */
   status: number
   readonly devices: KeyDevice[]
 }
 
-/** A device registered with the cloud authority, which has an id of its own for each device. */
+/** A device that is registered with the cloud authority. `cloudId` is the authority's id for the device. */
 export interface CloudDevice {
   readonly id: number
   readonly cloudId: string
@@ -62,7 +62,6 @@ export interface CloudDevice {
 export const certificatesOf = (bank: Bank, person: Person) =>
   bank.keep(`certificates of ${person.id}`, () => inventCertificates(bank, person))
 
-/** Returns one of the person's own certificates. */
 export function findCertificate(
   bank: Bank,
   person: Person,

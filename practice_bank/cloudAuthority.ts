@@ -4,27 +4,26 @@ import { Refusal } from './Call'
 import { cloudDevicesOf } from './certificates'
 import type { Person } from './data/Person'
 
-// The cloud authority signs with its own keys, as soon as its component on one of the person's devices has confirmed.
+// The cloud authority signs with its own keys. Before that, people confirm the signature on a device that has the
+// authority's component.
 
-/** The name of the person's account at the cloud authority. */
 export const cloudAccountOf = (person: Person) => `CMT_${person.id}`
 
 interface CloudSignature {
-  /** Also the `textId` of a signature for several texts. */
   readonly id: number
   readonly transactionId: string
-  /** By this id the component finds the signature: that of its text, or `id` for several texts. */
+  /** The id by which the component finds the signature: that of the text, or `id` if several texts are signed. */
   readonly textId: number
   readonly title: string
-  /** How many texts. */
+  /** The number of texts that are signed together. */
   readonly count: number
   state: 'waits' | 'signed' | 'failed'
   run(): void
 }
 
 /**
- * Begins a signature that the component on the calling device confirms. If that device isn't registered, another device
- * of the person confirms it after ten seconds.
+ * Begins a signature that the component on the calling device confirms. If this device isn't registered, another device
+ * of the person confirms the signature after ten seconds.
  */
 export function beginCloudSignature(
   bank: Bank,
@@ -67,7 +66,7 @@ function approve(signature: CloudSignature) {
     signature.run()
     signature.state = 'signed'
   } catch {
-    // Meanwhile it is no longer the person's turn.
+    // The text no longer waits for this person.
     signature.state = 'failed'
   }
 }
@@ -78,8 +77,8 @@ export const signaturesOf = (bank: Bank, person: Person) =>
 // ---- the component on a device ----
 
 /**
- * Returns the token with which the component calls the authority. It also tells the application the name of the
- * account.
+ * Returns the token with which the component calls the authority. It contains the name of the account for the
+ * application.
  */
 export function issueToken(bank: Bank, person: Person) {
   const parts = [{ alg: 'none' }, { sub: cloudAccountOf(person), token_id: randomUUID() }]
@@ -106,7 +105,7 @@ function callerOf(bank: Bank, { token, userId }: ComponentCall) {
   return person
 }
 
-/** Makes the device known to the authority. After that it can be registered at the bank. */
+/** Makes the device known to the authority. The bank registers only devices that the authority knows. */
 export function registerAtAuthority(bank: Bank, call: ComponentCall) {
   componentsOf(bank, callerOf(bank, call)).add(call.deviceId)
 }

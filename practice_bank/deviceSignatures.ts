@@ -17,7 +17,10 @@ interface Wanted {
   readonly caInfoId: number | null
 }
 
-/** Signs these texts at once, or when a device has confirmed it. Then this returns what the device needs for that. */
+/**
+ * Signs these texts. If a device has to confirm the signature, this returns what the device needs, and signs them
+ * later.
+ */
 export function signInWay(
   bank: Bank,
   person: Person,
@@ -65,7 +68,10 @@ const askDevice = (
   age?: number,
 ) => beginVerification(bank, person, { ...asked, kind: 'sign', certNumber, caInfoId, devices }, age)
 
-/** Signs a whole list. The device gets the request as a push message, because no page waits for it. */
+/**
+ * Signs a whole list, once the person has confirmed this on a device. The request reaches the device as a push message,
+ * because the page doesn't wait for the confirmation.
+ */
 export function signListWithDevice(bank: Bank, person: Person, count: number, sign: () => void) {
   const certificate = certificatesOf(bank, person).find(({ devices }) =>
     devices.some(({ publicKey }) => publicKey !== null),

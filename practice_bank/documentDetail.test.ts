@@ -52,7 +52,7 @@ test('the detail of a document agrees with its row, and contains no hidden comme
   const { rows } = await documents.searchDocuments(new PageRequest(), received)
   for (const row of rows) {
     const { title, code, signer, isImportantAll } = await documents.getDetailInfo(opened(row.documentId))
-    // The services don't know the signer of some documents.
+    // If the signer is unknown, the detail has "N/A", and the row has "".
     expect(row).toMatchObject({ title, code, signer: signer.replace('N/A', ''), isImportantAll })
   }
   const { approvalSign } = await documents.getDetailComments(opened(5001, 1002))

@@ -21,22 +21,19 @@ export function doorTo(bank: () => { readonly origin: string }) {
      */
     requests,
 
-    /** Returns the bodies of these requests. */
     bodies: async <Body>(path: string) => (await requests(path)).map(({ body }) => body as Body),
 
-    /** Prepares the reply to the next call of a path. */
     replies: (reply: PreparedReply) => call('replies', reply),
 
     /** The bank carries out the next call of this path, but its answer gets lost. */
     loseAnswer: (path: string) => call('replies', { path, afterWork: true, isLost: true }),
 
-    /** Sends a push message to the open page. */
     push: (data: unknown) => call('push', { data }),
 
-    /** Begins a signature or seal on another channel, `age` seconds ago. The open page gets its push message. */
+    /** Begins a signature or seal on another channel, `age` seconds ago. The open page gets a push message about it. */
     requestVerification: (request: RequestedVerification) => call('verification', request),
 
-    /** The value of the setting CRASH_REPORTS for a page. `crashes` returns its errors. */
+    /** The value of the setting CRASH_REPORTS with which a page sends its errors here. `crashes` returns them. */
     crashAddress: () => crashAddress(bank().origin),
     crashes: (): Promise<unknown[]> => call('crashes'),
 

@@ -25,7 +25,7 @@ export function sendPasswordAgain(bank: Bank, person: Person) {
   Object.assign(enrolmentOf(bank, person), { sentAt: bank.now() })
 }
 
-/** Returns the challenge, as plain text. */
+/** Returns the challenge that the device has to sign, as plain text. */
 export function checkPassword(bank: Bank, person: Person, { otp, publicKey }: TypedPassword) {
   const enrolment = enrolmentOf(bank, person)
   if (enrolment.triesLeft === 0) throw new Refusal('ICA-07', 'Đồng chí đã nhập sai mã OTP 5 lần')
@@ -64,7 +64,7 @@ export const wrongKey = () => new Refusal('ICA-18', 'ICA-18')
 /** How long one-time passwords and requests to sign are valid. */
 export const secondsToAnswer = 180
 
-/** The same for everybody, and always. */
+/** This password is always right, for everybody. */
 export const oneTimePassword = '123456'
 
 const tries = 5
@@ -78,8 +78,8 @@ function enrolmentOf(bank: Bank, person: Person) {
 const enrolmentsOf = (bank: Bank) => bank.keep('enrolments', () => new Map<Person, Enrolment>())
 
 /**
- * Converts refusals of these calls to the form of the certificate services. These give the reason in the data: as plain
- * text, or in another envelope.
+ * Sends refusals of these calls as the certificate services do: with the reason in `data`, as plain text or in another
+ * envelope.
  */
 export const refusingInData = (calls: Calls, form: 'text' | 'envelope'): Calls =>
   Object.fromEntries(

@@ -7,9 +7,9 @@ import type { Person } from './data/Person'
 import { documentsOf, mailboxOf } from './mailboxes'
 import { textsOf } from './texts'
 
-// The files of all documents, texts and comments. A reply names a file only to people who may read what it belongs to.
-// So they may also open every file that a reply has named to them. No file has to be registered: it is enough that a
-// reply contains it under one of the `fileKeys`.
+// The files of all documents, texts and comments. Replies contain only files that the person may read, so people may
+// open every file from a reply. No file has to be registered: it is enough that a reply contains it with one of the
+// `fileKeys`.
 
 /** A file as a reply named it. `group` is the key under which the reply had it. */
 export interface NamedFile {
@@ -38,8 +38,8 @@ export function noteFiles(bank: Bank, person: Person, reply: unknown, group = ''
 }
 
 /**
- * Refuses a request with files that are neither the person's own uploads nor were named to the person before. Otherwise
- * people could open any file by putting its path into a comment.
+ * Refuses a request with a file that the person has neither uploaded nor found in a reply. Otherwise people could open
+ * any file by putting its path into a comment.
  */
 export function refuseOthersFiles(bank: Bank, person: Person, body: unknown) {
   if (typeof body !== 'object' || body === null) return
@@ -53,7 +53,7 @@ export function refuseOthersFiles(bank: Bank, person: Person, body: unknown) {
 
 const pathKeys = new Set(['path', 'filePath', 'uploadedPath'])
 
-/** Paths of units contain only numbers. */
+/** Units have paths, too, which contain only numbers. */
 const isFilePath = (value: unknown): value is string => typeof value === 'string' && /[^\d/]/.test(value)
 
 const hasFile = (bank: Bank, person: Person, path: string) =>
@@ -63,13 +63,13 @@ const hasFile = (bank: Bank, person: Person, path: string) =>
 const namedTo = (bank: Bank, person: Person) =>
   bank.keep(`files named to ${person.id}`, () => new Map<string, NamedFile>())
 
-/** The keys for the name and the path of a file. An object with one of the `ids` as well is a file. */
+/** An object is a file if it has a name under one of these keys, and one of the `ids`. */
 const fileKeys = [
-  // of documents, texts and comments
+  // Files of documents, texts and comments.
   { name: 'name', path: 'path', ids: ['attachId', 'attachmentId', 'filesCommentSignId'] },
-  // of missions
+  // Files of missions.
   { name: 'fileName', path: 'filePath', ids: ['fileAttachmentId'] },
-  // of the council's meeting records
+  // Files of the council's meeting records.
   { name: 'nameOrigin', path: 'filePath', ids: ['meetingRecordId'] },
 ] as const
 
@@ -93,7 +93,7 @@ const filesFor = (bank: Bank, person: Person) =>
       (!textId || textsOf(bank).some(({ id, isWithdrawn }) => id === textId && !isWithdrawn)),
   )
 
-/** A file as the application asks for it. */
+/** A file that the application wants to open. */
 export interface AskedFile extends NamedFile {
   readonly passSecure: string | null
 }

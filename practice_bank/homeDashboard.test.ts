@@ -18,7 +18,7 @@ test('the late report of an earlier day is dropped, and a day without a report s
   await left
   expect(report()?.reportDate).toBe('2024-03-04')
 
-  // This is a Sunday.
+  // There are no reports on Sundays.
   await dashboard.reportDayChosen(new Date('2024-03-03T00:00'))
   expect(report()?.reportDate).toBe('')
   expect(report()?.organGroups.map(({ name, count }) => [name, count])).toEqual(

@@ -44,14 +44,14 @@ export interface Delivery {
 export const mailboxOf = (bank: Bank, person: Person): readonly Delivery[] => openMailbox(bank, person)
 
 /**
- * Returns all deliveries of a document to the person. People may receive a document several times, and also have it in
- * the list of those that they have transferred.
+ * Returns all deliveries of a document to the person. People may have received a document several times, and also
+ * transferred it.
  */
 export const deliveriesOf = (bank: Bank, person: Person, document: PracticeDocument) =>
   mailboxOf(bank, person).filter((delivery) => delivery.document === document)
 
 /**
- * Whether the person has received the document. This makes no whole mailbox, so it is fast enough for hundreds of
+ * Whether the person has received the document. This creates no whole mailbox, so it is fast enough for hundreds of
  * people.
  */
 export function hasReceived(bank: Bank, person: Person, document: PracticeDocument) {
@@ -67,10 +67,13 @@ export function hasReceived(bank: Bank, person: Person, document: PracticeDocume
 /** All documents of the bank, the newest first. */
 export const documentsOf = (bank: Bank): readonly PracticeDocument[] => storeOf(bank).documents
 
-/** All invented documents. Other areas use these for their own invented data, because the list never changes. */
+/** All invented documents. Invented reports use this list, because it never changes. */
 export const inventedDocumentsOf = (bank: Bank) => storeOf(bank).invented
 
-/** Puts the document into a mailbox. It may be new to the bank. Further values replace the usual ones of a delivery. */
+/**
+ * Puts the document into a mailbox. The document may be new to the bank. `special` replaces usual values of the
+ * delivery.
+ */
 export function deliver(
   bank: Bank,
   document: PracticeDocument,
@@ -105,7 +108,7 @@ const storeOf = (bank: Bank) =>
       /** Each mailbox is made when it is first opened. */
       mailboxes: new Map<Person, Delivery[]>(),
       removed: new Set<PracticeDocument>(),
-      /** How many deliveries there were since the start. */
+      /** How many documents were delivered since the start. */
       delivered: 0,
     }
   })
@@ -187,8 +190,8 @@ function inventDeliveries(documents: readonly PracticeDocument[], person: Person
 }
 
 /**
- * Distributes documents over the folders, by a number below 100. Undefined if the document is in a group or wasn't
- * received.
+ * Returns the folder of an invented document, for a random number below 100. Undefined means that the document is in
+ * one of the person's groups, or that the person hasn't received it.
  */
 function pickFolder(chance: number) {
   if (chance < 45) return DocumentTab.received

@@ -9,18 +9,18 @@ import { isHead, type Person } from './data/Person'
 import type { Unit } from './data/units'
 import { readTime } from './dates'
 
-// The missions of the bank. A report is judged by a leader of the performing unit, then by one of the assigning unit.
-// If both approve, the mission gets the status that the report asks for.
+// The missions of the bank. A leader of the performing unit judges each report, then a leader of the assigning unit. If
+// both approve, the mission gets the status that the report asks for.
 
 /** The newest first. */
 export const missionsOf = (bank: Bank) =>
   bank.keep('missions', () => [...fixedMissions(bank.now()), ...inventMissions(bank.now())])
 
-/** The search for a list. Null restricts nothing. Days count from their beginning to their end. */
+/** The filters of a list. Null restricts nothing. The first and last days of a range are included. */
 export interface MissionQuestion {
   readonly keyword: string
   readonly status: readonly number[]
-  /** 1: missions that the person's unit performs. 2: missions that it has assigned. */
+  /** 1: missions that the person's unit performs. 2: missions that this unit has assigned. */
   readonly type: number
   readonly orgPerformId: number | null
   readonly sourceMap: string
@@ -132,13 +132,13 @@ export function mayReport(person: Person, mission: PracticeMission) {
   return isPerformer && isOpen(mission)
 }
 
-/** The person's own newest report, until somebody has judged it. */
+/** Returns the newest report if the person has written it and nobody has judged it yet. */
 export function correctableReport(person: Person, mission: PracticeMission) {
   const report = mission.reports[0]
   return report?.author === person && !report.byPerformers && mayReport(person, mission) ? report : undefined
 }
 
-/** The side that has to judge the newest report. Null if none has to. */
+/** Returns who has to judge the newest report now. Null if nobody has to. */
 function turnOf({ reports: [report] }: PracticeMission) {
   if (!report || report.byAssigners || report.byPerformers?.isApproved === false) return null
   return report.byPerformers ? 'byAssigners' : 'byPerformers'

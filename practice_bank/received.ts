@@ -4,7 +4,7 @@ import { Refusal } from './Call'
 import type { BankKeys } from './keys'
 import type { PracticeSession } from './sessions'
 
-/** A request, as it came over the wire. */
+/** A request before its body is read. */
 export interface Received {
   readonly method: string
   readonly pathname: string
@@ -42,7 +42,7 @@ function jsonOrText(text: string): unknown {
 /** Converts a form to an object with its fields. Files appear by their names. */
 export const shownBody = (body: unknown) => (body instanceof FormData ? valuesByName(body) : body)
 
-/** A name that occurs only once has a single value, any other has a list. */
+/** Returns a single value for each name, or a list if the name occurs several times. */
 export function valuesByName(fields: FormData | URLSearchParams) {
   const values: Record<string, string | string[]> = {}
   for (const [name, value] of fields) {

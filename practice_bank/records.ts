@@ -18,7 +18,7 @@ export const unitRecord = (unit: Unit) => ({
   pathName: unit.pathName,
 })
 
-/** For the signed-in person, and for signers, authors and leaders. */
+/** Used for the signed-in person, and for signers, authors and leaders. */
 export const userRecord = (person: Person) => ({
   ...employeeValues(person),
   isApprovalAll: person.canApproveAll,
@@ -35,7 +35,7 @@ export const userRecord = (person: Person) => ({
   organizationEntitys: [...new Set(person.roles.map(({ unit }) => unit))].map(unitRecord),
 })
 
-/** The first state of a tab is selected. */
+/** The first state of a tab is selected by default. */
 export const tabRecord = ({ id, name, states }: ReturnType<typeof signTabsOf>[number]) => ({
   id,
   name,
@@ -104,5 +104,8 @@ const employeeValues = (person: Person) => ({
   organizationPathName: person.unit.pathName,
 })
 
-/** The place in this list is the number of a position. Those of newcomers come last, so that no number changes. */
+/**
+ * All positions. `positionId` is the place in this list, counted from 1. Positions that only newcomers have are at the
+ * end, so that newcomers don't change the ids of the others.
+ */
 const positions = [...new Set([...drawnPeople, ...people].map(({ position }) => position))]

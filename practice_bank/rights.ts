@@ -7,7 +7,8 @@ import { documentsOf, mailboxOf } from './mailboxes'
 import { reportsFor } from './reports'
 import { textsOf } from './texts'
 
-// The rights to read documents and texts. Every call that shows or changes one begins with one of these functions.
+// The rights to read documents and texts. Every call that shows or changes a document or text begins with one of these
+// functions.
 
 export function findReadableDocument(bank: Bank, person: Person, id: number): PracticeDocument {
   const document = documentsOf(bank).find((each) => each.id === id)
@@ -17,7 +18,7 @@ export function findReadableDocument(bank: Bank, person: Person, id: number): Pr
   return document
 }
 
-/** The author and receivers may read a document, and so may readers of a report that names it. */
+/** The author and the receivers may read a document. So may people who can read a report about it. */
 export const mayReadDocument = (bank: Bank, person: Person, document: PracticeDocument) =>
   document.author === person ||
   mailboxOf(bank, person).some((delivery) => delivery.document === document) ||

@@ -4,14 +4,14 @@ import { type Duplex, pipeline } from 'node:stream'
 
 /**
  * Connects the page to a development tool that runs the script of a mini-program. The tool expects the init parameters
- * in a header, which pages can't add to a socket. They contain tokens, so they are sent unencrypted only to this
- * machine.
+ * in a header, which pages can't add to a socket. The parameters contain tokens, so they are sent unencrypted only to
+ * this machine.
  */
 export function relayTo(tool: string) {
   const address = addressOf(tool)
   return (asked: IncomingMessage, page: Duplex, head: Buffer) => {
     const { pathname, searchParams } = new URL(asked.url ?? '/', 'http://bank')
-    // Any website can open sockets to this machine.
+    // Any website can open sockets to this machine, but mustn't reach the tool.
     if (pathname !== '/practice/tool' || !isThisMachine(asked.headers.origin)) return page.destroy()
     const { host: _, origin: __, ...headers } = asked.headers
     const request = address.startsWith('https') ? safeRequest : plainRequest

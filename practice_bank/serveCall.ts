@@ -42,7 +42,7 @@ export async function serveCall(
     if (prepared?.afterWork) await handle().catch(() => {})
     return answer
   } finally {
-    // Only the answer is slow: the service has already done its work.
+    // This delays only the answer, not the work of the service.
     await wait(prepared?.delay ?? usualDelay, undefined, { ref: false })
   }
 }

@@ -35,7 +35,7 @@ export async function startPracticeBank({
   delay = 50,
   scriptTool,
 }: Settings = {}): Promise<PracticeBank> {
-  // Times are sent without a zone. They are always those of Vietnam, wherever the bank runs.
+  // Times are sent without a zone. They are always in Vietnam's time, wherever the bank runs.
   process.env.TZ = 'Asia/Ho_Chi_Minh'
   const ahead = now ? new Date(now).getTime() - Date.now() : 0
   const keys = await makeKeys()
@@ -110,7 +110,7 @@ function allowOtherOrigins(response: ServerResponse) {
 }
 
 function replyToError(error: unknown) {
-  // Details of an internal error stay here.
+  // Details of an internal error are logged, but not sent.
   const failure = new Refusal('500', 'Hệ thống gặp lỗi. Vui lòng thử lại sau.', 500)
   const { code, message, status } = error instanceof Refusal ? error : failure
   if (status === 500) console.error(error)

@@ -37,8 +37,8 @@ import { unitCalls } from './calls/units'
 import { uploadCalls } from './calls/uploads'
 
 /**
- * Every service of the bank: the setting with its address (`base`), its path on this server (`at`), and its calls. A
- * call sent to the address of another service finds nothing.
+ * Every service of the bank: the setting with its address (`base`), its path on this server (`at`), and its calls. No
+ * service answers the calls of another.
  */
 const services: readonly Service[] = [
   {
@@ -117,7 +117,7 @@ export const addressesAt = (origin: string) => services.map(({ base, at }) => `$
 
 export function findCall(pathname: string) {
   const service = services.find(({ at }) => pathname.startsWith(at))
-  // The two settings for sign-out hold a full address. Nothing follows it, so the whole path counts.
+  // A sign-out has no further path after `at`, so its whole path is used.
   const path = withoutSlash(pathname.slice(service?.at.length)) || withoutSlash(pathname)
   return {
     base: service?.base ?? '',

@@ -3,10 +3,9 @@ import { CryptoHelper } from '../src/network/CryptoHelper'
 import type { Bank } from './Bank'
 import type { Person } from './data/Person'
 
-/** How long a token lasts after its last call. The application has no call that renews a token. */
+/** How long a token stays valid after the last call with it. The application can't renew tokens. */
 export const sessionSeconds = 1800
 
-/** The session of an access token. */
 export class PracticeSession {
   readonly accessToken: string
   readonly refreshToken = randomUUID()
@@ -32,7 +31,7 @@ export class PracticeSession {
     return CryptoHelper.aesEncryptToHex(text, this.#key, this.#iv)
   }
 
-  /** For files. */
+  /** Enciphers the content of a file. */
   encipherBytes(bytes: Uint8Array) {
     const cipher = createCipheriv('aes-128-cbc', this.#key.slice(0, 16), this.#iv.slice(0, 16))
     return Buffer.concat([cipher.update(bytes), cipher.final()])

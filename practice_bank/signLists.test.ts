@@ -6,7 +6,7 @@ import { startTestBank } from './testBank'
 
 const bank = startTestBank()
 
-// The bank's clock differs from that of the tests.
+// The default days don't fit the bank's clock.
 const days = { fromDate: new Date(2024, 0, 1), toDate: new Date(2024, 2, 6) }
 
 const listOf = (tabId: number, state: number, filter = {}) =>

@@ -9,7 +9,7 @@ export interface ListedText {
   readonly text: PracticeText
   /** The step that puts the text into the list. Undefined in the lists of authors. */
   readonly step?: Step
-  /** The number that the services use: 0 to do, 1 on its way, 2 rejected, 3 to be promulgated, 4 done. */
+  /** 0 to do, 1 on its way, 2 rejected, 3 to be promulgated, 4 done. */
   readonly state: number
 }
 
@@ -30,8 +30,8 @@ export function listedTexts(bank: Bank, person: Person, tab: number, state: numb
 }
 
 /**
- * Returns the row under which a person finds a text. First come steps where the text is now, opinions last. Otherwise
- * it is a row for something done or to come, if possible in one of the person's own lists.
+ * Returns the row under which a person finds a text. This is the row of the person's current step, preferably not an
+ * opinion. Without such a step, it is any row, if possible in one of the person's own lists.
  */
 export function rowOf(text: PracticeText, person: Person) {
   const rows = Object.entries(lists).flatMap(([tab, parts]) =>
@@ -63,8 +63,8 @@ export function tabsOf(bank: Bank, person: Person) {
 const tabOfFurther: Readonly<Partial<Record<StepKind, number>>> = { flash: 5, signature: 1, opinion: 1 }
 
 /**
- * Makes a step for another person who is to sign or advise. If the person has no list for that yet, it appears after
- * the next sign-in.
+ * Makes a step for another person who is to sign or advise. If this person doesn't have the list for such steps yet,
+ * the list appears after the next sign-in.
  */
 export function furtherStep(bank: Bank, text: PracticeText, step: FurtherStep) {
   extendedTexts(bank).add(text)
@@ -157,7 +157,7 @@ const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
     [-99]: at('signature', 'toCome', own),
   },
   2: { 0: at('promulgation', 'current', own), 4: at('promulgation', 'done', own) },
-  // Texts that an assistant reviews, and those at the assistant's leaders.
+  // Texts that an assistant reviews, and texts that the assistant's leaders sign.
   3: {
     10: at('review', 'current', reviews('none')),
     91: at('review', 'current', reviews('asked')),

@@ -18,7 +18,7 @@ export function stepLists(steps: readonly Step[], write: (step: Step) => object 
   }
 }
 
-/** The text of a hidden comment never leaves the bank. */
+/** The bank never sends the text of a hidden comment. */
 function stepValues({ id, kind, person, state, receivedAt, actedAt, comment, parallel, detail }: Step) {
   return {
     textProcessId: id,
@@ -38,7 +38,7 @@ function stepValues({ id, kind, person, state, receivedAt, actedAt, comment, par
   }
 }
 
-/** In the middle of a sentence: "… đã ký 14:39 09/03/2026". */
+/** The result appears in the middle of a sentence: "… đã ký 14:39 09/03/2026". */
 function actionOf(kind: StepKind, state: Step['state']) {
   if (state === 'rejected') return 'đã từ chối'
   if (state !== 'done') return ''

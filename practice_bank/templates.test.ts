@@ -5,7 +5,6 @@ import { TemplateRepository } from '../src/services/documents/TemplateRepository
 import { TemplateController } from '../src/shared/templates/TemplateController'
 import { startTestBank } from './testBank'
 
-// Texts appear as their keys.
 vi.mock('../src/ui_kit/texts/LanguageController', async (original) => ({
   ...(await original<object>()),
   translate: (key: string) => key,

@@ -66,7 +66,7 @@ export function startTestBank() {
 
 const fetchOutside = globalThis.fetch
 
-/** The application loads its own files by a relative path. */
+/** The application loads its own files by relative paths, which Node can't fetch. */
 const fetchAsPage: typeof fetch = async (address, options) =>
   `${address}`.startsWith('assets/')
     ? new Response(await contentOf(`${address}`))

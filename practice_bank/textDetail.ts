@@ -9,8 +9,6 @@ import { isPresent, rowOf } from './signingLists'
 import { stepLists } from './steps'
 import { stageOf, turnOf } from './texts'
 
-// The details of a text, with the keys of the services.
-
 /** `state` belongs to the text itself, `stateSign` and `tabId` to the row under which the person finds it. */
 export function textDetail(text: PracticeText, person: Person) {
   const { id, facts, steps, publisher, detail } = text
@@ -22,10 +20,10 @@ export function textDetail(text: PracticeText, person: Person) {
   const hasRejected = steps.some((step) => step.person === person && step.state === 'rejected')
   const stateSign = row?.state ?? (hasRejected ? 2 : 4)
   const place = { textId: id, title: facts.title, state, stateSign, tabId, mediaType: 0 }
-  // Older texts have nothing but their title.
+  // Like some old texts, 9009 has nothing but its title.
   if (id === 9009) return { ...place, ...detail }
   const way = steps.filter(({ kind }) => kind === 'signature')
-  // Between two signatures, the text still counts as being at the first one.
+  // Between two signatures, the text still counts as being at the first signature.
   const present =
     way.find((step) => step.state === 'current') ?? way.findLast((step) => step.state === 'done')
   const signLevel = present ? 1 + way.indexOf(present) : 0
@@ -91,11 +89,11 @@ function refusalToPromulgate(steps: readonly Step[]) {
   return refused && { opinionPromulgate: refused.comment, opinionPromulgateUser: refused.person.fullName }
 }
 
-/** Whether the person may classify the text. It has to allow that, and it must be the person's turn. */
+/** Whether the person may classify the text. `isEditText` has to allow that, and it must be the person's turn. */
 export const isClassifiable = ({ detail, steps }: PracticeText, person: Person) =>
   detail.isEditText === true && steps.some((step) => step.person === person && step.state === 'current')
 
-/** Whether the person may still correct their comment. There is none before their step is done. */
+/** Whether the person may correct the comment of a step that they have finished. */
 export const isCorrectable = ({ detail, steps }: PracticeText, person: Person) =>
   detail.isEditComment === true && steps.some((step) => step.person === person && step.state === 'done')
 
@@ -136,7 +134,7 @@ function requestValues({ additions }: PracticeText) {
     : {}
 }
 
-/** Other units had confirmed one text in four before. */
+/** One text in four was already confirmed by somebody when it was written. */
 const confirmationsOf = ({ id, facts, createdAt }: PracticeText) =>
   id % 4 === 3
     ? [
@@ -150,7 +148,6 @@ const confirmationsOf = ({ id, facts, createdAt }: PracticeText) =>
       ]
     : []
 
-/** Returns the steps, by their kind. */
 export function textSteps(bank: Bank, text: PracticeText) {
   if (text.id === 9009) return {}
   const way = text.steps.filter(({ kind }) => kind === 'signature')
@@ -159,7 +156,7 @@ export function textSteps(bank: Bank, text: PracticeText) {
     return {
       textId: text.id,
       signLevel: place,
-      // If signers can be put side by side, each place is a level.
+      // A `signLevel` of -1 means that signers may sign side by side. Then each step also has a `signLevelParallel`.
       ...(text.detail.signLevel === -1 && { signLevelParallel: step.parallel ?? place }),
       receiveDate: step.receivedAt && timeOf(step.receivedAt),
       remainingTime: step.receivedAt && differenceInMinutes(step.actedAt ?? bank.now(), step.receivedAt),

@@ -7,8 +7,8 @@ import type { PracticeText, Step, StepKind } from './data/PracticeText'
 import { inventTexts } from './data/texts'
 import { deliver, documentsOf } from './mailboxes'
 
-// All texts: documents on their way to a signature. A text has `steps`, each with its person. They decide everything
-// else: in whose lists the text is, what the home page counts, who may read it.
+// All texts: documents on their way to a signature. A text has `steps`, each with its person. The steps decide
+// everything else: in whose lists the text is, what the home page counts, who may read it.
 //
 //   findReadableText(bank, person, id)                   in rights.ts: every call about a text begins with it
 //   takeTurn(bank, text, person, { comment })            signs, reviews or checks the form; the next step begins
@@ -42,7 +42,7 @@ export function stageOf({ submittedAt, steps }: PracticeText): Stage {
 }
 
 interface Turn {
-  /** Needed for an opinion and a promulgation. Any other step is found without it. */
+  /** Needed for an opinion and a promulgation. Any other step is found without a `kind`. */
   readonly kind?: StepKind
   readonly isRejected?: boolean
   readonly comment?: string
@@ -88,12 +88,12 @@ export const reviewFor = ({ steps, facts }: PracticeText, { id, leaderIds }: Per
     ? steps.find(({ kind, state }) => kind === 'review' && state === 'current')
     : undefined
 
-/** Sends a rejected text again. It returns to the person who rejected it. */
+/** Sends a rejected text again. The text returns to the person who rejected it. */
 export function restoreText(bank: Bank, text: PracticeText) {
   for (const step of text.steps) if (step.state === 'rejected') begin(bank, step)
 }
 
-/** Makes a signed text a document. By default, everybody who has worked on it receives it. */
+/** Makes a signed text a document. By default, everybody who has worked on the text receives the document. */
 export function promulgate(
   bank: Bank,
   text: PracticeText,
@@ -135,5 +135,5 @@ function stopOthers({ steps }: PracticeText) {
   for (const step of steps) if (step.state === 'current' && isOnWay(step)) step.state = 'toCome'
 }
 
-/** The text doesn't wait for opinions. */
+/** Texts don't wait for opinions. */
 const isOnWay = ({ kind }: Step) => kind !== 'opinion'

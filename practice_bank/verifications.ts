@@ -23,15 +23,15 @@ export interface VerificationRequest {
   readonly createdAt: Date
   /** 0 waits, 1 is confirmed, 2 rejected. */
   status: 0 | 1 | 2
-  /** The devices that can confirm it. */
+  /** The devices that can confirm the request. */
   readonly devices: readonly KeyDevice[]
-  /** Called when it is confirmed. */
+  /** Called when the request is confirmed. */
   run(): void
 }
 
 type Begun = Omit<VerificationRequest, 'traceId' | 'challenge' | 'createdAt' | 'status'>
 
-/** The request is `age` seconds old. */
+/** Adds a request that is `age` seconds old. */
 export function beginVerification(bank: Bank, person: Person, begun: Begun, age = 0) {
   const request: VerificationRequest = {
     ...begun,
@@ -53,7 +53,7 @@ export interface Answer {
   readonly deviceId?: string
 }
 
-/** Confirms or rejects a request. This works only once, and only in time. */
+/** Confirms or rejects a request. This works only once, and only within `secondsToAnswer`. */
 export function answerVerification(bank: Bank, person: Person, answer: Answer, kind: Begun['kind']) {
   const request = verificationsOf(bank, person).find((each) => each.traceId === answer.traceId)
   if (!request || request.kind !== kind) throw new Refusal('404', 'Không tìm thấy yêu cầu xác thực')
@@ -78,7 +78,7 @@ export function answerVerification(bank: Bank, person: Person, answer: Answer, k
 
 const overdue = 3
 
-/** The number that the services use. */
+/** Returns the status. A request that isn't answered within `secondsToAnswer` counts as overdue. */
 export const statusOf = (bank: Bank, { status, createdAt }: VerificationRequest) =>
   status === 0 && differenceInSeconds(bank.now(), createdAt) > secondsToAnswer ? overdue : status
 

@@ -7,7 +7,7 @@ export class ClosingLine implements Reporter {
       [...module.children.allTests()].map((test) => test.result().state),
     )
     const count = (state: string) => states.filter((each) => each === state).length
-    // A file that doesn't load has no tests that could fail, and some errors belong to no test.
+    // Files that couldn't be loaded and errors outside of tests also count as failures.
     const broken = modules.filter((module) => module.errors().length > 0).length + errors.length
     const skipped = states.length - count('passed') - count('failed')
     const line = `${count('passed')} passed, ${count('failed') + broken} failed`

@@ -62,7 +62,7 @@ function failureOf(install: () => void) {
   }
 }
 
-/** On some systems, the program of this name only explains how to install Chromium. */
+/** Whether the program is Chromium itself. On some systems, a program of this name only explains how to install it. */
 function starts(path: string) {
   return existsSync(path) && spawnSync(path, ['--version']).status === 0
 }

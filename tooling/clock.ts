@@ -1,21 +1,21 @@
 /**
- * Sets the clock of served pages to `now`, an ISO date-time. It goes on from there, like the clock of the practice
- * bank. Its script is the first one of the page, so that no other code reads the real time.
+ * Returns a function that sets the clock of an HTML page to `now`, an ISO date-time. From there the clock goes on. The
+ * script for this is the first one of the page, so that no other code reads the real time.
  */
 export function clockFrom(now?: string) {
   const script = clockScript(now)
   return (html: string) => (script ? html.replace('<head>', `<head><script>${script}</script>`) : html)
 }
 
-/** Returns a script that sets the clock. It is empty if there is no time. */
+/** Returns a script that sets the clock of a page. "" without a time. */
 export function clockScript(now = '') {
   const ahead = aheadOf(now)
   return ahead === 0 ? '' : `(${shiftClock})(${ahead});`
 }
 
 /**
- * Returns a function that returns the `Date` header for a server. It tells the time of the page's clock. Otherwise the
- * application would think that the clock of the device is ahead.
+ * Returns a function that makes the `Date` header for a server, with the time of the page's clock. Otherwise the
+ * application would think that the clock of the device is wrong.
  */
 export function dateHeader(now = '') {
   const ahead = aheadOf(now)

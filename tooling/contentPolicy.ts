@@ -1,7 +1,10 @@
 import { createHash } from 'node:crypto'
 import type { Plugin } from 'vite'
 
-/** The sources from which built pages may load. Browsers refuse everything else, even if data contain it. */
+/**
+ * The sources from which built pages may load. Browsers refuse everything else, such as scripts that somebody has put
+ * into a text.
+ */
 const policy = {
   'default-src': ["'none'"],
   // Scripts inside a page are allowed one by one, by their hash.

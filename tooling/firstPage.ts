@@ -42,7 +42,7 @@ async function drawPages() {
   })
   const { drawFirstPage } = await server.ssrLoadModule('/src/app/firstPage/drawFirstPage.tsx')
   let pages = ''
-  // One after the other, because only one language is loaded at a time.
+  // Draw one page after the other, because only one language can be loaded at a time.
   for (const [code, texts] of Object.entries(joinTexts())) {
     pages += `<template lang="${code}">${await drawFirstPage(code, texts)}</template>`
   }

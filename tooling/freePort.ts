@@ -1,6 +1,6 @@
 import { createServer } from 'node:net'
 
-/** Returns the first free port of this machine, from this one on. */
+/** Returns the first free port of this machine, from `port` on. */
 export const freePort = (port: number): Promise<number> =>
   new Promise((found) => {
     const server = createServer()

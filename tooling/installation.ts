@@ -33,7 +33,7 @@ export function installation(): Plugin {
   }
 }
 
-/** It can be started only once in each process. */
+/** The program that draws the icons. It can be started only once in each process. */
 let renderer: Promise<void> | undefined
 
 /** Devices cut maskable icons to a circle or another shape, so they have a wider margin. */

@@ -1,9 +1,10 @@
 import type { Plugin } from 'vite'
 
 /**
- * If a script has failed to load, Chromium before 156 never requests it again on this page. So each file is fetched
- * first, which can be repeated as often as people like. The script then comes from the browser's cache. The cache keeps
- * files for good, even incomplete ones, so each file has a mark at its end.
+ * Lets people try again after a script couldn't be loaded. Before version 156, Chromium doesn't request such a script
+ * again until the page is reloaded. So each file is first downloaded with `fetch`, which can be repeated, and
+ * `import()` then takes it from the browser's cache. The cache may keep a file of which only a part has arrived. So
+ * each file has a mark at its end, which shows that it is complete.
  */
 export function lateScripts(): Plugin {
   let isInPlace = false
@@ -13,7 +14,8 @@ export function lateScripts(): Plugin {
     config: () => ({
       build: {
         modulePreload: {
-          // By default, a script is only in this list if it needs others.
+          // By default, Vite lists no files for a script that needs no others. Then the script itself wouldn't be
+          // fetched first.
           resolveDependencies: (file, needed, { hostType }) =>
             hostType === 'js' && needed.length === 0 ? [file] : needed,
         },
@@ -41,14 +43,15 @@ export function lateScripts(): Plugin {
   }
 }
 
-/** A comment that is valid in scripts and styles. */
+/** Marks the end of each file, as a comment that is valid in scripts and styles. */
 const end = '/*end*/'
 
 const helper = 'export const __vitePreload ='
 
-/** Called for each `import()`, with its own file and those that it needs. */
+/** Replaces Vite's helper, which is called for each `import()` with its own file and those that it needs. */
 const preload = `
-// The download of each file, and until when others wait for it. Files of the page itself are there already.
+// The download of each file. Until the time in "until", further calls wait for it. Files of the page itself are there
+// already.
 const files = new Map([...document.querySelectorAll('link[href]')].map(({ href }) => [href, { until: Infinity }]))
 const fetchOnce = (file) => {
   const former = files.get(file)
@@ -69,7 +72,7 @@ const fetchOnce = (file) => {
     }
     return last === '${end}'
   }
-  // Without the browser's cache: its file may be wrong, or it may wait for a request that hangs.
+  // The browser's cache may have a wrong file, or wait for a request that hangs. So ask the server again.
   const askAnew = () => ask('reload')
   // After a broken connection, half a file may look complete. If the mark is missing the second time, too, the file is
   // used as it is, because something on the way may change all files.

@@ -49,7 +49,7 @@ export function miniProgramPackages(): Plugin {
 export const contentOf = async (path: string) =>
   existsSync(join(root, path)) ? readFileSync(join(root, path)) : packSample()
 
-/** The format has another name for the main script. */
+/** Packs the sample. In a package, the main script has another name. */
 function packSample() {
   const files = sampleFiles().map((path) => {
     const content = new Uint8Array(readFileSync(join(sample, path)))

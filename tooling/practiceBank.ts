@@ -10,7 +10,7 @@ import { freePort } from './freePort.ts'
  * names a tool (`localhost:9000`) that runs the scripts of mini-programs.
  */
 export function practiceBank(): Plugin {
-  // The bank sets the same time zone, but only after the page's clock was calculated.
+  // The practice bank sets this time zone, too, but only after the page's clock was calculated.
   process.env.TZ = 'Asia/Ho_Chi_Minh'
   const now = process.env.PRACTICE_NOW
   const date = dateHeader(now)

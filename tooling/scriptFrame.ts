@@ -22,7 +22,10 @@ export function scriptFrame(): Plugin {
   }
 }
 
-/** `first` runs before the scripts of the page, which have a clock of their own. */
+/**
+ * Returns the page. `first` is a script that runs before all others: it can set the clock, which each frame has for
+ * itself.
+ */
 export function framePage(first = '') {
   const source = readFileSync(join(import.meta.dirname, '../src/platform/scriptFrame.js'), 'utf8')
   const script = source.replace('function runScripts() {', (start) => `${start}${first}`)

@@ -8,7 +8,7 @@ import { configurationText } from './configuration.ts'
 import { framePage } from './scriptFrame.ts'
 
 interface Options {
-  /** The bank whose addresses are in the settings file. */
+  /** The practice bank that the application calls. `settings` contains its addresses, as lines of the settings file. */
   bank?: { origin: string; settings: string }
   /** The time on the page's clock at the start, an ISO date-time. */
   now?: string
@@ -37,7 +37,8 @@ export async function serveBuild(folder: string, { bank, now, isPacked }: Option
       const content = await contentOf(path)
       const packs = isPacked && type !== undefined
       if (packs) response.setHeader('Content-Encoding', 'gzip')
-      // Only this file. With an earlier date, browsers would find that the files in their cache are too old.
+      // Only the settings file gets this date. If other files had an earlier date, browsers would treat them as too
+      // old.
       if (path === settingsPath) response.setHeader('Date', date())
       response
         .setHeader('Content-Type', type ?? 'application/octet-stream')

@@ -82,7 +82,6 @@ export async function startWebKit() {
     type: (hint: string, text: string) =>
       untilItAnswers(async () => ask('POST', `${session}/element/${await find(hint)}/value`, { text })),
 
-    /** Waits for a text or label. */
     sees: (name: string) => untilItAnswers(() => find(name)),
 
     async picture(path: string) {
@@ -99,7 +98,7 @@ export async function startWebKit() {
 /** The key that marks an element in the driver's protocol. */
 const elementKey = 'element-6066-11e4-a52e-4f735466cecf'
 
-/** Runs in the page. */
+/** Whether the element stands still and nothing covers it. Runs in the page. */
 async function takesTaps(element: Element) {
   element.scrollIntoView({ block: 'nearest' })
   const before = element.getBoundingClientRect()
@@ -110,7 +109,10 @@ async function takesTaps(element: Element) {
   return isOnTop && x === before.x && y === before.y
 }
 
-/** Repeats a call until it works. The driver, the screen and each page take a moment to start. */
+/**
+ * Repeats a call until it succeeds, for about 20 seconds. The driver, the virtual screen and each page need time to
+ * start.
+ */
 async function untilItAnswers<Value>(ask: () => Promise<Value>) {
   for (let tries = 0; ; tries++) {
     try {
@@ -122,7 +124,7 @@ async function untilItAnswers<Value>(ask: () => Promise<Value>) {
   }
 }
 
-/** The browser is beside the libraries for this machine's processor. */
+/** The browser is in a folder of WebKit, beside the libraries for the machine's processor. */
 function browserPath() {
   const libraries = readdirSync('/usr/lib').map((folder) => `/usr/lib/${folder}`)
   const engines = libraries.flatMap((folder) =>

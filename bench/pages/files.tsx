@@ -21,7 +21,7 @@ const downloads: Record<string, () => Promise<unknown>> = {
       fetchPart: (part, call) => request(`/${part}`, call),
     })
   },
-  // Only the page itself, for comparison.
+  // Loads nothing, to measure the memory of the page itself.
   '#none': () => new Promise((done) => setTimeout(done, 500)),
   '#plain': async () => (await fetch('/file', { cache: 'no-store' })).blob(),
 }

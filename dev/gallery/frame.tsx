@@ -8,8 +8,8 @@ import { callsOf, elementsOf, type Group, groups } from './table'
 
 /**
  * Shows one screen of the gallery in the real application. `?group=buttons` shows the elements of a group on a page
- * that scrolls. With `&page=0` it is only their first screenful, and with `&call=0` it is what the first call of the
- * group opens. `&letters=1.5` makes the text larger, as people can do on their device.
+ * that scrolls. `&page=0` shows only their first screenful, and `&call=0` runs the first call of the group, which opens
+ * a dialog, for example. `&letters=1.5` makes the text larger, as people can do on their device.
  */
 export async function start(address: URLSearchParams) {
   // A browser has six connections to the bank. If all frames listened for push messages, none would be left.
@@ -91,7 +91,7 @@ async function atRest() {
 
 declare global {
   interface Window {
-    /** Lets a journey open all screens, without loading the application again for each. */
+    /** Lets tests open one screen after another by its index in `screens`, without loading the application again. */
     gallery: { readonly screens: readonly string[]; open(screen: number): Promise<void> }
   }
 }

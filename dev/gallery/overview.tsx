@@ -45,7 +45,7 @@ function GroupView({ name, group }: { name: string; group: Group }) {
   )
 }
 
-/** Shows as many screenfuls as the elements need. The first one tells their number. */
+/** Shows as many screenfuls as the elements need. The frame with the first one reports how many that are. */
 function Pages({ group, view }: { group: string; view: View }) {
   const [count, setCount] = useState(1)
   return [...Array(count).keys()].map((page) => (

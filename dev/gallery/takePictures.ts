@@ -22,7 +22,7 @@ const page = await browser.newPage({
   // The overview consists of frames, which the application's policy forbids.
   bypassCSP: true,
 })
-// On a busy machine the picture of them all takes more than the usual half minute.
+// On a busy machine, the picture of all groups takes more than the usual half minute.
 page.setDefaultTimeout(300_000)
 
 const all = (await readdir('dev/gallery/groups')).map((file) => basename(file, '.tsx'))
@@ -49,7 +49,7 @@ server.close()
 await bank.close()
 await rm(folder, { recursive: true })
 
-/** Waits for all frames. The first ones tell how many more there are. */
+/** Waits until all frames are drawn. The first frames add more of them while they load. */
 async function shown(page: Page) {
   await page.locator('iframe').first().waitFor()
   let known = 0

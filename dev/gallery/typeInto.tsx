@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 
-/** Opens a field on a page of its own, and types into it. Each text begins in the first input. */
+/** Opens a field on a page of its own, and types into it. Each text is typed into the first input. */
 export const typeInto =
   (field: ReactNode, ...texts: readonly string[]) =>
   async () => {
@@ -11,7 +11,8 @@ export const typeInto =
       </main>
     ))
     const input = () => document.querySelector<HTMLElement>('#typing input')
-    // At first the page is still opening, or busy. Some fields lose their text when they get the focus.
+    // While the page is opening or busy, the input can't take the focus. Some fields lose their text when they get the
+    // focus, so typing begins after that.
     do {
       input()?.focus()
       await new Promise((resolve) => setTimeout(resolve, 50))

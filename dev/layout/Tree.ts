@@ -5,11 +5,11 @@ export interface Tree {
   readonly children: readonly Tree[]
   /** The attribute of the parent that contains this element. Undefined for a plain child. */
   readonly slot?: string | undefined
-  /** Only visible elements have one. */
+  /** Only visible elements have an id. */
   readonly id?: number
 }
 
-/** With the names that scripts use. */
+/** The attributes have the names that scripts use. */
 export interface Attributes {
   readonly width?: number
   readonly height?: number
@@ -51,7 +51,6 @@ export const element = (
 const isSeen =
   /^(colored_box|decorated_box|image|text_field|list_tile|expansion_tile|\w+_button|bottom_app_bar)$/
 
-/** Gives an id to every visible element. */
 export function numbered(page: Tree): Tree {
   let id = 0
   const visit = ({ id: _, children, ...tree }: Tree): Tree => ({
@@ -62,7 +61,7 @@ export function numbered(page: Tree): Tree {
   return visit(page)
 }
 
-/** As one line of text. */
+/** Describes an element, and everything inside it, in one line of text. */
 export function told({ name, attributes, children, slot, id }: Tree): string {
   const words = Object.entries(attributes).flatMap(([key, value]) =>
     value === undefined ? [] : `${key}: ${typeof value === 'object' ? asJson(value) : value}`,
@@ -72,6 +71,9 @@ export function told({ name, attributes, children, slot, id }: Tree): string {
   return element.filter(Boolean).join('') + inside
 }
 
-/** JSON has no infinite numbers, so scripts write them as strings. */
+/**
+ * Converts a value to JSON. Infinite numbers become the string "Infinity", as in real scripts, because JSON has no such
+ * numbers.
+ */
 export const asJson = (value: unknown) =>
   JSON.stringify(value, (_, value) => (value === Number.POSITIVE_INFINITY ? 'Infinity' : value))

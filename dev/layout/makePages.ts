@@ -2,7 +2,7 @@ import { type Attributes, element, type Tree } from './Tree.ts'
 
 /**
  * Makes random pages like those of scripts: bars, lists of cards and tiles, rows with a text between icons, forms. On
- * many of them, an element has no room or no end. The model finds these pages.
+ * many of them, an element has no room or an infinite size. The model recognises these pages.
  */
 export function makePages(seed: number): () => Tree {
   const random = randomFrom(seed)
@@ -133,7 +133,7 @@ export function makePages(seed: number): () => Tree {
   const rows = (depth: number) => many(1, 5, () => pick(tile, tile, card, any)(depth))
   const across = { scrollDirection: 'Axis.horizontal' }
   const way = () => ({ shrinkWrap: chance(0.4), padding: pick(undefined, sides()) })
-  // Some of these numbers have to be decimals.
+  // The gaps are 7.5, because a "sliver_grid" refuses whole numbers.
   const cells = () => ({
     gridDelegate: { crossAxisCount: pick(2, 3), mainAxisSpacing: 7.5, crossAxisSpacing: 7.5 },
   })
@@ -184,7 +184,7 @@ export function makePages(seed: number): () => Tree {
 
 const endless = Number.POSITIVE_INFINITY
 
-/** Numbers from 0 to 1, the same for each seed. */
+/** Returns a function that makes random numbers from 0 to 1, always the same ones for the same seed. */
 function randomFrom(seed: number) {
   let state = seed
   return () => {

@@ -10,7 +10,7 @@ export function placesIn(page: Tree, size: Size): Places {
   const visit = ({ tree, inside, width, height }: Laid, x: number, y: number, view: Place) => {
     if (![x, y, width, height].every(Number.isFinite)) throw new Impossible('It has no end')
     const place = { x, y, width, height }
-    // Lists draw only the rows near the screen, and estimate the length of the rest.
+    // Boxes out of sight don't count: lists draw only the rows near the screen, and estimate the length of the rest.
     if (tree.id !== undefined && isWithin(place, view)) places[tree.id] = place
     const shown = tree.name.endsWith('_view') ? commonPart(place, view) : view
     for (const part of inside) visit(part, x + part.left, y + part.top, shown)
@@ -19,7 +19,7 @@ export function placesIn(page: Tree, size: Size): Places {
   return places
 }
 
-/** By the ids of the elements. */
+/** The places of the visible elements, by their ids. */
 export type Places = Readonly<Record<number, Place>>
 
 export interface Place extends Size {
@@ -32,13 +32,13 @@ interface Size {
   readonly height: number
 }
 
-/** Thrown for a page that no script would describe, because an element has no room, or no end. */
+/** Thrown for a page that no script would describe, because an element has no room or an infinite size. */
 export class Impossible extends Error {}
 
 /** The size of a letter, which is the same in all texts of these pages. `run.ts` measures it. */
 export const letter = { width: 6, height: 15 }
 
-/** With a tolerance, because sums of fractions aren't exact. */
+/** Allows tiny differences, because sums of fractions aren't exact. */
 const isWithin = (box: Place, view: Place) =>
   box.x > view.x - 0.01 &&
   box.y > view.y - 0.01 &&
@@ -162,7 +162,7 @@ const isRow = (direction = '') => direction === 'Axis.horizontal'
 const nameOf = (choice = '') => choice.slice(choice.indexOf('.') + 1)
 const sum = (sizes: readonly number[]) => sizes.reduce((all, size) => all + size, 0)
 
-/** The room before the first child, and between two children. */
+/** Returns the room before the first child, and the room between two children. */
 function spread(way: string, room: number, count: number) {
   if (way === 'end') return [room, 0] as const
   if (way === 'center') return [room / 2, 0] as const

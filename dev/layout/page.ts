@@ -63,7 +63,7 @@ async function drawPages(json: string, size: { width: number; height: number }):
   return JSON.parse(found)
 }
 
-/** Elements are found by their colour, and pictures by their name. */
+/** Finds the elements by their colour, which contains the id. Pictures have the id as their name. */
 function placesIn(page: Element): Places {
   const places: Record<number, Place> = {}
   const { left, top } = page.getBoundingClientRect()
@@ -93,7 +93,7 @@ function described({ name, attributes, children, id = 0 }: Tree, height = 0): ob
   return {
     name,
     hashCode: ++number,
-    // The surrounding header takes its height from its content.
+    // A "sliver_persistent_header" takes its height from the `constraints` of its child.
     constraints: { w: 0, h: height },
     attributes: {
       dragStartBehavior: 'DragStartBehavior.start',

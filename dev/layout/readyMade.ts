@@ -1,6 +1,9 @@
 import { type Attributes, element, type Tree } from './Tree.ts'
 
-/** The simple elements of which ready-made ones consist. If scripts don't set a size, it is that of the application. */
+/**
+ * Describes ready-made elements, such as tiles, by the simple elements that they consist of. Sizes that scripts don't
+ * set are those of the application.
+ */
 export const readyMade: Readonly<Record<string, (tree: Tree) => Tree>> = {
   mp_scaffold: (page) => {
     const { appBar, body, floatingActionButton: button, bottomNavigationBar } = slotsOf(page)
@@ -37,7 +40,7 @@ export const readyMade: Readonly<Record<string, (tree: Tree) => Tree>> = {
   },
   tab: ({ children }) => sized({ height: 46 }, align({ widthFactor: 1 }, ...children)),
 
-  /** The visible part is no higher than its line. */
+  /** The visible part of a field is only as high as its line, even if there is more room. */
   text_field: ({ id }) => {
     const line = padded('EdgeInsets(12, 12, 12, 12)', sized({ width: Number.POSITIVE_INFINITY, height: 24 }))
     return align({ alignment: 'Alignment(-1, -1)', heightFactor: 1 }, { ...line, id })

@@ -13,7 +13,8 @@ import styles from './TryOutPage.module.css'
 import { trials } from './trials'
 
 /**
- * Has a button that signs in each practice person, and one that tries out each mechanism. Results appear at the bottom.
+ * Has a button for each practice person, which signs them in, and one for each mechanism to try out. Results appear at
+ * the bottom.
  */
 export function TryOutPage() {
   const screen = useScreenSize()

@@ -6,9 +6,9 @@ import { registerStandIns } from './standIns'
 import { TryOutPage } from './TryOutPage'
 
 /**
- * Starts the application with the try-out page, for people and for journeys. With "?standIns" there is only the
- * application, which begins with its sign-in page. "?standIns=/signList,/taskList" replaces these screens by plain
- * pages, which show a journey their arguments. "&tryout" opens the try-out page in this case, too.
+ * Starts the application and opens the try-out page, for people and for journeys. With "?standIns", the try-out page
+ * opens only if the address also contains "&tryout". "?standIns=/signList,/taskList" also replaces these screens by
+ * plain pages, which show a journey their arguments.
  */
 await startApp()
 navigation.register(routes)

@@ -6,8 +6,8 @@ import { Place } from '../../src/ui_kit/navigator/Place'
 import type { RouteName, Routes } from '../../src/ui_kit/navigator/routes'
 
 /**
- * Replaces these screens by plain pages, which show their arguments. So a journey can test the screens that lead to
- * them alone.
+ * Replaces these screens by plain pages, which show their arguments. So a journey can test the screens that open them
+ * without the real ones.
  */
 export function registerStandIns(names: readonly RouteName[]) {
   const screens: Routes = Object.fromEntries(
@@ -26,7 +26,7 @@ function StandIn({ name, args, close }: { name: string; args: unknown; close(res
   const [note, setNote] = useState('')
   const { layer } = useContext(Place)
   const isInDialog = useModalTitleId() !== undefined
-  // This is a part of another screen: a card of the home page, or a row of the settings.
+  // A name such as "home/missions" is only a part of another screen: a card of the home page, or a row of the settings.
   if (/^\w+\//.test(name)) return <h2>{name}</h2>
   const content = (
     <main style={{ padding: 'var(--w-16)' }}>

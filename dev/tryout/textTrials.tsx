@@ -6,7 +6,7 @@ import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 import { ListWithDetail } from '../../src/ui_kit/panes/ListWithDetail'
 import { OptionRow } from '../../src/ui_kit/sheets/OptionRow'
 
-/** The list of each text, and the part of that list. */
+/** Where each text is found: `type` is the list, and `subType` the part of that list. */
 const places: readonly (readonly [textId: number, type: number, subType: number])[] = [
   [9001, 1, -10],
   [9002, 1, -99],
@@ -28,7 +28,7 @@ const texts: readonly TextToOpen[] = places.map(([textId, type, subType]) => ({
   ...(subType === -70 && { textSignNextId: 7, askOpinion: 'Đồng chí chọn phương án nào?' }),
 }))
 
-/** Each button is for the person who has the text in that list. */
+/** Opens the texts as if from their lists. Each needs a person who has the text in that list. */
 export const textTrials = {
   ...Object.fromEntries(
     texts.map((text) => [`Text ${text.textId}`, () => void navigation.openDetail('/DetailSignScreen', text)]),

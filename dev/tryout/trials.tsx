@@ -85,7 +85,7 @@ function openReport88() {
   void navigation.openDetail('/report-document', { report, reportId: 88 })
 }
 
-/** Browsers would run the script of an HTML file if they opened it themselves. */
+/** The file must arrive as a download. If the browser opened it, its script would run. */
 function handOverFile() {
   const files = sessionFiles()
   files.put('Báo cáo.html', new Blob(['<script>alert(1)</script>'], { type: 'text/html' }))

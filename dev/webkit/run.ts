@@ -12,7 +12,7 @@ import { drawsWheels } from './drawsWheels.ts'
 import { signText } from './signText.ts'
 import { typesOver } from './typesOver.ts'
 
-// For the time before a release: signs a text in the engine of iPhones and iPads, and compares all controls there with
+// Run this before a release. It signs a text in the engine of iPhones and iPads, and compares all controls there with
 // those in Chromium.
 const output = 'output/webkit'
 const folder = await mkdtemp(join(tmpdir(), 'tessel-webkit-'))

@@ -13,7 +13,7 @@ export async function signText({ webkit, address, output }: Journey) {
   await webkit.type('Mật khẩu', practicePassword)
   await webkit.tap('Đăng nhập')
 
-  // The script of a mini-program runs outside the application.
+  // Parley is a mini-program. This checks that its script runs, which happens in a frame of its own.
   await webkit.tap('Parley')
   await webkit.sees('Mong có lịch làm việc linh hoạt hơn')
 

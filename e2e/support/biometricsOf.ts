@@ -24,7 +24,7 @@ export async function biometricsOf(page: Page, { keepsTexts = true } = {}) {
   return {
     /** From now on, the check fails. After the first failure the device locks its sensor. */
     fail: () => devtools.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: false }),
-    /** People can do this in the settings of their phone. */
+    /** Removes the passkeys, like people can do in the settings of their phone. */
     removePasskeys: () => devtools.send('WebAuthn.clearCredentials', { authenticatorId }),
   }
 }

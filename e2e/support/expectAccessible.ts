@@ -5,8 +5,8 @@ import { animationsEnd } from './animationsEnd.ts'
 import { takePicture } from './takePicture.ts'
 
 /**
- * Fails if the page has obstacles for people with a screen reader, a keyboard or weak eyes. Journeys call this on each
- * of their screens. With PICTURES=1 in the environment, it also saves a picture of each screen in output/.
+ * Fails if the page has obstacles for people with a screen reader, a keyboard or weak eyes. Tests call this on each
+ * screen that they open. With PICTURES=1 in the environment, it also saves a picture of each screen in output/.
  */
 export async function expectAccessible(page: Page | Frame) {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source)

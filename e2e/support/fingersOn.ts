@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import { animationsEnd } from './animationsEnd.ts'
 
-/** In pixels. */
 type Place = readonly [x: number, y: number]
 
 /**

@@ -10,7 +10,6 @@ export async function openTransfer(page: Page, documentId: number) {
   await page.getByPlaceholder('Nhập tên người nhận').waitFor()
 }
 
-/** Types into a search field, and chooses the first result. */
 export async function pick(page: Page, field: string, text: string) {
   await page.getByPlaceholder(field).fill(text)
   await page.getByRole('option').first().click()

@@ -17,7 +17,7 @@ export async function openTryOut(page: Page, name: string) {
   await page.getByText('"type":"window_info"').waitFor()
 }
 
-/** Returns all messages of the host to the script. */
+/** Returns all messages that the application has sent to the script. */
 export async function said(page: Page) {
   const words = await page.getByText('"type":"window_info"').innerText()
   return words.split('\n').map((line) => JSON.parse(line))
@@ -33,7 +33,7 @@ export async function runInScript(page: Page, script: string) {
 
 /** Returns what the script has received since the last call, as "type event". */
 export async function heardByScript(page: Page): Promise<readonly string[]> {
-  // The messages about the latest touch are still on their way.
+  // Wait for the messages about the latest touch.
   await page.waitForTimeout(200)
   const heard = (await page.workers().at(-1)?.evaluate('heard.splice(0)')) as readonly string[]
   return heard.map((text) => {

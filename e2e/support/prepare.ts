@@ -5,7 +5,7 @@ import type { TestProject } from 'vitest/node'
 import { build } from '../../tooling/build.ts'
 import { chromiumPath } from '../../tooling/chromium.ts'
 
-/** Runs once before all journeys: builds the application for them, and finds the browser. */
+/** Runs once before all tests of this folder: builds the application for them, and finds the browser. */
 export default async function prepare(project: TestProject) {
   project.provide('chromium', chromiumPath())
   const folder = await mkdtemp(join(tmpdir(), 'tessel-'))

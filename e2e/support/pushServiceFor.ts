@@ -58,7 +58,7 @@ export async function pushServiceFor(page: Page) {
         dispatchEvent(Object.assign(new Event('notificationclick'), { notification, waitUntil: () => {} }))
       }),
 
-    /** From now on, the person looks at something else. In a test, every page would count as visible. */
+    /** Makes the page hidden, as if the person looked at something else. In tests every page counts as visible. */
     hide: () =>
       context.serviceWorkers()[0]?.evaluate(() => {
         const { WindowClient } = globalThis as unknown as { WindowClient: { prototype: object } }
@@ -69,7 +69,10 @@ export async function pushServiceFor(page: Page) {
 
 interface PushWorker {
   readonly registration: ServiceWorkerRegistration
-  /** Pending while notifications are being shown. If all are requested at that moment, Chromium loses the new ones. */
+  /**
+   * Pending while notifications are being shown. If `getNotifications` is called at that moment, Chromium loses the new
+   * ones.
+   */
   showing?: Promise<unknown>
 }
 

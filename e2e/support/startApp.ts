@@ -105,8 +105,8 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
 }
 
 /**
- * Goes back one step, like the back button of a phone. Playwright's `goBack` names the entry to go to. If the
- * application is just moving there, that has no effect.
+ * Goes back one step, like the back button of a phone. Playwright's `goBack` names a certain entry of the history, and
+ * does nothing if the application is just moving there.
  */
 const stepBack = () =>
   new Promise<null>((resolve) => {
@@ -125,7 +125,6 @@ interface Settings extends PageSettings {
 interface PageSettings {
   /** The user name of a practice person, who is signed in. */
   as?: string
-  /** A phone by default. */
   size?: Size
   /** The path of a page in dev/, or a query. */
   path?: string

@@ -18,7 +18,7 @@ export async function told(page: Page, message: string) {
  */
 export const toastArrives = (page: Page) => page.waitForTimeout(250)
 
-/** `startApp` calls this for every page. */
+/** Records the messages of all toasts for `toastsOf`. `startApp` calls this for every page. */
 export const recordToasts = (context: BrowserContext) =>
   context.addInitScript(() => {
     window.toasts = []

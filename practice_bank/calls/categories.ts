@@ -17,9 +17,9 @@ export const categoryCalls: Calls = {
   },
 }
 
-/** The bank's settings for everybody: type, code, value. */
+/** The bank's settings for everybody, by type and code. */
 const categories: Readonly<Record<string, Readonly<Record<string, string>>>> = {
-  // Ids of people: the top management, and those who sign by authorisation.
+  // Ids of people: the general director, and the deputy who signs by authorisation.
   TGD: { TGD: idOf('minh.hoang') },
   SIGN_UQ: { SIGN_UQ: idOf('phuong.do') },
   // How many documents can be signed at once.
@@ -31,7 +31,7 @@ const categories: Readonly<Record<string, Readonly<Record<string, string>>>> = {
   },
 }
 
-/** Only people who sign by authorisation may sign a whole list at once. */
+/** Whether the person signs by authorisation. Nobody else may sign a whole list at once. */
 export const isSignUq = ({ id }: Person) => categories.SIGN_UQ?.SIGN_UQ === `${id}`
 
 function idOf(userName: string) {

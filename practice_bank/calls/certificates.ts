@@ -47,7 +47,7 @@ export const certificateCalls: Calls = {
     addBankCertificate(bank, person)
   },
 
-  /** Each authority has its own default. */
+  /** Makes this certificate the default of its authority. */
   'sign-remote-ca/v1.0/update-certificate-default': ({
     bank,
     person,
@@ -60,7 +60,7 @@ export const certificateCalls: Calls = {
   },
 }
 
-/** Reads identity papers: any two pictures give the data of the signed-in person. */
+/** Reads identity papers. Whatever the pictures show, this returns the data of the signed-in person. */
 export const paperCalls: Calls = {
   'file/v1.0/ocr-image': ({ person, body }: Call<{ frontImage: string; backImage: string }>) => {
     if (!body.frontImage || !body.backImage) throw new Refusal('400', 'Thiếu ảnh giấy tờ')

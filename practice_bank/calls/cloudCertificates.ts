@@ -3,10 +3,9 @@ import { cloudDevicesOf, nextRegistration } from '../certificates'
 import { cloudAccountOf, componentsOf, issueToken, signaturesOf } from '../cloudAuthority'
 import { oneTimePassword, refusingInData } from '../enrolments'
 
-/** The cloud authority: its registered devices and its signatures. */
 export const cloudCertificateCalls: Calls = refusingInData(
   {
-    /** Fetches the person's certificate again. */
+    /** The certificate never changes here, so only the id is checked. */
     'sign-vt-cloud-ca/v1.0/certificate': ({ person, body }: Call<{ userId: string }>) => {
       if (body.userId !== `${person.id}`)
         throw new Refusal('9191', 'Không tìm thấy chứng thư của số giấy tờ này')
@@ -25,7 +24,7 @@ export const cloudCertificateCalls: Calls = refusingInData(
         throw new Refusal('9193', '')
       return issueToken(bank, person)
     },
-    /** The component must have registered the device with the authority before. */
+    /** The authority must know the device already: see `registerAtAuthority`. */
     'sign-vt-cloud-ca/v1.0/registered-device': ({ bank, person, body }: Call<RegisteredDevice>) => {
       const devices = cloudDevicesOf(bank, person)
       if (body.userId !== `${person.id}` || !componentsOf(bank, person).has(body.deviceIdVT)) {
@@ -60,7 +59,7 @@ export const cloudCertificateCalls: Calls = refusingInData(
           title,
           textId: `${textId}`,
         })),
-    /** The code is "38" while the signature waits. */
+    /** The `errorCode` is "38" until the person has confirmed the signature. */
     'sign-vt-cloud-ca/v1.0/result-sign': ({ bank, person, body }: Call<{ transactionId: string }>) => {
       const signature = signaturesOf(bank, person).find((each) => each.transactionId === body.transactionId)
       if (!signature) throw new Refusal('404', 'Không tìm thấy giao dịch ký')

@@ -17,7 +17,7 @@ export const dashboardCalls: Calls = {
       .map(reportRecord),
 }
 
-/** The pictures come from the file service. */
+/** The file service returns the pictures of reports. */
 export const dashboardFileCalls: Calls = {
   'dashboard/v1.0/attachment': ({ bank, body }: Call<DashboardReportAttachment>) => {
     const report = picturesOf(bank).find(({ id }) => id === body.id)

@@ -8,14 +8,14 @@ import type { PracticeSession } from '../sessions'
 export const devicesOf = (bank: Bank, person: Person) =>
   bank.keep(`devices of ${person.id}`, () => new Map<string, UserDeviceInfoParams>())
 
-/** The device of this session. Undefined until it has described itself. */
+/** Returns the device of this session, or undefined if the application hasn't described it yet. */
 export const deviceOf = (bank: Bank, session: PracticeSession) => presentDevices(bank).get(session)
 
 const presentDevices = (bank: Bank) =>
   bank.keep('present devices', () => new Map<PracticeSession, UserDeviceInfoParams>())
 
 export const deviceCalls: Calls = {
-  /** Push messages themselves come through the control door. */
+  /** Stores the device. Its push token isn't used: the `ControlDoor` sends push messages to the page. */
   'notification/v1.0/update-user-device': ({ bank, person, session, body }: Call<object>) => {
     const device = UserDeviceInfoParams.fromJson(body)
     devicesOf(bank, person).set(device.deviceId, device)
@@ -25,7 +25,7 @@ export const deviceCalls: Calls = {
 }
 
 export const appVersionCalls: Calls = {
-  /** Tells every device that it has the present version. */
+  /** Tells every device that its version is up to date. */
   'public/app-version/v1.0/get-current-version': ({ query }) => ({
     os: Number(query.get('os')),
     versionName: query.get('versionName'),

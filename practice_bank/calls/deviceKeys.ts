@@ -163,8 +163,8 @@ function beginCertificate(
 }
 
 /**
- * Makes a handler that confirms or rejects a request. There are separate calls for requests of this application, and
- * for those about several texts.
+ * Makes a handler for requests about one text, or about several (`isMultiSign`). With `isOwn`, it refuses requests that
+ * began on another channel.
  */
 function answer(wanted: { readonly isMultiSign: boolean; readonly isOwn: boolean }) {
   return ({ bank, person, body }: Call<Answer>) => {

@@ -9,7 +9,6 @@ import { missionsOf } from '../missions'
 import { findReadableDocument } from '../rights'
 import { transfersOf } from '../transfers'
 
-/** Actions on an open document. */
 export const documentActionCalls: Calls = {
   'document/v1.0/delete': ({ bank, person, body }: Call<{ documentIds: readonly number[] }>) => {
     const documents = [...new Set(body.documentIds)].map((id) => findReadableDocument(bank, person, id))
@@ -27,7 +26,7 @@ export const documentActionCalls: Calls = {
     }
   },
 
-  /** Only for people's own documents that answer a letter from outside. */
+  /** Only people's own answers to letters from outside can be sent to A05. */
   'document/v1.0/send-document': ({
     bank,
     person,

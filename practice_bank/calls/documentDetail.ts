@@ -15,7 +15,6 @@ import { stepLists } from '../steps'
 import { runningTransfersOf, transfersOf } from '../transfers'
 import { documentValues } from './documents'
 
-/** A single document: its content, its steps and its receivers. */
 export const documentDetailCalls: Calls = {
   'document/v1.0/detail/info': (call: Call<Opened>) => infoOf(call, findOpened(call)),
   'document/v1.0/detail/files': (call: Call<Opened>) => filesOfDocument(findOpened(call)),
@@ -69,7 +68,7 @@ export const documentDetailCalls: Calls = {
     }))
   },
 
-  /** The groups, each with its first ten members. */
+  /** Returns the groups that have received the document, each with its first ten members. */
   'document/v1.0/group/transferred': (call: Call<Asked>) => {
     const document = findAsked(call)
     return pageOf(
@@ -99,7 +98,7 @@ interface Asked {
   readonly documentId: number
 }
 
-/** `staffIdVof2` is 0 if the document isn't opened from a mailbox. */
+/** `staffIdVof2` is the id of the mailbox's owner, or 0 if the document isn't opened from a mailbox. */
 interface Opened extends Asked {
   readonly staffIdVof2: number
   readonly reportId?: number | null
@@ -119,7 +118,7 @@ function findOpened(call: Call<Opened>) {
   return findAsked(call)
 }
 
-/** Finds a document through another one that refers to it. The person must be allowed to read that other one. */
+/** Returns a document to people who may read another document that refers to it. */
 function findReferred({ bank, person, body }: Call<Referred>) {
   const referring = findReadableDocument(bank, person, body.referringDocumentId)
   const base = basesOf(bank, referring).find(({ id }) => id === body.documentId)
@@ -130,7 +129,7 @@ function findReferred({ bank, person, body }: Call<Referred>) {
 const basesOf = (bank: Bank, document: PracticeDocument) =>
   transfersOf(bank, document).bases.flatMap((id) => documentsOf(bank).find((each) => each.id === id) ?? [])
 
-/** The detail contains the values of the list rows, and more. */
+/** Returns the details of a document: the values of its row in the lists, and more. */
 function infoOf({ bank, person }: Call, document: PracticeDocument) {
   const { author, signer, signedAt, priorityId, securityId } = document
   const deliveries = deliveriesOf(bank, person, document)

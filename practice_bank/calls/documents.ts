@@ -14,7 +14,7 @@ import { pageOf } from '../paging'
 import { mayReadDocument } from '../rights'
 
 export const documentCalls: Calls = {
-  /** Counts the documents of the days that a list shows by default. */
+  /** Counts the documents from the days that a list shows by default. */
   'document/v1.0/count-document': ({ bank, person }) => {
     const [fromDay, toDay] = [dayOf(subDays(bank.now(), 88)), dayOf(addDays(bank.now(), 1))]
     const latest = mailboxOf(bank, person).filter(({ receivedAt }) => isBetween(receivedAt, fromDay, toDay))
@@ -27,7 +27,7 @@ export const documentCalls: Calls = {
   },
 
   /**
-   * A single document is found by its `id`, whatever its state. That also works for readers of a report that names it.
+   * With an `id`, the filters don't count. People then also find documents that they haven't received, but may read.
    */
   'document/v1.0/search': ({ bank, person, body, query }: Call<DocumentBodyParams>) => {
     const found =
@@ -63,7 +63,7 @@ interface SendToFolder {
   readonly documentFolderType: number
 }
 
-/** Null and missing values restrict nothing, and neither does -1 in `statusProcessing`. */
+/** Null and missing values match everything, and so does -1 in `statusProcessing`. */
 function fits(delivery: Delivery, body: DocumentBodyParams) {
   const { document, sender, unit, folder, groupId, daysLeft } = delivery
   const values: readonly (readonly [wanted: unknown, value: unknown])[] = [
@@ -142,7 +142,7 @@ function listItem(delivery: ListEntry, person: Person) {
   })
 }
 
-/** Takes over the special values of a fixed document's detail, so that rows and detail agree. */
+/** Copies values from the `detail` of a fixed document to its row, so that lists and detail agree. */
 const agreeing = <Row extends object>({ detail = {} }: PracticeDocument, row: Row): Row => ({
   ...row,
   ...Object.fromEntries(Object.entries(detail).filter(([key]) => key in row)),
@@ -153,13 +153,12 @@ function dueText(daysLeft: number) {
   return daysLeft < 0 ? `Quá hạn ${-daysLeft} ngày` : `Còn ${daysLeft} ngày`
 }
 
-/** The documents that a person has written. */
 const ownDocuments = (documents: readonly PracticeDocument[], person: Person): readonly FolderEntry[] =>
   documents
     .filter(({ author }) => author === person)
     .map((document) => ({ id: 0, document, sender: person, receivedAt: document.signedAt, readAt: null }))
 
-/** An item of a folder has more keys than one of a list, and its `confirmTime` may be null. */
+/** Items of folders have more keys than those of lists, and their `confirmTime` may be null. */
 function folderItem({ id, document, sender, receivedAt, readAt }: FolderEntry) {
   return agreeing(document, {
     ...documentValues(document),

@@ -28,7 +28,7 @@ export const fileCalls: Calls = {
   'file/v2.0/download-info-mission': tellParts,
   'file/v2.0/download': sendPart,
 
-  /** For texts that people read before their turn. The request names the file by a number and a type. */
+  /** Used for texts that people open before it is their turn. The request names the file by `id` and `fileType`. */
   'file/v1.1/download-info': ({ bank, person, body: { id, fileType, pdfPass } }: Call<AskedByNumber>) => {
     const kind = kinds[fileType]
     const file = findNamedFile(
@@ -81,7 +81,7 @@ const kinds: Readonly<Record<number, Kind>> = {
 }
 
 interface Kind {
-  /** The keys under which replies contain such files. */
+  /** The keys under which replies contain files of this kind. */
   readonly in: readonly string[]
   id(file: NamedFile): number | null | undefined
 }

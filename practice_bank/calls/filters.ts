@@ -50,7 +50,7 @@ const groups = ['Chỉ đạo điều hành', 'Quy định nội bộ', 'Thông 
   sysCatType: { sysCatTypeId: 50, code: 'DOCUMENT_GROUP', name: 'Nhóm văn bản' },
 }))
 
-/** The ids begin at -1. */
+/** The first name means "all" and has the id -1. */
 const statuses = (names: readonly string[], chosen: number) =>
   names.map((name, index) => ({ statusId: index - 1, name, isDefault: index - 1 === chosen }))
 
@@ -72,7 +72,7 @@ function signFilterCatalog(call: Call<number>) {
 export const assistantsAround = (person: Person) =>
   people.filter(({ leaderIds }) => leaderIds.some((id) => id === person.id || person.leaderIds.includes(id)))
 
-/** Contains no dates, because the application has default ones. */
+/** The application has its own default dates, so none are sent. */
 function filterCatalog({ person }: Call<number>) {
   const assistants = assistantsAround(person)
   return {
@@ -92,7 +92,7 @@ function filterCatalog({ person }: Call<number>) {
       'Ban Tổng Giám đốc',
       'Ngân hàng Nhà nước Việt Nam',
     ],
-    // The application reads units under other keys than it writes them.
+    // In requests, the application uses other keys for these units.
     vhrOrgDTOList: units.slice(0, 20).map(({ id, pathName }) => ({ sysOrganizationId: id, pathName })),
   }
 }

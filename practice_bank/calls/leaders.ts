@@ -40,7 +40,7 @@ interface WeekOfLeaders {
 
 const notAllowed = () => new Refusal('403', 'Bạn không có quyền xem lịch của lãnh đạo này')
 
-/** The head of the unit, and those of the units above it. */
+/** Returns the heads of the unit and of all units above it. */
 const leadersOf = (unit: Unit | undefined): readonly Person[] =>
   unit
     ? [

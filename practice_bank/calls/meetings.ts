@@ -19,7 +19,6 @@ import { findUnit, isWithin } from '../data/units'
 import { atTime, readTime, timeOf } from '../dates'
 import { contactRecord, userRecord } from '../records'
 
-/** All meetings. The calls about rooms and about leaders use the same list. */
 export const meetingsOf = (bank: Bank) => bank.keep('meetings', () => inventMeetings(bank.now()))
 
 export const meetingCalls: Calls = {
@@ -114,7 +113,7 @@ interface RoomQuestion extends OnDay {
   readonly orgId: number | null
 }
 
-/** The application shows the message of a refusal with this status. */
+/** The application shows the message of a refusal if its status is 400. */
 const refused = (message: string) => new Refusal('400', message, 400)
 
 function found<Found>(thing: Found | undefined, name: string) {
@@ -138,13 +137,12 @@ const meetingsOn = (bank: Bank, day: Date) =>
 const isGivenUp = ({ status }: PracticeMeeting) =>
   status === MeetingStatus.refused || status === MeetingStatus.cancelled
 
-/** The meetings that occupy the room. Unconfirmed, refused and cancelled ones don't. */
 const takenTimes = (meetings: readonly PracticeMeeting[], room: PracticeRoom) =>
   meetings.filter(
     (meeting) => meeting.room === room && meeting.status !== MeetingStatus.toConfirm && !isGivenUp(meeting),
   )
 
-/** Every room, with the meetings that occupy it. */
+/** Returns every room, with the meetings that occupy it on this day. */
 function roomsOn(bank: Bank, day: Date) {
   const meetings = meetingsOn(bank, day)
   const times = Array.from({ length: 16 }, (_, place) => halfHour(day, place))
@@ -206,7 +204,7 @@ function readBooking(bank: Bank, body: MeetingBookingRequest) {
   return {
     ...{ title: body.title, room, start, end, size: body.sumParticipants },
     president: attendeeOf(body.presidentId),
-    // The order of the request gets lost.
+    // The bank sorts participants by their ids.
     participants: [...new Set(body.memberIds)].sort((a, b) => a - b).map(attendeeOf),
     contact: limited(body.contact, 200),
   }

@@ -32,7 +32,6 @@ import { findReadableDocument } from '../rights'
 import { personOf } from './people'
 import { unitOf } from './transfer'
 
-/** Assigns missions, reports on them, and judges the reports. */
 export const missionActionCalls: Calls = {
   'mission/v1.0/update-progress/filter': () => ({ periodLevel: periods }),
 

@@ -19,7 +19,6 @@ import { unitRecord, userRecord } from '../records'
 
 type Asked = Call<{ readonly missionId: number }>
 
-/** The details of an open mission. */
 export const missionDetailCalls: Calls = {
   'mission/v1.0/mission-detail': reading((mission) => ({
     missionTrees: [{ missionId: mission.id, missionParentId: null, name: mission.name, subListMission: [] }],
@@ -105,7 +104,7 @@ export const missionDetailCalls: Calls = {
   },
 }
 
-/** Makes a handler that shows something of a mission, but only to people who may read the mission. */
+/** Makes a handler that returns the result of `show`, but only to people who may read the mission. */
 function reading(show: (mission: PracticeMission, call: Asked & { readonly person: Person }) => unknown) {
   return (call: Asked) => show(findReadableMission(call.bank, call.person, call.body.missionId), call)
 }
@@ -209,6 +208,6 @@ const verdictCode = (verdict: Verdict | null) => (verdict ? (verdict.isApproved 
 const verdictName = (verdict: Verdict | null) =>
   ['Chờ duyệt', 'Đã duyệt', 'Từ chối'][verdictCode(verdict) - 1] as string
 
-/** Null while the performing unit hasn't approved the report: only then the assigning unit is asked. */
+/** Returns the name of the assigning unit's verdict. Null until the performing unit has approved the report. */
 const nameOfLast = ({ byPerformers, byAssigners }: MissionReport) =>
   byPerformers?.isApproved ? verdictName(byAssigners) : null

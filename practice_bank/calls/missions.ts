@@ -15,7 +15,6 @@ import { type MissionQuestion, searchMissions, updatedAt } from '../missions'
 import { pageOf } from '../paging'
 import { unitRecord, userRecord } from '../records'
 
-/** The lists of missions, and their statistics. */
 export const missionCalls: Calls = {
   'mission/v1.0/list-mission/filter': () => catalog,
 
@@ -60,7 +59,7 @@ function listItem(mission: PracticeMission) {
   }
 }
 
-// Each figure is the length of the list that opens from it.
+// The figures of the dashboard. A tap on a figure opens a list of missions, which must have as many rows.
 
 type DashboardCall = Call<{ missionTypes: readonly number[]; fromDate: string; toDate: string }>
 
@@ -83,7 +82,7 @@ function statistics(call: DashboardCall, type: number) {
   }
 }
 
-/** The figures of a month contain everything since the first day of the range. */
+/** The figures of a month count everything since the start of the range. */
 function byMonth(call: DashboardCall, type: number) {
   const { from, to, search } = searchFor(call, type)
   return eachMonthOfInterval({ start: from, end: to }).map((month) => {
@@ -97,7 +96,7 @@ function byMonth(call: DashboardCall, type: number) {
   })
 }
 
-/** Here, completed missions count even if they aren't due yet. */
+/** Counts completed missions even if they aren't due yet, unlike the other statistics. */
 function byUnit(call: DashboardCall) {
   const { from, to, search } = searchFor(call, assigned)
   const given = assignedIn(from, to)

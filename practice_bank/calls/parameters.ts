@@ -6,9 +6,7 @@ export const parameterCalls: Calls = {
     parameters.filter(({ code }) => codes.includes(code)),
 }
 
-/**
- * Whether the person may see the bank's leaders and their meetings.
- */
+/** Whether the person may see the bank's leaders and their meetings. */
 export const seesBankLeaders = ({ roles }: Person) => roles.some(({ code }) => leaderViewers.includes(code))
 
 const leaderViewers: readonly string[] = ['LDDV', 'TTDV']

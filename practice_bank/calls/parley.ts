@@ -9,7 +9,7 @@ import { timeOf } from '../dates'
 import { type AskedPart, contentOfFile, openFile, readPart } from '../files'
 import { pageOf } from '../paging'
 
-/** The service of the sibling product. It answers without envelopes. */
+/** The service of Parley, the sibling product. Its answers have no envelopes. */
 export const parleyCalls: Calls = {
   'user/v1.0/detail-user': ({ bank, person }) => {
     const unread = itemsOf(bank).filter(({ id }) => !readBy(bank, person).has(id))

@@ -21,7 +21,6 @@ export const peopleCalls: Calls = {
   'user/v1.0/info/detail': ({ person, body: id }: Call<number | null>) =>
     orgRolesRecord(id === null ? person : personOf(id)),
 
-  /** Returns people by their ids. */
   'user/v1.0/users': ({ body: ids }: Call<readonly number[]>) =>
     Object.fromEntries(ids.map((id) => [`${id}`, userRecord(personOf(id))])),
 
@@ -70,7 +69,7 @@ function orgRolesRecord(person: Person) {
   }
 }
 
-/** Returns the person with an id from a call. */
+/** Returns the person with this id. Refuses the call if there is none. */
 export function personOf(id: number) {
   const person = findPerson(id)
   if (!person) throw new Refusal('404', 'Không tìm thấy nhân viên')

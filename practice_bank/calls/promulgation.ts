@@ -5,7 +5,7 @@ import { findReadableText } from '../rights'
 import { promulgate, takeTurn, turnOf } from '../texts'
 import { documentValues } from './documents'
 
-/** The first values of the form that promulgates a signed text. */
+/** The initial values of the form that promulgates a signed text. */
 export const promulgationFormCalls: Calls = {
   'text/v1.0/promulgate-info': ({ bank, person, body }: Call<{ textId: number }>) => {
     const { facts, detail } = findTextToPromulgate(bank, person, body.textId)
@@ -24,7 +24,7 @@ export const promulgationFormCalls: Calls = {
 
 /** The clerk in charge promulgates a signed text as a document, or refuses to. */
 export const promulgationCalls: Calls = {
-  /** The units of which the person is the clerk. */
+  /** Each unit has one book. Clerks get the books of their units. */
   'document/v1.0/get-document-book': ({ person }) =>
     person.roles
       .filter(({ code }) => code === 'VT')
@@ -37,7 +37,6 @@ export const promulgationCalls: Calls = {
         incomingNumber: 340 + index,
       })),
 
-  /** The number is sent as a string. */
   'document/v1.0/get-register-number': ({ bank, body }: Call<{ orgId: number; securityType: number }>) =>
     `${nextNumbersOf(bank).get(body.securityType) ?? 1}`,
 
@@ -68,7 +67,7 @@ function findTextToPromulgate(bank: Bank, person: Person, textId: number) {
   return text
 }
 
-/** Next numbers, by security type. */
+/** The next register number for each security type. */
 const nextNumbersOf = (bank: Bank) =>
   bank.keep(
     'register numbers',

@@ -13,7 +13,7 @@ import { personOf } from './people'
 
 /** The daily reports of staff to their leaders, and the leaders' directions. */
 export const reportCalls: Calls = {
-  /** Without a day, this counts the latest report. */
+  /** If `reportDate` is null, this counts the latest report. */
   'report-note/v1.0/count': ({ bank, person, body }: Call<{ reportDate: string | null }>) => {
     const report = reportsFor(bank, person).find(({ day }) => !body.reportDate || day === body.reportDate)
     if (!report) return {}
@@ -61,7 +61,7 @@ export const reportCalls: Calls = {
     }
   },
 
-  /** The receivers of the person's last report. */
+  /** Returns the receivers of the person's last report, as a suggestion. */
   'report-note/v1.0/filter': ({ bank, person }) => {
     const { leaders, receivers } = lastRecipients(bank).get(person) ?? { leaders: [], receivers: [] }
     return { employeeTo: leaders.map(userRecord), employeeCC: receivers.map(userRecord) }
@@ -151,7 +151,7 @@ function findReport(bank: Bank, person: Person, reportId: number) {
   return report
 }
 
-/** Heads of units may receive a report, and people who assist one of the author's leaders. */
+/** Reports can be sent to heads of units, and to people who assist one of the author's leaders. */
 const mayReceive = (receiver: Person, author: Person) =>
   isHead(receiver) || receiver.leaderIds.some((id) => author.leaderIds.includes(id))
 

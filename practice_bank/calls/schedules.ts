@@ -9,7 +9,7 @@ import { atTime, dayOf, readTime, timeOf } from '../dates'
 import { userRecord } from '../records'
 
 export const scheduleCalls: Calls = {
-  /** Counts the entries in these days, and those that are new or changed today. */
+  /** Counts the entries in these days, and how many of them are new or changed today. */
   'calendar/v1.0/vacation/count': ({ bank, person, body }: Call<Days>) => {
     const entries = entriesIn(bank, person, body)
     const counts = {
@@ -123,7 +123,7 @@ function checkKeeper(person: Person) {
   if (!hasRole(person, 'QLL_VACATION_WORK')) throw refused('Đồng chí không được thay đổi lịch này')
 }
 
-/** The application shows the message of a refusal with this status. */
+/** The application shows the message of a refusal if its status is 400. */
 const refused = (message: string) => new Refusal('400', message, 400)
 
 function filled(text: string, name: string) {

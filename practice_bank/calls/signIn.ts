@@ -9,7 +9,7 @@ interface SignIn {
   readonly realm: string
 }
 
-/** Changed passwords, by user name. */
+/** Passwords that tests have changed, by user name. */
 export const newPasswords = (bank: Bank) => bank.keep('passwords', () => new Map<string, string>())
 
 export const signInCalls: Calls = {

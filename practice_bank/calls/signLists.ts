@@ -15,7 +15,6 @@ import { peopleInCharge } from '../textDetail'
 import { turnOf } from '../texts'
 import { assistantsAround } from './filters'
 
-/** The lists of texts to sign, and checks before several texts are signed at once. */
 export const signListCalls: Calls = {
   'sign/v1.0/home/list-submit-sign': listOf(0),
   'sign/v1.0/home/list-approval-sign': listOf(1, 3, 4, 7),
@@ -35,7 +34,7 @@ export const signListCalls: Calls = {
     },
   ],
 
-  /** Every text can be signed in every way. */
+  /** Returns 0, which means that these texts can be signed in every way. */
   'text/v1.0/sign-type': ({ bank, person, body: textIds }: Call<readonly number[]>) => {
     for (const id of textIds) {
       if (!turnOf(findReadableText(bank, person, id), person)) {
@@ -85,7 +84,8 @@ function listOf(...tabIds: readonly number[]) {
 }
 
 /**
- * Whose list is shown. People may also open those of their assistants, and of colleagues who assist the same leaders.
+ * Returns the person whose list is shown. People may also open the lists of their assistants, and of colleagues who
+ * assist the same leaders.
  */
 function readerOf(person: Person, { assistantIdV1: id }: Search) {
   if (id === null) return person
@@ -119,7 +119,7 @@ function rowValues(bank: Bank, tabId: number, { text, step, state, stateName }: 
     sendDate: submittedAt ? timeOf(submittedAt) : '',
     createDate: timeOf(text.createdAt),
     signatureType: step ? 1 + kinds.indexOf(step.kind) : 0,
-    // Authors and clerks see how far the text has come, others what they have to do.
+    // Authors and clerks see how far the text has come. Others see what they have to do.
     signatureTypeName: step && tabId !== 2 ? taskName(step) : stateName.toLowerCase(),
     receiveDate: step?.receivedAt ? timeOf(step.receivedAt) : '',
     actionDate: step?.actedAt ? timeOf(step.actedAt) : '',
@@ -155,14 +155,13 @@ function rowValues(bank: Bank, tabId: number, { text, step, state, stateName }: 
 }
 
 interface NamedRow extends ListedText {
-  /** The name of the list's part that contains the text. */
+  /** The name of the part of the list that contains the text, such as "Chờ ký". */
   readonly stateName: string
 }
 
 const taskName = ({ kind, state }: Step) =>
   state === 'rejected' ? 'Từ chối' : names[kind][state === 'done' ? 1 : 0]
 
-/** The names of each task: to do, and done. */
 const names: Readonly<Record<StepKind, readonly [toDo: string, done: string]>> = {
   formCheck: ['Kiểm soát thể thức', 'Đã kiểm soát thể thức'],
   flash: ['Ký nháy', 'Đã ký nháy'],

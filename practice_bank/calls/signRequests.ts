@@ -13,7 +13,6 @@ import { signatureOf } from './signatures'
 import { searchedTexts } from './signLists'
 import { waysToSign } from './signText'
 
-/** Signs and rejects texts, and adds signers. */
 export const signRequestCalls: Calls = {
   /** People who have rejected a text can still sign it, until its author sends it again. */
   'sign/v1.0/approve': ({ bank, person, body }: Call<Signature>) => {
@@ -75,7 +74,7 @@ export const signRequestCalls: Calls = {
     else sign()
   },
 
-  /** The author arranges the signers who come after the current ones. This can add people, but not remove any. */
+  /** The author can arrange the signers after the current ones, and add signers, but not remove any. */
   'sign/v1.0/add-signers': ({ bank, person, body }: Call<SignerOrder>) => {
     const text = findReadableText(bank, person, body.textId)
     if (text.facts.author !== person || stageOf(text) !== 'onItsWay') {
@@ -102,8 +101,8 @@ export const signRequestCalls: Calls = {
     })
     if (waiting.some(({ id }) => !order.some((step) => step.id === id))) throw changed()
     if (new Set(order.map((step) => step.person)).size < order.length) throw changed()
-    // Steps of other kinds stay in place. The signers take the places of those who waited before, and the rest follows
-    // after the last signature.
+    // Steps of other kinds keep their places. The signers fill the places of those who waited before. Further signers
+    // come after the last signature.
     const last = text.steps.findLast(({ kind }) => kind === 'signature')
     const steps = text.steps.flatMap((step) => {
       const isWaiting = waiting.includes(step)
@@ -141,7 +140,7 @@ export const signRequestCalls: Calls = {
   },
 }
 
-/** Leaves all other filters of a search empty. */
+/** The filters of a search that finds all texts. */
 const everything = { areaIds: [], typeIds: [], importantMark: null, assistantIdV1: null }
 
 function findOwnTurn(bank: Bank, person: Person, textId: number) {

@@ -11,7 +11,6 @@ import { findReadableText } from '../rights'
 import { isClassifiable, textDetail, textSteps } from '../textDetail'
 import { restoreText, stageOf } from '../texts'
 
-/** The details of a text to sign, and changes to it. */
 export const signTextCalls: Calls = {
   'text/v1.0/detail-by-id': tellDetail,
   'text/v1.0/detail-by-id-before': tellDetail,
@@ -76,7 +75,7 @@ export const signTextCalls: Calls = {
     }
   },
 
-  /** The data of the answer tell whether this has worked. */
+  /** A refusal is in the data of a successful reply: its `errorCode` is "1". */
   'sign/v1.0/restore-text': ({ bank, person, body: textId }: Call<number>) => {
     const text = findReadableText(bank, person, textId)
     const isPossible = text.facts.author === person && stageOf(text) === 'rejected'

@@ -27,7 +27,7 @@ const values = {
   type: 1,
 }
 
-/** One leader has no signature yet. */
+/** Undefined for one leader, who has no signature yet. */
 export function signatureOf(bank: Bank, person: Person) {
   const uploaded = signaturesOf(bank).get(person)
   return uploaded ?? (person.userName === 'hung.dinh' ? undefined : drawSignature(person.id))

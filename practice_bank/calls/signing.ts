@@ -7,7 +7,7 @@ import { dayOf } from '../dates'
 import { between, type Days, listedTexts } from '../signingLists'
 import { stageOf, textsOf } from '../texts'
 
-/** The figures about texts to sign. Each is the length of the list that opens from it. */
+/** The figures about texts to sign. Each must be the length of the list that people open with it. */
 export const signingCalls: Calls = {
   'sign/v1.0/home/text-count-v2': ({ bank, person }) => {
     const count = counterOf(bank, person, latestDays(bank))
@@ -82,7 +82,7 @@ export const signingCalls: Calls = {
       slaProcessDTOS: [0, 1].flatMap((typeRole) =>
         [1, 2, 3, 4].map((typeGroup) => {
           const ofGroup = texts.filter(({ slaGroup }) => typeGroup === 4 || slaGroup === typeGroup)
-          // Assistants are in time more often than leaders.
+          // Assistants (`typeRole` 1) are in time more often than leaders.
           const inTime = (text: PracticeText) => text.isInTime || (typeRole === 1 && text.id % 2 === 0)
           const percent = (found: readonly PracticeText[]) =>
             found.length ? Math.round((found.filter(inTime).length / found.length) * 100) : 0
@@ -134,7 +134,7 @@ const counterOf = (bank: Bank, person: Person, days: Days) => (tab: number, stat
 
 const isOpen = (text: PracticeText) => stageOf(text) === 'onItsWay'
 
-/** The submitted texts that the person signs, or one of the leaders whom they assist. */
+/** Returns the submitted texts that are signed by the person, or by a leader whom the person assists. */
 const ofManagement = (bank: Bank, person: Person) =>
   textsOf(bank).filter(
     ({ facts: { signer }, submittedAt }) =>

@@ -44,7 +44,7 @@ function nextId(bank: Bank) {
   return last.id
 }
 
-/** How many templates people have who don't have the usual ones. */
+/** How many templates these people have. Everybody else has the `usualTexts`. */
 const counts: Readonly<Record<string, number>> = { 'hung.dinh': 1200, 'chau.cong': 0 }
 
 const usualTexts = [

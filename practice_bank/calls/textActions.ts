@@ -9,9 +9,8 @@ import { furtherStep } from '../signingLists'
 import { isCorrectable } from '../textDetail'
 import { reviewFor, takeTurn, textsOf } from '../texts'
 
-/** Actions on an open text, besides signing it. */
 export const textActionCalls: Calls = {
-  /** The advisors may read the text from then on. */
+  /** Asks colleagues for their opinion. From then on, they may read the text. */
   'text/v1.0/ask-opinion': ({ bank, person, body }: Call<Question>) => {
     const text = findReadableText(bank, person, body.textId)
     const step = turnAround(text, person)
@@ -70,7 +69,7 @@ export const textActionCalls: Calls = {
     step.person = assistant
   },
 
-  /** People may change their comments afterwards, as long as the text allows it. */
+  /** Changes the comment of a step that the person has finished. */
   'sign/v1.0/update-comment': ({ bank, person, body }: Call<Correction>) => {
     for (const text of textsOf(bank)) {
       const step = text.steps.find(({ id }) => id === body.processId)
@@ -105,7 +104,7 @@ export const assistantCalls: Calls = {
   },
 }
 
-/** Reviews that end by themselves when the last opinion has come. */
+/** Reviews that end by themselves after the last opinion. */
 const reviewsByOpinion = (bank: Bank) => bank.keep('reviews by opinion', () => new Set<Step>())
 
 const refusal = (message: string) => new Refusal('400', message, 400)
@@ -114,8 +113,8 @@ const questionTo = ({ steps }: PracticeText, person: Person) =>
   steps.find((step) => step.kind === 'opinion' && step.state === 'current' && step.person === person)
 
 /**
- * Returns the step on which the person may act: the current review, if it is for the person or a leader whom they
- * assist. Otherwise the current step of the person or such a leader.
+ * Returns the step on which the person may act: a current review for the person or a leader whom they assist, or else
+ * the current step of one of them.
  */
 function turnAround(text: PracticeText, person: Person): Step {
   const step =
@@ -130,7 +129,7 @@ function turnAround(text: PracticeText, person: Person): Step {
   return step
 }
 
-/** Uploaded files have no id yet. */
+/** Gives new files an id. */
 const filesOfStep = (stepId: number, textId: number, files: readonly SentFile[]) =>
   files.map(({ path, storage, name, filesCommentSignId }, index) => ({
     ...{ textId, path, storage, name },

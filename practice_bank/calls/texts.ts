@@ -4,7 +4,9 @@ import { drawnPeople, findPerson } from '../data/people'
 
 /** Calls about documents to sign, which the services call texts. */
 export const textCalls: Calls = {
-  /** Returns the people in charge, unit by unit. The ids are those of the people (type 0), or of documents. */
+  /**
+   * Returns the people in charge, unit by unit. The `ids` are those of people if `type` is 0, otherwise of documents.
+   */
   'text/v1.0/pic-list': ({ body: { type, ids } }: Call<{ type: number; ids: number[] }>) => {
     const found = ids.flatMap(
       (id) => (type === 0 ? findPerson(id) : drawnPeople[id % drawnPeople.length]) ?? [],

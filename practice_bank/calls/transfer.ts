@@ -102,7 +102,7 @@ export const managerCalls: Calls = {
       ),
     ),
 
-  /** Returns people instead of roles. */
+  /** Returns people, while the call above returns roles. */
   'user/v1.0/managers-v1': ({ body }: Call<{ sysOrgIds: readonly number[] }>) =>
     body.sysOrgIds.flatMap((id) => managersOf(unitOf(id))).map(userRecord),
 }
@@ -157,7 +157,7 @@ function recipientsOf({ securityId }: PracticeDocument, { individuals, organizat
   })
   const people = [...new Set([...named, ...[...units, ...groups].flatMap(({ reached }) => reached)])]
   if (people.length === 0) throw new Refusal('400', 'Văn bản chưa có người nhận')
-  // This also applies to people in units and groups.
+  // Only managers may receive secret documents, even in a unit or group.
   if (securityId === 2 && !people.every(isHead)) {
     throw new Refusal('400', 'Văn bản mật chỉ được chuyển đến cán bộ quản lý')
   }

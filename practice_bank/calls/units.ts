@@ -5,7 +5,7 @@ import { pageOf } from '../paging'
 import { unitRecord } from '../records'
 
 export const unitCalls: Calls = {
-  /** Without ids, this returns the level below the root. */
+  /** Without ids, this returns the units below the root. */
   'vhr-org/v1.0/by-parent-org-ids': ({ body: { ids } }: Call<{ ids: number[] }>) => {
     const parents = ids.length > 0 ? ids.map(findUnit) : units.slice(0, 1)
     return parents.flatMap((parent) => parent?.children.map(unitRecord) ?? [])

@@ -15,24 +15,24 @@ export interface Person extends Traits {
   readonly roles: readonly { readonly code: RoleCode; readonly unit: Unit }[]
 }
 
-/** Properties that most people have in common. */
+/** Properties that `usualTraits` in staff.ts sets for most people. */
 export interface Traits {
   /** The leaders whom the person assists. */
   readonly leaderIds: readonly number[]
-  /** Some people have no phone, mail or picture. */
+  /** `mobile` and `email` are "" for people who have none. */
   readonly mobile: string
   readonly email: string
   readonly hasPicture: boolean
   /** "1990-03-05" */
   readonly birthDate: string
   readonly birthPlace: string
-  /** The phone whose SIM card holds a certificate, if there is one. */
+  /** The number of the phone whose SIM card holds a certificate, or "". */
   readonly caSimPhoneNumber: string
   readonly certificates: number
   /** Whether the person may sign a whole list at once. */
   readonly canApproveAll: boolean
   readonly isLocked: boolean
-  /** Whether the person came after all documents and texts were invented. Newcomers don't appear in them. */
+  /** Newcomers were added later. They don't appear in invented documents and texts, so that these stay the same. */
   readonly isNewcomer: boolean
 }
 

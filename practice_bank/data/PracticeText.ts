@@ -12,9 +12,9 @@ export interface PracticeText {
   readonly createdAt: Date
   /** Null for a draft. */
   readonly submittedAt: Date | null
-  /** When it should be signed. */
+  /** When the text should be signed. */
   readonly dueAt: Date
-  /** The unit whose clerks promulgate it. */
+  /** The unit whose clerks promulgate the text. */
   readonly publisher: Unit
   /** Requests for missing papers, the latest last. */
   readonly additions: Addition[]
@@ -26,7 +26,7 @@ export interface PracticeText {
   /** 1 to 3. The bank measures how punctual each group is. */
   readonly slaGroup: number
   readonly isInTime: boolean
-  /** The document that the text has become. Null for texts that were promulgated before the bank's start. */
+  /** The document that the text has become. Null before that, and for texts from before the bank's start. */
   document: PracticeDocument | null
   /**
    * Further values of the text's detail, with the keys of the services: those of fixed texts, and those that people
@@ -49,13 +49,16 @@ export interface Step {
   comment: string
   /** Whether the person signs for somebody else. Such texts have a list of their own. */
   readonly isByAuthorisation: boolean
-  /** The person who wants the opinion. `detail` contains the question. */
+  /** The person who has asked a colleague for this step. Null for the usual steps. `detail` contains the question. */
   readonly askedBy: Person | null
-  /** As in `PracticeText`. */
+  /** Further values, as in `PracticeText`. */
   detail: Readonly<Record<string, unknown>>
 }
 
-/** A colleague initials, a clerk checks the form, an assistant reviews, leaders sign, a clerk promulgates. */
+/**
+ * A colleague initials, a clerk checks the form, an assistant reviews, leaders sign, a clerk promulgates. Others are
+ * asked for an opinion.
+ */
 export type StepKind = 'flash' | 'formCheck' | 'review' | 'signature' | 'promulgation' | 'opinion'
 
 /** A request to the author for further papers. */
@@ -68,7 +71,7 @@ export interface Addition {
   addedAt: Date | null
 }
 
-/** Makes a step to come. `step` has the values that differ from the usual ones. */
+/** Creates a step that hasn't begun. `step` has the values that differ from the usual ones. */
 export const newStep = (step: Pick<Step, 'id' | 'kind' | 'person'> & Partial<Step>): Step => ({
   parallel: null,
   state: 'toCome',

@@ -4,16 +4,16 @@ interface Holding {
   readonly intrust?: readonly { readonly kind: number; readonly devices: number }[]
   /** How many old registrations there are of the device with which the person signs in. */
   readonly staleRegistrations?: number
-  /** Devices registered with the cloud authority, by the id of their component. */
+  /** The devices that are registered with the cloud authority, by the ids of their components. */
   readonly cloudDevices?: readonly string[]
   /**
-   * Whether the person's default certificate is one of the cloud authority. Others have one if they hold three
-   * certificates.
+   * Whether the person has a certificate of the cloud authority and uses it by default. Others have one only as the
+   * third of their `certificates`.
    */
   readonly hasCloudCertificate?: boolean
-  /** The organisation's seals that the person keeps, given by their status. */
+  /** The status of each seal that the person keeps for the organisation. */
   readonly seals?: readonly number[]
-  /** How many requests were confirmed in the past. */
+  /** How many requests to sign or seal the person has confirmed in the past. */
   readonly confirmedRequests?: number
 }
 
@@ -26,7 +26,7 @@ const holdings: Readonly<Record<string, Holding>> = {
     hasCloudCertificate: true,
     cloudDevices: ['VT-7'],
   },
-  // Tests and the try-out page use the device "VT-1". This registration of it has expired.
+  // An expired registration of the device "VT-1", which tests and the try-out page use.
   'hung.dinh': { cloudDevices: ['VT-1-2023'] },
   'minh.hoang': { cloudDevices: ['VT-21', 'VT-22', 'VT-23', 'VT-24', 'VT-25'] },
   'tung.mac': { intrust: [{ kind: 2, devices: 0 }], staleRegistrations: 2 },

@@ -52,7 +52,8 @@ export const securityTypes = securityNames.map((name, index) => ({ stypeId: inde
 const levelNames = ['Cấp phòng', 'Cấp ngân hàng']
 
 /**
- * The books by level and security type. Secret texts have only one for the whole bank (21), and none for departments.
+ * The books by level and security type. For secret texts, only the whole bank has a book (id 21), and departments have
+ * none.
  */
 export const books = [
   ...levelNames.flatMap((levelName, level) =>

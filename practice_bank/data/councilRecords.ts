@@ -3,7 +3,6 @@ import type { Person } from './Person'
 import { drawnPeople, personCalled } from './people'
 import { chance } from './random'
 
-/** The record of a council's meeting. */
 export interface CouncilRecord {
   readonly id: number
   readonly name: string
@@ -36,8 +35,8 @@ const subjects = [
 ]
 
 /**
- * Invents the records from number 125, of today, back to 1. phuong.do takes part in every second meeting: in 57 during
- * the last 30 days. She can't see the other records.
+ * Invents 125 records, the newest from today. phuong.do takes part in every second meeting, 57 of them in the last 30
+ * days. She can't see the other records.
  */
 export const inventCouncilRecords = (now: Date): readonly CouncilRecord[] =>
   Array.from({ length: 125 }, (_, index) => {

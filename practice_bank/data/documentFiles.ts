@@ -7,7 +7,7 @@ export interface DocumentFiles {
   readonly main?: FileFacts
   readonly attachments?: readonly FileFacts[]
   readonly templates?: readonly FileFacts[]
-  /** Other documents that came with it, and their files. */
+  /** Other documents that came with this document, and their files. */
   readonly attachedDocuments?: readonly {
     readonly id: number
     readonly title: string
@@ -42,13 +42,12 @@ const table: Readonly<Record<number, DocumentFiles>> = {
   5021: filesToTry,
 }
 
-/** The reply about the files of a document, with the keys of the services. */
 export const filesOfDocument = (document: PracticeDocument) =>
   fileLists(table[document.id] ?? inventFiles(document.id, document.code), { documentId: document.id })
 
 /**
- * Makes this reply for a document or a text. The ids of files are unique, because no document has the same id as a
- * text.
+ * Returns the reply about the files of a document or text. The ids of files are unique, because no document has the
+ * same id as a text.
  */
 export function fileLists(files: DocumentFiles, owner: { documentId: number } | { textId: number }) {
   const { main, attachments = [], templates = [], attachedDocuments = [] } = files

@@ -9,18 +9,18 @@ import { type Unit, units } from './units'
 /** The receivers of a document, the earliest first, and the documents on which it is based. */
 export interface DocumentTransfers {
   readonly receivers: Receipt<Person>[]
-  /** People who received the document together with its reader. */
+  /** People who received the document together with the person who reads it. */
   readonly forwarded: Receipt<Person>[]
   readonly units: Receipt<Unit>[]
   readonly groups: Receipt<RecipientGroup>[]
-  /** The ids of these documents. */
+  /** The ids of the documents on which this document is based. */
   readonly bases: readonly number[]
 }
 
 interface Receipt<Receiver> {
   readonly to: Receiver
   readonly at: Date
-  /** The people of a unit or group who received it. By default these are all. */
+  /** The people of the unit or group who received the document. By default, everybody did. */
   readonly reached?: readonly Person[]
   readonly comment?: string
 }

@@ -13,7 +13,7 @@ import { drawnPeople } from './people'
 import { isPracticePerson } from './practicePeople'
 import { type Chance, chance } from './random'
 
-/** The content of a document, which is the same from its draft on. */
+/** The content of a document. A text that isn't signed yet has it, too. */
 export interface DocumentFacts {
   readonly title: string
   readonly content: string
@@ -55,7 +55,7 @@ export const inventDocuments = (now: Date): readonly PracticeDocument[] =>
 
 export function inventDocument(id: number, signedAt: Date): PracticeDocument {
   const { below, pick } = chance('document', id)
-  // People with whom one can sign in have written more than others.
+  // The `practicePeople` have written more documents than others.
   const author = pick(below(3) === 0 ? practiceStaff : drawnPeople)
   const facts = inventFacts({ below, pick }, author, pick(heads))
   return { ...facts, id, code: `${id % 4000}/${abbreviationOf(facts)}`, signedAt }
@@ -90,7 +90,7 @@ const heads = drawnPeople.filter(isHead)
 
 const abbreviations = ['CV', 'QĐ', 'TTr', 'TB', 'HĐ']
 
-/** By area. */
+/** The subjects of each area, in the order of `areaNames`. */
 const subjects = [
   [
     'về việc điều chỉnh hạn mức cấp tín dụng đối với khách hàng doanh nghiệp vừa và nhỏ',

@@ -37,7 +37,7 @@ const specialCards: Readonly<Record<string, object | null>> = {
   'yen.chu': null,
 }
 
-/** For the people with whom one can sign in. */
+/** Only the positions of `practicePeople` are translated. */
 const englishPositions: Readonly<Record<string, string>> = {
   'Tổng Giám đốc': 'General Director',
   'Phó Tổng Giám đốc': 'Deputy General Director',

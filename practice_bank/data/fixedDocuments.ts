@@ -8,9 +8,9 @@ import { personCalled } from './people'
 /** A document with a fixed id. Values that aren't given here are invented. */
 interface FixedDocument extends Partial<DocumentFacts> {
   readonly code?: string
-  /** How many days ago it was signed. 1 by default. */
+  /** How many days ago the document was signed. 1 by default. */
   readonly daysAgo?: number
-  /** Values of its detail, with the keys of the services. Lists with the same keys show them, too. */
+  /** Values of the document's detail, with the keys of the services. Lists with the same keys show them, too. */
   readonly detail?: Readonly<Record<string, unknown>>
   /** The mailboxes that contain the document. By default it is unread. */
   readonly liesWith: readonly Lying[]
@@ -20,7 +20,7 @@ interface Lying extends Partial<Delivery> {
   readonly person: Person
 }
 
-/** `at('thuy.vu', 'toComment')`. By default the document is under "Văn bản đến". */
+/** Returns a mailbox and the folder in it: `at('thuy.vu', 'toComment')`. The default folder is "Văn bản đến". */
 const at = (userName: string, tab: keyof typeof DocumentTab = 'received', more: Partial<Delivery> = {}) => ({
   person: personCalled(userName),
   folder: DocumentTab[tab],
@@ -36,7 +36,10 @@ const opinion = [
   'Giao đồng chí Chánh Văn phòng theo dõi, đôn đốc.',
 ].join('\n')
 
-/** These documents are the newest, in this order. Areas have further values for them in their own tables. */
+/**
+ * These documents are the newest, in this order. documentFiles.ts, documentSteps.ts and documentTransfers.ts have more
+ * about some of them.
+ */
 const table: Readonly<Record<number, FixedDocument>> = {
   5001: {
     liesWith: [at('thuy.vu')],
@@ -52,7 +55,7 @@ const table: Readonly<Record<number, FixedDocument>> = {
     },
   },
   5002: { liesWith: [at('thuy.vu')], author: personCalled('tung.mac'), securityId: 2 },
-  // Has a number and a title, and nothing else.
+  // This document has only a number and a title.
   5003: {
     liesWith: [at('thuy.vu')],
     content: '',
@@ -80,7 +83,7 @@ const table: Readonly<Record<number, FixedDocument>> = {
     liesWith: [at('thuy.vu', 'toComment', { hasOpinion: true })],
     detail: { opinionPromulgate: opinion, opinionPromulgateUser: 'Hoàng Nhật Minh' },
   },
-  // Nobody has transferred it yet.
+  // Nobody has transferred this document yet.
   5008: { liesWith: [at('thuy.vu')], author: personCalled('tung.mac') },
 
   5011: { liesWith: [at('anna.b')], author: personCalled('anna.b'), detail: { textId: 0 } },
@@ -96,29 +99,28 @@ const table: Readonly<Record<number, FixedDocument>> = {
     arrive: 0,
     detail: { isArrive: 0, sendDestination: 1, responseToCode: '  ' },
   },
-  // A mission is based on it.
+  // A mission is based on this document.
   5014: { liesWith: [at('anna.b')], author: personCalled('anna.b'), detail: { textId: 0 } },
   5015: { liesWith: [at('anna.b', 'followed')], detail: { permissionImportant: true } },
-  // It is being transferred at the moment.
+  // This document is being transferred at the moment.
   5016: { liesWith: [at('anna.b')], detail: { isTransferring: true } },
 
   5021: { liesWith: [at('anna.b'), at('thuy.vu')] },
 
-  // Other documents are based on these. The last one has no date of receipt.
+  // Other documents are based on these. 5033 has no date of receipt.
   5031: { liesWith: [], author: personCalled('khanh.cao'), daysAgo: 40 },
   5032: { liesWith: [], author: personCalled('khanh.cao'), daysAgo: 50 },
   5033: { liesWith: [], author: personCalled('khanh.cao'), daysAgo: 60, detail: { receiveDate: null } },
 
   5051: { liesWith: [at('quan.trinh')], code: '12/TB', title: 'Thông báo nghỉ lễ' },
   5052: { liesWith: [at('quan.trinh')], code: '13/KH', title: 'Kế hoạch kiểm toán' },
-  // Was received twice.
+  // quan.trinh has received this document twice.
   5053: { liesWith: [at('quan.trinh'), at('quan.trinh')] },
 }
 
 /** Neither urgent nor secret, received from within the bank. */
 const plain = { priorityId: 1, securityId: 1, arrive: 1 }
 
-/** Returns each document with the mailboxes that contain it. */
 export const fixedDocuments = (now: Date) =>
   Object.entries(table).map(([number, { liesWith, daysAgo = 1, ...differences }]) => {
     const id = Number(number)

@@ -10,13 +10,13 @@ type FixedMission = Partial<PracticeMission>
 const unitOf = (id: number) => findUnit(id) as Unit
 const approved: Verdict = { isApproved: true, comment: 'Đồng ý với đề xuất của đơn vị.' }
 
-/** Code and title are the same as in the lists of documents. */
+/** Returns a document with the same code and title as in the lists of documents. */
 const documentOf = (id: number, now: Date) => {
   const { code, title } = inventDocument(id, now)
   return { id, code, title }
 }
 
-/** Missions that one division has given to its department. They are the newest of all. */
+/** Missions that one division has given to its department. No other missions are newer. */
 const table = (now: Date): Readonly<Record<number, FixedMission>> => ({
   7: {
     name: 'Nâng cấp ứng dụng văn phòng điện tử trên thiết bị di động',

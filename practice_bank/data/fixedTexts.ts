@@ -9,7 +9,7 @@ import { findUnit, type Unit } from './units'
 interface FixedText extends Partial<Omit<PracticeText, 'steps' | 'facts'>> {
   readonly author: string
   readonly facts?: Partial<DocumentFacts>
-  /** How long until it is due. By default it is due three days after it was written. */
+  /** By default, a text is due three days after it was written. */
   readonly minutesLeft?: number
   /** The steps also decide in whose lists the text is. The last person to sign is its signer. */
   readonly steps: readonly Step[]
@@ -19,7 +19,7 @@ interface FixedText extends Partial<Omit<PracticeText, 'steps' | 'facts'>> {
 const step = (kind: StepKind, userName: string, state?: Step['state'], special: Partial<Step> = {}) =>
   newStep({ id: 0, kind, person: personCalled(userName), state: state ?? 'toCome', ...special })
 
-/** With the keys of the services. */
+/** Returns the files of a comment, with the keys of the services. */
 const filesOfComment = (textId: number, ...names: readonly string[]) =>
   names.map((name, index) => ({
     textId,
@@ -39,7 +39,7 @@ const opinion = [
   'Giao Phòng Hành chính Văn thư lưu bản gốc.',
 ].join('\n')
 
-/** These texts were submitted yesterday. Areas have further values for them in their own tables. */
+/** These texts were submitted yesterday. Some also have their own files, in textFiles.ts. */
 const table: Readonly<Record<number, FixedText>> = {
   9001: {
     author: 'anna.b',
@@ -85,7 +85,7 @@ const table: Readonly<Record<number, FixedText>> = {
       promulgateTypeId: 5,
     },
   },
-  // Two people are in charge of it before phuong.do.
+  // Two people have to sign this text at the same time, before phuong.do.
   9002: {
     author: 'anna.b',
     steps: [
@@ -95,7 +95,7 @@ const table: Readonly<Record<number, FixedText>> = {
       step('signature', 'phuong.do'),
     ],
   },
-  // The head office has nothing to do with it.
+  // This text belongs to a branch. Leaders in the head office can't open it.
   9003: { author: 'yen.chu', publisher: findUnit(8515), steps: [step('signature', 'dat.le', 'current')] },
   9004: { author: 'anna.b', isWithdrawn: true, steps: [step('signature', 'phuong.do')] },
   9005: {
@@ -125,7 +125,7 @@ const table: Readonly<Record<number, FixedText>> = {
     ],
     detail: { isEditComment: true },
   },
-  // Has a number and a title, and nothing else.
+  // This text has only a number and a title.
   9009: {
     author: 'tung.mac',
     facts: { content: '' },
@@ -152,7 +152,7 @@ const table: Readonly<Record<number, FixedText>> = {
       step('signature', 'tung.mac', 'toCome', { id: 103 }),
     ],
   },
-  // Its signers can be put side by side.
+  // A `signLevel` of -1 means that signers may sign side by side.
   9014: {
     author: 'thuy.vu',
     steps: [
@@ -194,9 +194,9 @@ const table: Readonly<Record<number, FixedText>> = {
     detail: { registerNumberDocument: 15, code: 'KT', typeBookPromulgateId: null },
   },
 
-  // Not submitted yet.
+  // This text is still a draft.
   9031: { author: 'anna.b', submittedAt: null, steps: [step('signature', 'tung.mac')] },
-  // The most urgent kind, and nearly due.
+  // This text is of the most urgent kind, and nearly due.
   9032: {
     author: 'tung.mac',
     facts: { priorityId: 5 },
@@ -215,7 +215,7 @@ export const fixedTexts = (now: Date): PracticeText[] =>
     const way = hasEnd ? steps : [...steps, step('promulgation', 'thuy.vu')]
     return {
       id,
-      // By default neither urgent nor secret.
+      // By default, the text is neither urgent nor secret.
       facts: { ...invented, priorityId: 1, securityId: 1, ...facts },
       steps: way.map((each, index) => ({
         ...each,

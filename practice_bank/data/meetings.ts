@@ -9,7 +9,7 @@ import { findRoom, meetingRooms, type PracticeRoom } from './rooms'
 export interface PracticeMeeting {
   readonly id: number
   readonly title: string
-  /** Null when it takes place outside of the bank's rooms: then `otherRooms` says where. */
+  /** Null if the meeting takes place outside of the bank's rooms. Then `otherRooms` says where. */
   readonly room: PracticeRoom | null
   readonly otherRooms: string
   readonly start: Date
@@ -42,7 +42,7 @@ export const meetingStatuses = {
 
 export const contactOf = ({ fullName, mobile, email }: Person) => `${fullName} ${mobile} ${email}`
 
-/** Invents the meetings from a month ago to a month ahead. Those of the table come first. */
+/** Invents the meetings from a month ago to a month ahead. The fixed meetings come first. */
 export const inventMeetings = (now: Date): PracticeMeeting[] => {
   const days = Array.from({ length: 61 }, (_, index) => addDays(startOfDay(now), index - 30))
   const invented = days
@@ -51,7 +51,7 @@ export const inventMeetings = (now: Date): PracticeMeeting[] => {
   return [...fixedMeetings(now), ...invented.map((meeting, index) => ({ ...meeting, id: 20_000 + index }))]
 }
 
-/** A room's meetings never overlap. */
+/** The meetings of a room never overlap. */
 function inventDay(day: Date, dayNumber: number, room: PracticeRoom) {
   const { below, pick } = chance('room day', dayNumber, room.id)
   const meetings: Omit<PracticeMeeting, 'id'>[] = []
@@ -87,7 +87,7 @@ export const halfHour = (day: Date, place: number) =>
 
 const isLeader = (person: Person) => hasRole(person, 'LDDV')
 const staff = drawnPeople.filter((person) => !isLeader(person))
-/** Leaders preside over few of these meetings, and some leaders over none. */
+/** Some leaders are left out, so that they preside over no invented meeting. */
 const presidents = [...staff, ...drawnPeople.filter(isLeader).filter((_, index) => index % 5 > 0)]
 const bookers = drawnPeople.filter((person) => !isPracticePerson(person))
 
@@ -112,7 +112,6 @@ type FixedMeeting = Partial<PracticeMeeting> & {
   readonly by: string
 }
 
-/** Meetings with fixed ids. */
 const table = (now: Date): Readonly<Record<number, FixedMeeting>> => {
   const wednesday = addDays(startOfISOWeek(now), 2)
   const shown = { president: personCalled('chau.cong'), participants: [], title: longTitle, roomId: 5 }

@@ -24,12 +24,12 @@ export interface MissionFacts {
   readonly assistant: Person | null
   readonly assignedBy: Unit
   readonly performedBy: Unit
-  /** If there are none, the whole unit performs the mission. */
+  /** If this is empty, the whole unit performs the mission. */
   readonly performers: readonly Person[]
   readonly combinedUnits: readonly Unit[]
   readonly assignedAt: Date
   readonly isOnTime: boolean
-  /** Whether its unit has passed it on to another one. */
+  /** Whether the performing unit has passed the mission on to another unit. */
   readonly isTransferred: boolean
   readonly importance: number
   readonly steeringLevel: number
@@ -43,11 +43,11 @@ export interface MissionFacts {
   readonly files: readonly MissionFile[]
   readonly references: readonly MissionDocument[]
   readonly parts: readonly MissionPart[]
-  /** Whether only its name and units are known. */
+  /** Whether only the mission's name and units are known. */
   readonly isBare: boolean
 }
 
-/** As the services call them: not begun, in progress, done, ended, to be closed, closed, to be extended. */
+/** 1 not begun, 2 in progress, 3 done, 4 ended, 5 to be closed, 6 closed, 7 to be extended. */
 export type MissionStatus = 1 | 2 | 3 | 4 | 5 | 6 | 7
 
 export interface MissionOrigin {
@@ -68,7 +68,7 @@ export interface MissionDocument {
   readonly title: string
 }
 
-/** A mission that is a part of another one. */
+/** A mission that is a part of another mission. */
 export interface MissionPart {
   readonly name: string
   readonly performedBy: Unit

@@ -2,14 +2,14 @@ import type { Person } from './Person'
 import { drawnPeople } from './people'
 import { chance } from './random'
 
-/** A proposal or an opinion that staff have written in the sibling product. */
+/** A proposal or an opinion that staff have written in Parley, the sibling product. */
 export interface ParleyItem {
   readonly id: number
   readonly kind: 'initiative' | 'opinion'
   readonly title: string
   readonly content: string
   readonly author: Person
-  /** How many minutes before the bank's start it was written. */
+  /** How many minutes before the bank's start the item was written. */
   readonly age: number
   readonly status: 'new' | 'considered' | 'accepted'
   readonly agreed: number

@@ -1,6 +1,6 @@
 import { chance } from './random'
 
-/** Draws the picture of an initiative: simple shapes, in other colours for each one. */
+/** Returns the picture of an initiative as SVG. Its circles and colours depend on the `id`. */
 export function parleyPicture(id: number) {
   const { below } = chance('parley picture', id)
   const hue = (id * 67) % 360

@@ -1,12 +1,12 @@
 import type { Person } from './Person'
 import { staffOfAllUnits } from './staff'
 
-/** Everybody, unit by unit, the head of each first. */
+/** Everybody, unit by unit. The head of a unit comes first. */
 export const people: readonly Person[] = staffOfAllUnits()
 
 /**
- * The people from whom authors, signers and senders are chosen. Newcomers aren't among them, so that the choice stays
- * the same.
+ * Authors, signers and senders are chosen from these people. Newcomers are left out, because they would change the
+ * choice.
  */
 export const drawnPeople = people.filter(({ isNewcomer }) => !isNewcomer)
 
@@ -14,7 +14,7 @@ const peopleById = new Map(people.map((person) => [person.id, person]))
 
 export const findPerson = (id: number) => peopleById.get(id)
 
-/** For tables: `personCalled('thuy.vu')`. A name that nobody has is an error. */
+/** Returns the person with this user name, for tables of fixed data: `personCalled('thuy.vu')`. */
 export function personCalled(userName: string) {
   const person = people.find((each) => each.userName === userName)
   if (!person) throw new Error(`There is nobody called ${userName}`)

@@ -5,12 +5,12 @@ import type { RoleCode } from './roles'
 /** The password of everybody in the practice bank. */
 export const practicePassword = 'practice'
 
-/** Somebody with whom one can sign in. Traits that aren't given are the usual ones. */
+/** A person for trying out the application. Traits that aren't given are the usual ones. */
 export interface PracticePerson extends Partial<Traits> {
   readonly id: number
-  /** As typed on the login screen. */
+  /** With the realm: "member\nam.le". */
   readonly userName: string
-  /** Tells people why they would sign in as this person. */
+  /** Describes the person on the try-out page. */
   readonly who: string
   readonly fullName: string
   readonly sex: Sex
@@ -22,10 +22,7 @@ export interface PracticePerson extends Partial<Traits> {
 
 export const isPracticePerson = ({ id }: { id: number }) => practicePeople.some((person) => person.id === id)
 
-/**
- * The people with whom one can sign in. There is one for each role, and for each case that the application treats
- * differently.
- */
+/** There is one for each role, and for each case that the application treats differently. */
 export const practicePeople: readonly PracticePerson[] = [
   {
     id: 1001,

@@ -1,10 +1,10 @@
 /**
- * Random values that are the same at every start. Each record has its own, by its kind and number:
+ * Random values that are the same at every start. They depend only on the kind and number of their record:
  *
  *   const { below, pick } = chance('document', 129_999)
  *
- * So a new record doesn't change any other one. When a record gets a further value, draw it last, or from a `chance`
- * with another name. `pick` chooses differently when its list grows, so choose people from `drawnPeople`.
+ * So a new record doesn't change the others. If a record gets a further value, draw it last, or from a `chance` with
+ * another name. `pick` chooses differently when its list grows, so choose people from `drawnPeople`.
  */
 export function chance(...record: readonly (string | number)[]) {
   let state = numberOf(record.join(' '))
@@ -24,7 +24,7 @@ export function chance(...record: readonly (string | number)[]) {
 
 export type Chance = ReturnType<typeof chance>
 
-/** Returns another start value for each text. */
+/** Converts a text to the number from which its random values start. */
 function numberOf(text: string) {
   let hash = 0x811c9dc5
   for (let index = 0; index < text.length; index++) {

@@ -7,7 +7,9 @@ import { findUnit, type Unit, units } from './units'
 export interface RecipientGroup {
   readonly id: number
   readonly name: string
-  /** An id of `groupScopes`. One group has an unknown one. */
+  /**
+   * The `typeId` of one of the `groupScopes`. Only group 906 has a number that isn't among them, to try out such data.
+   */
   readonly scope: number
   /** The units of the group. Null if it consists of people. */
   readonly units: readonly Unit[] | null

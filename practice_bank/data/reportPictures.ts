@@ -1,7 +1,6 @@
 import { subBusinessDays } from 'date-fns'
 import { formatDate } from '../../src/models/dates'
 
-/** A report that is shown as a picture. */
 export interface ReportPicture {
   readonly id: number
   readonly level: { readonly id: number; readonly name: string }
@@ -15,7 +14,7 @@ export interface ReportPicture {
 interface Group {
   readonly groupId: number
   readonly groupName: string
-  /** The first one means all types. */
+  /** The first type stands for all types. */
   readonly dashboardTypes: readonly Type[]
 }
 
@@ -44,7 +43,7 @@ export const reportCatalogue = {
 
 /**
  * Invents 35 reports: one for each level on the last five working days, and those of the present month. The lowest
- * level gets the latter for three regions.
+ * level has monthly reports for three regions.
  */
 export function inventReportPictures(now: Date): readonly ReportPicture[] {
   const ofDays = [1, 2, 3, 4, 5].flatMap((days) =>

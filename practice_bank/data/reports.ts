@@ -79,7 +79,7 @@ export function fixedReports(
   return [
     {
       ...emptyReport(31, dayOf(now), personCalled('hung.dinh')),
-      // These are 45 different documents, some of them from division 400.
+      // Tests need 45 different documents, some of them from division 400.
       lines: invented.slice(0, 45).map((document, index) => ({
         ...lineOf('hanh.ta', document, comments[index % comments.length] ?? ''),
         ...(index < 2 && {
@@ -118,7 +118,6 @@ export const emptyReport = (id: number, day: string, leader: Person): PracticeRe
 export const organGroupOf = ({ signer }: PracticeDocument): Unit =>
   organGroups.find(({ path }) => isWithin(signer.unit, path)) ?? signer.unit
 
-/** The people who report to each leader. */
 const writersByLeader: ReadonlyMap<number, readonly number[]> = new Map([
   [1007, [1003]],
   [1008, [1003, 1011]],

@@ -1,4 +1,4 @@
-/** The roles of the bank, with the ids that other services use for them. */
+/** The roles of the bank, with the ids that the services use. */
 export const roles = {
   VT: { id: 336950, name: 'Văn thư' },
   NV: { id: 336951, name: 'Nhân viên' },

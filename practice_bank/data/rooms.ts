@@ -50,7 +50,7 @@ const owners = [200, 201, 300, 400].map((id) => findUnit(id) as Unit)
 export const roomWithoutMark = 13
 const bareRoom = 14
 
-/** Rooms with fixed meetings only. */
+/** These rooms have only fixed meetings. */
 const ownDays = [12, 13, 14]
 
 /** The ids begin at 1. There are four rooms on a floor, and five floors in a building. */

@@ -68,7 +68,6 @@ const errands = [
   ['Làm việc với đối tác', 'Hải Phòng'],
 ] as const
 
-/** Entries with fixed ids. */
 const fixedEntries = (now: Date) =>
   table(now).map(
     ({ leader, from, to, ...differences }): ScheduleEntry => ({
@@ -125,7 +124,6 @@ interface FixedEntry extends Partial<Pick<ScheduleEntry, 'createdAt' | 'updatedA
   readonly location: string
 }
 
-/** The comments on this week. */
 export const inventDirections = (now: Date): Direction[] => {
   const week = { monday: startOfISOWeek(now), by: personCalled('mai.duong') }
   return [

@@ -83,16 +83,15 @@ const tabs: readonly SignTab[] = [
   { id: 7, name: 'Ký ủy quyền', roles: [], states: [[-10, 'Chờ ký']] },
 ]
 
-/** "Đã ký" */
+/** Returns the name of a state, such as "Đã ký". */
 export const stateName = (tab: number, state: number) =>
   tabs.find(({ id }) => id === tab)?.states.find(([each]) => each === state)?.[1]
 
-/** People who sign by authorisation. */
 const authorised = ['phuong.do', 'minh.hoang']
 
 /**
- * The lists of texts that the person may open: those for the person's roles, and the `given` ones. The asset management
- * company signs elsewhere, so its staff have only the latter.
+ * Returns the lists of texts that the person may open: those for the person's roles, and the `given` ones. The asset
+ * management company signs elsewhere, so its staff have only the `given` lists.
  */
 export function signTabsOf(person: Person, given: readonly number[] = []) {
   const isOwn = ({ id, roles }: SignTab) =>

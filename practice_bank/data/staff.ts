@@ -6,11 +6,11 @@ import { chance } from './random'
 import type { RoleCode } from './roles'
 import { findUnit, type Unit, units } from './units'
 
-/** Everybody: the practice people, and invented ones on all other posts. The head of each unit comes first. */
+/** Returns the `practicePeople`, and invented people on all other posts. The head of each unit comes first. */
 export function staffOfAllUnits(): Person[] {
   const known = practicePeople.map(toPerson)
   const posts = units.flatMap((unit) => freePosts(unit, known))
-  // Newcomers last, so that nobody else's user name changes.
+  // Newcomers come last, so that nobody else's user name changes.
   posts.sort((a, b) => Number(a.isNewcomer) - Number(b.isNewcomer))
   const userNames = new Set(known.map(({ userName }) => userName))
   const staff = [...known, ...posts.map((post) => invent(post, userNames))]
@@ -91,8 +91,8 @@ function freeUserName(fullName: string, taken: Set<string>) {
 type Post = readonly [position: string, role: RoleCode, mark?: 'newcomer']
 
 /**
- * The posts of a unit, by the first words of its name. Its head comes first. The place of a post decides the id of its
- * holder, so new posts come last. They are marked, because newcomers never appear as authors, signers or senders.
+ * The posts of units, by the first words of their names. The head's post comes first. The place of a post decides the
+ * id of its holder, so new posts come last, marked as "newcomer".
  */
 const posts: Record<string, readonly Post[]> = {
   Ban: [

@@ -63,7 +63,7 @@ function indexOf(place: Place, way: readonly { readonly kind: StepKind }[]) {
   if (place === 'draft') return -1
   if (place === 'promulgated') return way.length
   const last = (kind: StepKind) => way.findLastIndex((step) => step.kind === kind)
-  // If there is no such step, the text waits for its signer.
+  // If the text has no step of this kind, it waits for its signer.
   return last(place[0]) < 0 ? last('signature') : last(place[0])
 }
 
@@ -103,7 +103,7 @@ export function additionsAt(place: Place, steps: readonly Step[]): Addition[] {
 }
 
 const staff = drawnPeople.filter((person) => hasRole(person, 'NV'))
-/** People with whom one can sign in get as many tasks as all others together. */
+/** The `practicePeople` get as many tasks as all others together. */
 const colleagues = [staff, staff.filter(isPracticePerson)]
 const heads = drawnPeople.filter((person) => isHead(person) && isPracticePerson(person))
 const unitHeads = new Map(

@@ -7,7 +7,7 @@ import { isPracticePerson } from './practicePeople'
 import { chance } from './random'
 import { additionsAt, inventSteps, type Place } from './stepsOfTexts'
 
-/** Invents three texts for each day since 2019, and further ones that wait for some leaders. */
+/** Invents three texts for each day since 2019, and further texts that wait for some leaders. */
 export const inventTexts = (now: Date): PracticeText[] => [
   ...Array.from({ length: differenceInDays(now, new Date(2019, 0, 1)) * 3 }, (_, index) =>
     inventText(500_000 - index, subDays(now, Math.floor(index / 3)), now),
@@ -23,7 +23,7 @@ export const inventTexts = (now: Date): PracticeText[] => [
   ),
 ]
 
-/** Three fixed texts also wait for phuong.do, so she has 45 to sign. */
+/** These texts wait for a signature. Three fixed texts also wait for phuong.do, so she has 45 to sign. */
 const waitingFor = [
   { userName: 'phuong.do', count: 42, isByAuthorisation: false },
   { userName: 'phuong.do', count: 12, isByAuthorisation: true },
@@ -58,7 +58,7 @@ export function inventText(
   return {
     id,
     facts,
-    // Made on first use, because most old texts are never opened.
+    // The steps are invented on first use, because most old texts are never opened.
     get steps() {
       return findSteps()
     },
@@ -85,14 +85,14 @@ function once<Result>(make: () => Result) {
   return () => (result ??= make())
 }
 
-/** People with whom one can sign in are chosen as often as all others together. */
+/** The `practicePeople` are chosen as often as all others together. */
 const withPracticePeople = (group: readonly Person[]) => [group, group.filter(isPracticePerson)]
 
 const authors = withPracticePeople(drawnPeople)
 const heads = withPracticePeople(drawnPeople.filter(isHead))
 const clerks = withPracticePeople(drawnPeople.filter((person) => hasRole(person, 'VT')))
 
-/** A place that is here several times is chosen more often. */
+/** A place that is listed several times is chosen more often. */
 const pastPlaces: readonly Place[] = [
   'promulgated',
   'promulgated',
@@ -122,9 +122,9 @@ const presentPlaces: readonly Place[] = [
   ['promulgation', 'current'],
 ]
 
-/** Only `waitingFor` decides how many texts its leaders have to sign, so that their number is known. */
+/** If `waitingFor` counts the texts that a leader has to sign, no other invented texts wait for this leader. */
 function placeFor(signer: Person, place: Place): Place {
   const isCounted = waitingFor.some((each) => each.userName === signer.userName && !each.isByAuthorisation)
-  // If nobody has to initial the text, it would wait for the signature, too.
+  // If nobody has to initial the text, "flash" would also mean that it waits for the signature.
   return isCounted && (place[0] === 'signature' || place[0] === 'flash') ? 'promulgated' : place
 }

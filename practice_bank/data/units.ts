@@ -101,7 +101,7 @@ const tree = `
     2403 CK Công ty Chứng khoán Orsa
 `
 
-/** Every unit, each before the ones below it. */
+/** Every unit comes before the units below it. */
 export const units: readonly Unit[] = readTree(tree)
 
 const unitsById = new Map(units.map((unit) => [unit.id, unit]))

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 
-/** An empty page that leads to the sign-in page. */
+/** An empty page, which opens the sign-in page after a moment. */
 export function SplashScreen() {
   useEffect(() => {
     const timer = setTimeout(() => navigation.resetTo('/LoginScreen'), 100)

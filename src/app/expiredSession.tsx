@@ -22,7 +22,7 @@ export async function showExpiredSession() {
   toasts.closeAll()
   // An empty page covers what was open, because somebody else may pick up the device.
   void navigation.openPage(() => null, { leaveBy: 'buttons' })
-  // People may still be waiting for a call. Whatever opens after it must not cover the notice.
+  // A call may still be running. Wait for its end, because the pages that it opens must not cover the notice.
   await LoadingOverlay.ended()
   // Meanwhile another tab may have brought people to the sign-in page.
   if (!session.ending.aborted) {

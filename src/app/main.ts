@@ -2,15 +2,15 @@ import { SettingsError } from '../platform/configuration'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import { startApp } from './startApp'
 
-// Only this small file imports the routes. So a new version of a page changes hardly any other file.
+// Only this small file imports the routes. So after a change of one page, browsers can keep nearly all other files.
 navigation.registerLater(async () => (await import('./routes')).routes)
 
 startApp().then(
   // While people type, loads the pages that open after the sign-in.
   () => navigation.loadAhead(['/MainScreen', '/signList', '/home']),
   (error) => {
-    // With wrong settings there is nothing to show. After any other error the page stays, because it may work next
-    // time.
+    // With wrong settings nobody can sign in, so remove the page. After any other error it stays, because people can
+    // try again by pressing a button.
     if (error instanceof SettingsError) document.getElementById('root')?.remove()
     throw error
   },

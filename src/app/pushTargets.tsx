@@ -25,7 +25,7 @@ export const pushTargets: PushTargets = {
 
   documentList: openReceivedDocuments,
 
-  /** If the document can't be found, opens the list: the document may be there, or the list says why not. */
+  /** If the document can't be loaded, opens the list of received documents instead. */
   async transferredDocument(documentId) {
     const { ending } = SessionStore.current
     const find = () => new DocumentRepository().findDocument(documentId)
@@ -38,7 +38,7 @@ export const pushTargets: PushTargets = {
     return navigation.isLoaded('detail_document')
   },
 
-  /** People outside unit 8497 have no page for Parley on their main screen. */
+  /** Does nothing for people outside unit 8497, because their main screen has no page for Parley. */
   parley: (item) => isUserOutsideUnit8497(SessionStore.current.user) || goTo('/parley', item),
   async parleyItem(item) {
     if (!screenInfo().isPhone) {
@@ -75,7 +75,7 @@ export const pushTargets: PushTargets = {
     openDetail('VerificationRequestScreen', { request: new SignChallenge({ ...request, verifyType: 1 }) }),
 }
 
-/** Returns false if people stay on their page because they would lose something. */
+/** Returns false if people stay on their page because they would lose unsaved input. */
 const goTo = async <Name extends RouteName>(name: Name, ...args: ArgumentsOf<Name>) =>
   (await navigation.goTo(name, ...args)).hasLeft
 
@@ -91,7 +91,7 @@ function openReceivedDocuments() {
   return goTo('/documentList')
 }
 
-/** Parley in a dialog with a title. On phones its page has none. */
+/** Shows Parley in a dialog with a title. Phones show it as a page without one. */
 const ParleyDialog = ({ item, close }: { item: ParleyItem; close(): void }) => (
   <DetailPage title={translate('parley_text')}>
     <NamedScreen name="/parley" args={item} close={close} />

@@ -63,7 +63,7 @@ export async function startApp() {
   const options = { onCaughtError: reportError }
   if (root.hasChildNodes()) {
     removeForeignElements(root)
-    // Draws at once, because extensions put their elements back.
+    // Draw at once, before extensions add their elements again.
     flushSync(() => hydrateRoot(root, <RootView />, options))
   } else createRoot(root, options).render(<RootView />)
   void crashes.started()

@@ -2,7 +2,7 @@ import { SessionStore } from '../state/Session'
 import type { ScreenProps } from '../ui_kit/navigator/routes'
 import { MiniAppView } from './view/MiniAppView'
 
-/** Shows the sibling product Parley as a tab, as a menu entry, or as a page over others with a single item. */
+/** Shows the sibling product Parley. `args` names the item that a push message asked for. */
 export function SiblingAppLink({ args, close }: ScreenProps<'/parley'>) {
   const session = SessionStore.current
   const { featureId = '', textId = 0 } = args ?? {}

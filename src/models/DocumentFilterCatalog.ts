@@ -17,7 +17,7 @@ import {
   unwritten,
 } from './record'
 
-// In every list of options `isDefault` marks the chosen one, so it always counts in a comparison.
+// `isDefault` marks the option that is chosen at first. Options that differ only in `isDefault` aren't equal.
 
 export class IdNameOption extends record('IdNameOption', {
   id: int(-1),
@@ -95,8 +95,8 @@ export class CvPriorityReason extends record(
 ) {}
 
 /**
- * The choices for the filter of the document lists and the lists to sign, with its present values. Copy it with `with`,
- * because writing and reading it as JSON loses the receiver places and the units.
+ * The choices for the filter of a list of documents or texts to sign, and its present values. Make copies with `with`:
+ * writing and reading a catalogue as JSON loses the receiver places and the units.
  */
 export class DocumentFilterCatalog extends record(
   'DocumentFilterCatalog',
@@ -105,7 +105,7 @@ export class DocumentFilterCatalog extends record(
     states: list(child(DocumentStateOption)),
     documentTypes: list(child(DocumentType)),
     areas: list(child(Area)),
-    /** The names of the assistants by their ids, in the order of the screen. */
+    /** The names of the assistants by their ids, in the order in which screens show them. */
     listAssistant: map(text()),
     listOfficerCharge: list(child(IdNameOption)),
     listPersonInCharge: list(child(IdNameOption)),
@@ -123,7 +123,7 @@ export class DocumentFilterCatalog extends record(
   { parse: parseInOrder, prepare: withPeople },
 ) {}
 
-/** A tab of the signing lists that the person may see. */
+/** One of the person's tabs with texts to sign. */
 export class UserTab extends record('UserTab', {
   id: int(),
   name: text(),
@@ -131,7 +131,7 @@ export class UserTab extends record('UserTab', {
   conditionSearch: child(DocumentFilterCatalog),
 }) {}
 
-/** A day as "dd/MM/yyyy". A text in another form is written as today. */
+/** A day as "dd/MM/yyyy". If the text has another form, today is written instead. */
 function day(initial: () => Date): Field<string> {
   return {
     ...text(),
@@ -155,5 +155,5 @@ function withPeople(json: Record<string, unknown>) {
   }
 }
 
-/** Returns any other text as it is, so that reading the option fails. */
+/** Converts an id to a number. Any other text stays a text, so that reading it as an id fails. */
 const wholeNumber = (text: string) => (/^-?\d+$/.test(text) ? Number(text) : text)

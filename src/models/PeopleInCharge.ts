@@ -1,6 +1,6 @@
 import { child, int, json, list, record, required, text } from './record'
 
-/** Asks for the people behind a `Pic`. */
+/** Requests the people of a `Pic`, which only contains their ids. */
 export class PicListRequest extends record('PicListRequest', { type: int(), ids: list(json<number>()) }) {}
 
 export class PersonInCharge extends record('PersonInCharge', {
@@ -11,7 +11,6 @@ export class PersonInCharge extends record('PersonInCharge', {
   phone: text(),
 }) {}
 
-/** The people in charge under one title. */
 export class PeopleInCharge extends record('PeopleInCharge', {
   title: required(text()),
   peopleInCharge: required(list(child(PersonInCharge))),

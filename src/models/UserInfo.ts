@@ -31,7 +31,6 @@ export class SysOrganization extends record('SysOrganization', {
   listEmp: list(laterChild((): RecordType<UserRole> => UserRole)),
 }) {}
 
-/** The definition of a role. */
 export class SysRole extends record('SysRole', {
   sysRoleId: int(-1),
   /** Identifies the role. The letter case doesn't matter. */
@@ -70,7 +69,7 @@ export class UserRole extends record('UserRole', {
   sysOrganization: childOrEmpty(SysOrganization),
 }) {}
 
-/** The signed-in person, or another one whom a service describes with the same keys. */
+/** The signed-in person, or another person whom a service describes with the same keys. */
 export class UserInfo extends record(
   'UserInfo',
   {

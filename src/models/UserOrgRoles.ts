@@ -2,7 +2,7 @@ import { flag, int, json, list, record } from './record'
 
 const anything = json<unknown>([])
 
-/** Where a person is manager, leader, secretary or assistant, and of whom. */
+/** The units and people for whom a person is manager, leader, secretary or assistant. */
 export class UserOrgRoles extends record('UserOrgRoles', {
   userId: int(),
   managerOfOrg: list(json()),
@@ -11,7 +11,7 @@ export class UserOrgRoles extends record('UserOrgRoles', {
   leaderOfOrg: list(json()),
   secretaryOfOrg: list(json()),
   lstManager: anything,
-  /** The leaders whom the person assists. */
+  /** The ids of the leaders whom the person assists. */
   lstLeader: list(int()),
   lstAssistantSameLeader: anything,
   lstSecretaryOfLeader: anything,

@@ -1,9 +1,7 @@
 import { asShown, formatDate, tryParseDateTime } from './dates'
 import { type Field, RecordError } from './record'
 
-/**
- * A date of a service, converted by `asShown`. It is written with the pattern. A text that can't be read is refused.
- */
+/** A date that a service sends. It is read as the day and hour that people see. Any other text is refused. */
 export const dateTime = (pattern = 'yyyy-MM-ddTHH:mm:ss.000'): Field<Date | null> => ({
   initial: null,
   read(value, where) {

@@ -5,7 +5,7 @@
 
 import { startOfDay, transpose } from 'date-fns'
 
-/** `formatDate('HH:mm dd/MM/yyyy', date)`. All other characters of the pattern stay as they are, even a "T". */
+/** Writes a date: `formatDate('HH:mm dd/MM/yyyy', date)`. Other letters in the pattern stay as they are, even a "T". */
 export const formatDate = (pattern: string, date: Date) =>
   pattern.replace(patternParts, (part) =>
     String(partsOf[part as PatternPart](date)).padStart(part.length, '0'),
@@ -17,25 +17,25 @@ export function formatDateText(pattern: string, text: string | null | undefined)
   return date ? formatDate(pattern, date) : ''
 }
 
-/** For lists of texts to sign: a date of today as its time, any other one as its day. */
+/** Returns the date for a list of texts to sign: only the time if it is today, otherwise the day. */
 export function formatListDate(text: string) {
   const isToday = formatDateText('yyyy-MM-dd', text) === formatDate('yyyy-MM-dd', bankNow())
   return isToday ? formatDateText('HH:mm', text) : formatShortDate(text)
 }
 
-/** For lists: the day. The year is only added if it isn't the present one. */
+/** Returns the day as lists show it. The year is only added if it isn't the present one. */
 export function formatShortDate(text: string) {
   const isThisYear = tryParseDateTime(text)?.getFullYear() === bankNow().getFullYear()
   return formatDateText(isThisYear ? 'dd/MM' : 'dd/MM/yyyy', text)
 }
 
-/** "08:30 - 10:00". "" if one of the two can't be read. */
+/** Returns "08:30 - 10:00". "" if one of the times can't be read. */
 export function formatTimeRange(start: string, end: string) {
   const [from, to] = [start, end].map((text) => formatDateText('HH:mm', text))
   return from && to && `${from} - ${to}`
 }
 
-/** Writes one end of a range of days: 00:00:00 on the first day or, with `isEnd`, 23:59:00 on the last one. */
+/** Writes the start of the day, 00:00:00. With `isEnd` it writes 23:59:00, the end of a range of days. */
 export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
   formatDate(`yyyy-MM-ddT${isEnd ? '23:59:00' : '00:00:00'}.000000000`, date)
 
@@ -45,13 +45,13 @@ export const formatDayBound = (date: Date, { isEnd = false } = {}) =>
  */
 export const asShown = (date: Date) => transpose(date, new Date(0))
 
-/** The same day at 00:00. */
+/** Returns 00:00 of the day that people see for this date. */
 export const dayOf = (date: Date) => startOfDay(asShown(date))
 
 /** Returns the present time in Vietnam. Dates that the bank sends without a zone can be compared with it. */
 export const bankNow = () => asShown(new UtcDate(Date.now() + 7 * 60 * 60 * 1000))
 
-/** Returns the time that was this many times 24 hours ago. */
+/** Returns the time `days` times 24 hours ago. -1 means tomorrow. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)
 
 /** Today and the 89 days before it, as texts. */
@@ -78,7 +78,7 @@ export function tryParseDateTime(text: string): Date | null {
 export const parseDateTimeOrNow = (text: string | null | undefined) =>
   typeof text === 'string' ? (tryParseDateTime(text) ?? new Date()) : null
 
-/** Reads a date that was written with this pattern. Otherwise like `parseDateTimeOrNow`. */
+/** Reads a date with this pattern. Null if there is no text, the present time if the text can't be read. */
 export function parseDateText(text: string | null | undefined, pattern = 'dd/MM/yyyy') {
   if (typeof text !== 'string') return null
   const found = new RegExp(
@@ -88,7 +88,7 @@ export function parseDateText(text: string | null | undefined, pattern = 'dd/MM/
   return (found && dateOf(new Date(0), [yyyy, MM, dd, HH, mm, ss])) ?? new Date()
 }
 
-/** A date that returns and sets its day and hour in UTC. The functions of date-fns keep it like that. */
+/** A date that returns and sets its day and hour in UTC, also after calculations with date-fns. */
 class UtcDate extends Date {}
 
 for (const part of ['FullYear', 'Month', 'Date', 'Hours', 'Minutes', 'Seconds', 'Milliseconds'] as const) {
@@ -119,7 +119,7 @@ const timePattern = /(?<hour>\d\d)(?::?(?<minute>\d\d)(?::?(?<second>\d\d)(?:[.,
 const zonePattern = /(?<zone> ?(?:[Zz]|(?<sign>[+-])(?<zoneHours>\d\d)(?::?(?<zoneMinutes>\d\d))?))/
 const dateTime = new RegExp(`^${dayPattern.source}(?:[T ]${timePattern.source}${zonePattern.source}?)?$`)
 
-/** Fills an empty date. Returns null if there is no such day or hour. */
+/** Sets the day and time of `empty`. Returns null if there is no such day or time. */
 function dateOf(empty: Date, parts: readonly (string | undefined)[]) {
   const [year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0] = parts.map(numberOf)
   if (hour > 23 || minute > 59 || second > 59) return null

@@ -3,18 +3,18 @@ export const removeVietnameseDiacritics = (text: string) =>
   text.replace(/[^\0-\x7f]/g, (letter) => plainLetters.get(letter) ?? letter)
 
 /**
- * Returns the form of a text that searches compare. "Nguyễn" and "NGUYEN" have the same one, also if the accents are
+ * Returns the form of a text that searches compare: "nguyen" for both "Nguyễn" and "NGUYEN". The accents may be
  * characters of their own.
  */
 export const searchForm = (text: string) => removeVietnameseDiacritics(text.normalize('NFC').toLowerCase())
 
 export const containsText = (text: string, part: string) => searchForm(text).includes(searchForm(part))
 
-/** Splits a text at what a search for `part` finds. Every second piece was found. */
+/** Splits a text so that the hits of a search for `part` can be marked. Every second piece is a hit. */
 export function splitByHits(text: string, part: string) {
   const searched = searchForm(part)
   if (!searched) return [text]
-  // This text has as many letters as its search form, in the same order.
+  // `shown` is as long as its search form, so positions are the same in both.
   const shown = text.normalize('NFC')
   let place = 0
   const next = (length: number) => {

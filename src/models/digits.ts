@@ -2,7 +2,7 @@
 export const plainDigits = (text: string) =>
   text.replace(/(?!\d)\p{Nd}/gu, (digit) => {
     const code = digit.codePointAt(0) ?? 0
-    // The ten digits of a script follow one another.
+    // The ten digits of a script have successive codes.
     let first = code
     while (/\p{Nd}/u.test(String.fromCodePoint(first - 1))) first--
     return `${(code - first) % 10}`

@@ -1,6 +1,6 @@
 /**
- * Compares by content: lists in their order, maps and sets in any order, records by their compared fields. Controllers
- * use it to ignore a state that isn't new.
+ * Compares by content: lists in their order, maps and sets in any order, records without their `uncompared` fields.
+ * Controllers use this to ignore a state that isn't new.
  */
 export function equal(a: unknown, b: unknown): boolean {
   if (a === b || Object.is(a, b)) return true

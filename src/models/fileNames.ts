@@ -9,7 +9,7 @@ export const isPdfFile = (path: string) => fileExtensionOf(path).toLowerCase() =
 export const isImageFile = (path: string) =>
   ['.png', '.jpg', '.jpeg'].includes(fileExtensionOf(path).toLowerCase())
 
-/** The picture for a kind of file, in "assets/svg/". */
+/** Returns the name of the picture for this kind of file. It is in "assets/svg/". */
 export const fileTypeIcon = (name: string) => icons[fileExtensionOf(name)] ?? 'ic_other_file.svg'
 
 const icons: Readonly<Record<string, string>> = {
@@ -30,11 +30,11 @@ const icons: Readonly<Record<string, string>> = {
   '.rar': 'ic_zip_file.svg',
 }
 
-/** The services count 1,000 bytes as a kilobyte. */
+/** Writes a size as the services count it: 1,000 bytes are a kilobyte. */
 export const formatFileSize = (bytes: number) =>
   bytes > 1_000_000 ? `${formatDecimal(bytes / 1_000_000)} MB` : `${formatDecimal(bytes / 1_000)} KB`
 
-/** In lists of a document's files a megabyte has 1024 times 1024 bytes. */
+/** Writes a size for lists of a document's files. A megabyte has 1024 times 1024 bytes there. */
 export const formatSizeInMb = (bytes: number) => `${(bytes / 1_048_576).toFixed(2)} MB`
 
 /**
@@ -44,7 +44,7 @@ export const formatSizeInMb = (bytes: number) => `${(bytes / 1_048_576).toFixed(
 export const shownFileName = (name: string) =>
   name.replaceAll(/[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '')
 
-/** For messages: the first 50 characters and the extension. */
+/** Shortens a long name to its first 50 characters and the extension. */
 export function shortenFileName(fileName: string) {
   const name = shownFileName(fileName)
   if (name.length <= 50) return name

@@ -14,7 +14,7 @@ export async function everyRow<Row>(ask: (page: PageRequest) => Promise<{ readon
   }
 }
 
-/** The page that most services return. Read its items with `ReceivedDocument.listFromJson(page.content)`. */
+/** The page that most services return. `pageOf` also reads its rows. */
 export class PageDataCommon extends record(
   'PageDataCommon',
   {
@@ -50,7 +50,7 @@ export class ContentPage extends record('ContentPage', {
   last: optional(flag()),
 }) {}
 
-/** Reads a page: its rows, and the number of rows on all pages. */
+/** Returns the rows of a page, and as `total` the number of rows on all pages. */
 export function pageOf<Row>(type: RecordType<Row>, page: unknown) {
   const { content, totalElements } = PageDataCommon.fromJson(page)
   return { rows: content.map((item) => type.fromJson(item) as Row), total: totalElements }

@@ -1,6 +1,6 @@
 /**
- * Reads JSON text like `JSON.parse`, but turns an object with whole numbers as keys into a Map. So the keys keep their
- * order, which is the order for the screen. A JavaScript object would sort them.
+ * Reads JSON text like `JSON.parse`, but turns an object with whole numbers as keys into a Map. A JavaScript object
+ * would sort the keys, but screens show the entries in the order of the service.
  */
 export function parseInOrder(text: string): unknown {
   // In JSON a quote inside a text follows a backslash, so this finds keys only.
@@ -8,7 +8,7 @@ export function parseInOrder(text: string): unknown {
   return marked === text ? JSON.parse(text) : JSON.parse(marked, unmark)
 }
 
-/** A character that no text contains. A key that begins with it isn't a number, so it keeps its place. */
+/** A character that no text contains. It is put before numeric keys, because JavaScript would sort them without it. */
 const mark = '\uE000'
 
 function unmark(_key: string, value: unknown) {

@@ -126,7 +126,7 @@ export const text = (initial = ''): Field<string> => scalar(initial, 'a text', i
 export const flag = (initial = false): Field<boolean> => scalar(initial, 'a truth value', isFlag)
 /** A whole number; a fraction is refused. */
 export const int = (initial = 0): Field<number> => scalar(initial, 'a whole number', isWhole)
-/** A whole number from any number: the fraction is cut off. */
+/** A number whose fraction is cut off when it is read. */
 export const cutInt = (initial = 0): Field<number> => ({
   initial,
   read: (value, where) => Math.trunc(real().read(value, where)) + 0,
@@ -142,13 +142,13 @@ export const json = <T = unknown>(initial: T = null as T): Field<T> => ({
   read: (value) => value as T,
 })
 
-/** A record inside this one. */
+/** A record as the value of a field. Null if it is missing. */
 export const child = <T extends RecordValue>(type: RecordType<T>): Field<T | null> => laterChild(() => type)
-/** A record inside this one. A missing one has all defaults. */
+/** Like `child`, but a missing record is replaced by one with all defaults. */
 export const childOrEmpty = <T extends RecordValue>(type: RecordType<T>): Field<T> =>
   ({ ...child(type), initial: new type() }) as Field<T>
 /**
- * A record whose class is declared further down, or just being declared. TypeScript needs to know the type:
+ * Like `child`, for a class that is declared later or contains itself. TypeScript needs to know the type:
  * `laterChild((): RecordType<Unit> => Unit)`.
  */
 export const laterChild = <T extends RecordValue>(type: () => RecordType<T>): Field<T | null> => ({
@@ -196,7 +196,7 @@ export const named = <T>(key: string, field: Field<T>): Field<T> => ({ ...field,
 export const uncompared = <T>(field: Field<T>): Field<T> => ({ ...field, compared: false })
 /** Leaves out the key of a missing value, instead of writing null. */
 export const omitted = <T>(field: Field<T>): Field<T> => ({ ...field, omitted: true })
-/** Read, but never written. */
+/** Reads the value, but never writes it. */
 export const unwritten = <T>(field: Field<T>): Field<T> => ({ ...field, unwritten: true })
 
 export interface Field<T> {

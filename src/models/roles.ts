@@ -15,7 +15,7 @@ export function roleKindOf(user: UserInfo, orgRoles: UserOrgRoles): UserRoles {
 export const isVtAssistant = (user: UserInfo, orgRoles: UserOrgRoles) =>
   user.hasAnyRole([UserRoles.vt]) && orgRoles.hasFlagAndList
 
-/** Several functions and the colours of deadlines are for the people of unit 8497 only. */
+/** Unit 8497 is the head office. Only its people have some functions, and see the colours of deadlines. */
 export function isUserOutsideUnit8497(user: UserInfo | null) {
   const unit = user?.organizationEntity.path.split('/')[3]?.trim() ?? ''
   return unit !== '' && unit !== '8497'

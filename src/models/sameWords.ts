@@ -2,7 +2,7 @@ import { equal } from './equality'
 
 /**
  * Whether a service has stored what a person wrote, as a text or in a plain object. Services may store spaces and
- * accents differently. Lines must be the same, because they may be all that was changed.
+ * accents differently. Line breaks count, because the person may have changed nothing else.
  */
 export const sameWords = (kept: unknown, written: unknown) => equal(plain(kept), plain(written))
 

@@ -106,7 +106,7 @@ test.each([
   expect(decryptWithSessionKey(JSON.parse(received[0]?.body ?? '').data)).toBe(sent)
 })
 
-test('a call can hand over the session key, under the public key of the service', async () => {
+test('a call can send the session key, enciphered with the public key of the service', async () => {
   const rsa = vi.spyOn(CryptoHelper, 'rsaEncryptHex').mockImplementation(async (...given) => given.join(' '))
   await new ApiClient().post('user/v4.0/info', {}, { handsOverKey: true })
   rsa.mockRestore()
@@ -114,7 +114,7 @@ test('a call can hand over the session key, under the public key of the service'
   expect(JSON.parse(received[0]?.body ?? '').aesKey).toBe(`3082 ${payload}`)
 })
 
-test('without a body the envelope still goes out, but not with a GET', async () => {
+test('a POST without a body still sends an envelope, but a GET sends none', async () => {
   await new ApiClient().post('document/v1.0/filter')
   await new ApiClient().get('auth/v1.0/get-public-key', { query: { os: 'web' } })
   expect(received).toMatchObject([
@@ -134,13 +134,13 @@ test.each([
   expect(received[0]?.url).toBe(url)
 })
 
-test('a path that no service answers is named, and nothing is sent', async () => {
+test('a path that belongs to no service causes an error with its name, and nothing is sent', async () => {
   const path = 'vhr-org/v1.0/find-by-ids' as '/vhr-org/v1.0/find-by-ids'
   await expect(new ApiClient().post(path)).rejects.toThrow(`"${path}"`)
   expect(received).toEqual([])
 })
 
-test('an enciphered reply is opened, and its options keep their order', async () => {
+test('an enciphered reply is deciphered, and its options keep their order', async () => {
   answer = success(encryptWithSessionKey('{"12":"A","7":"B"}'), true)
   const data = await new ApiClient().ask('document/v1.0/filter', undefined, { parse: parseInOrder })
   expect([...(data as Map<string, string>)]).toEqual([
@@ -149,7 +149,7 @@ test('an enciphered reply is opened, and its options keep their order', async ()
   ])
 })
 
-test('a refusal fails with the words of the caller and keeps those of the service', async () => {
+test('a refusal throws an error with the message of the caller, and with the reply as its cause', async () => {
   answer = replyWith({ errorCode: '4001', message: 'Không có quyền', isSecurity: true, data: null })
   const asked = new ApiClient().ask('document/v1.0/delete', [7], { failure: 'Error delete' })
   await expect(asked).rejects.toMatchObject({
@@ -175,7 +175,7 @@ test.each([
   ['a page', replyWith('<html>'), 'unclear', null],
   ['half an answer', replyWith('{"errorCode":"000","da'), 'unclear', null],
   ['a broken connection', (response: ServerResponse) => response.destroy(), 'unclear', null],
-])('what came of a change that is answered with %s', async (_, reply, kind, value) => {
+])('the outcome of a change that is answered with %s', async (_, reply, kind, value) => {
   answer = reply
   const sent = new ApiClient().ask('sign/v1.0/approve', {})
   const outcome = await sent.then((given) => new Outcome('done', given), Outcome.of)
@@ -183,14 +183,14 @@ test.each([
   expect(outcome.refusal?.message).toBe(kind === 'refused' ? 'Đã ký' : undefined)
 })
 
-test('the parts of a file come as they were sent', async () => {
+test('the parts of a file are returned as they were sent', async () => {
   const cipher = Buffer.from(encryptWithSessionKey('x'.repeat(200_000)), 'hex')
   answer = (response) => response.writeHead(200).end(cipher)
   const bytes = await new ApiClient().download('file/v2.0/download', { part: 1 })
   expect(Buffer.from(bytes).equals(cipher)).toBe(true)
 })
 
-test('files go out as one form, photos under a better name', async () => {
+test('files are sent in one form, and photos get a better name', async () => {
   vi.stubGlobal('navigator', { userAgent: 'Android' })
   const files = ['báo cáo.pdf', 'image_picker_1.jpg', 'scaled_2'].map((name) => new File(['content'], name))
   answer = success('[{"uploadedPath":"a"}]')
@@ -218,7 +218,7 @@ test('a refused upload fails, whatever data come with the refusal', async () => 
   await expect(sent).rejects.toMatchObject({ cause: { message: 'Tệp có vi-rút' } })
 })
 
-test('the sibling product gets the token alone and answers without an envelope', async () => {
+test('Parley gets only the token, and answers without an envelope', async () => {
   answer = replyWith({ initiativeNotRead: 2 })
   expect(await new ParleyApiClient().post('user/v1.0/detail-user')).toEqual({ initiativeNotRead: 2 })
   expect(received[0]).toMatchObject({ url: '/PARLEY/user/v1.0/detail-user', body: '' })
@@ -236,7 +236,7 @@ test.each([
   expect(expired).not.toHaveBeenCalled()
 })
 
-test.each([401, 403])('%i ends the calls of the same client, and the person hears of it', async (status) => {
+test.each([401, 403])('%i ends the calls of the same client, and the session', async (status) => {
   const client = new ApiClient()
   const own = client.post('document/v1.0/search')
   const other = new ApiClient().post('document/v1.0/search')
@@ -251,7 +251,7 @@ test.each([401, 403])('%i ends the calls of the same client, and the person hear
   expect(await client.ask('document/v1.0/search')).toEqual([])
 })
 
-test('before sign-in, for an upload, and where it may well be refused, 401 is a failure like others', async () => {
+test('a 401 does not end the session before the sign-in, for an upload, or with `mayRefuse`', async () => {
   answer = replyWith('', 401)
   await expect(new ApiClient().uploadFiles('file/v1.0/upload-v2', [])).rejects.toMatchObject({ code: 3 })
   const file = new ApiClient().download('file/v1.0/opinion/download', 7, { mayRefuse: true })
@@ -262,7 +262,7 @@ test('before sign-in, for an upload, and where it may well be refused, 401 is a 
   expect(expired).not.toHaveBeenCalled()
 })
 
-test('the end of the session ends all its calls, also one whose answer is just coming', async () => {
+test('the end of the session cancels all its calls, even if an answer is just arriving', async () => {
   answer = (response) => {
     response.flushHeaders()
     SessionStore.begin()
@@ -271,7 +271,7 @@ test('the end of the session ends all its calls, also one whose answer is just c
   await expect(new ApiClient().ask('document/v1.0/search')).rejects.toSatisfy(isCancelled)
 })
 
-test('every wait ends', async () => {
+test('a call without an answer fails with the code for the reason', async () => {
   answer = () => {}
   const silent = new ApiClient().post('document/v1.0/search', {}, { timeout: 50 })
   await expect(silent).rejects.toMatchObject({ code: 0 })
@@ -287,7 +287,7 @@ test('every wait ends', async () => {
   expect(Outcome.of(unsent).kind).toBe('notSent')
 })
 
-test('a slow answer may take longer than the time-out, as long as it goes on', async () => {
+test('an answer may take longer than the time-out, as long as data arrive', async () => {
   answer = async (response) => {
     for (const part of ['{"errorCode":', '"000",', '"data":', '"7"', '}']) {
       response.write(part)
@@ -298,7 +298,7 @@ test('a slow answer may take longer than the time-out, as long as it goes on', a
   expect(await new ApiClient().ask('document/v1.0/search', {}, { timeout: 150 })).toBe(7)
 })
 
-test('calls that meet an ending token wait for one renewal', async () => {
+test('calls with an expiring token wait for a single renewal', async () => {
   const renewal = vi.spyOn(ApiClient, 'refreshToken').mockImplementation(async () => {
     session.accessToken = 'token-2'
   })
@@ -315,7 +315,7 @@ test('calls that meet an ending token wait for one renewal', async () => {
   renewal.mockRestore()
 })
 
-test('the log shows requests in clear, but no secrets', async () => {
+test('the log shows deciphered requests, but no secrets', async () => {
   const lines = vi.spyOn(Logger, 'debug').mockImplementation(() => {})
   logRequests()
   answer = success(encryptWithSessionKey('{"accessToken":"t0k3n","name":"Anna"}'), true)
@@ -343,7 +343,7 @@ test('the log shows requests in clear, but no secrets', async () => {
   expect(log).not.toMatch(/s3cret|123456|pu5h|t0k3n|token-1/)
 })
 
-test('a failure says what it is', () => {
+test('an exception names its reason', () => {
   expect(`${new RequestException(1, 'x', 'y')}`).toBe(
     'RequestException(message: x,typeE: [1][REQUEST], code: [1][REQUEST_NO_INTERNET], cause: y)',
   )

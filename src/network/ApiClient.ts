@@ -18,12 +18,13 @@ import { addressOf, type Query, type ServicePath, serviceAddress } from './servi
  * The body is a record or any JSON, and is always enciphered. A string is not converted to JSON: if a service expects
  * an empty JSON string, pass '""'.
  *
- * Don't add an `await` that isn't needed here. The first calls of a page should go out before the browser draws it.
+ * Don't add an `await` before a request unless it is needed. It could delay the first requests of a page until the
+ * browser has drawn the page.
  */
 export class ApiClient extends ServiceClient {
   /**
-   * Renews an access token that is about to expire, once for all waiting calls. It does nothing, because the services
-   * offer no call for that: the session ends with its token.
+   * Called when the access token is about to expire, once for all waiting calls. Does nothing, because the services
+   * can't renew tokens: the session ends with its token.
    */
   static refreshToken = async (_session: Session) => {}
 
@@ -54,8 +55,8 @@ export class ApiClient extends ServiceClient {
   }
 
   /**
-   * Sends files to the file service in one form, and returns the decoded data of the reply. Photos are numbered from
-   * `firstNumber` on. If the service refuses the token, the session doesn't end.
+   * Sends files to the file service in one form, and returns the decoded data of the reply. Photos from phones get new
+   * names with numbers from `firstNumber` on. If the service refuses the token, the session doesn't end.
    */
   async uploadFiles(path: string, files: readonly File[], options: UploadOptions = {}): Promise<unknown> {
     const { firstNumber = 1, ...others } = options
@@ -110,7 +111,7 @@ export interface DownloadOptions extends BodyOptions, Pick<ServiceOptions, 'send
 
 interface AskOptions extends BodyOptions {
   readonly failure?: string
-  /** Used instead of `JSON.parse`. `parseInOrder` keeps the order of options. */
+  /** Used instead of `JSON.parse`. For example, `parseInOrder` keeps the order of numeric keys. */
   readonly parse?: (text: string) => unknown
 }
 
@@ -137,13 +138,15 @@ async function openedEnvelope(text: string, session: Session) {
   return reply.isSuccess ? readable(reply, opened) : opened()
 }
 
-/** Returns the data of a reply. Only its code decides whether the call has succeeded. */
+/** Returns the data of a reply. Only its `errorCode` decides whether the call has succeeded. */
 function dataOf(reply: ResponseCommon, failure = 'error get', parse?: AskOptions['parse']) {
   if (!reply.isSuccess) throw new Error(failure, { cause: reply })
   return readable(reply, () => reply.decodedData(parse))
 }
 
-/** Throws a `RecordError` for data that can't be read. By this, `Outcome` knows that the call itself has succeeded. */
+/**
+ * Throws a `RecordError` for data that can't be read. This error tells `Outcome` that the call itself has succeeded.
+ */
 function readable<Read>({ data }: ResponseCommon, read: () => Read) {
   try {
     return read()
@@ -159,7 +162,7 @@ async function renewedToken(session: Session) {
   await session.renewal
 }
 
-/** Gives photos a better name than the meaningless ones from the pickers of phones. */
+/** Renames photos, because the pickers of phones give them meaningless names. */
 async function uploadName(name: string, number: number) {
   if (!/image_picker|scaled_/.test(name)) return name
   const { os } = await describeDevice()

@@ -13,14 +13,14 @@ test('enciphers as the services do', () => {
   expect(aesDecryptFromHex(`${cipher.toUpperCase()}a`, key, iv)).toBe('{"type":1,"ids":[7,9]}')
 })
 
-test('of the key text the first 16 bytes count, filled up with zeros', () => {
+test('only the first 16 bytes of a key count, and a short key is filled up with zeros', () => {
   expect(aesEncryptToHex('Nguyễn', key.slice(0, 16), iv)).toBe(aesEncryptToHex('Nguyễn', key, iv))
   expect(aesEncryptToHex('a', 'short', iv)).toBe(aesEncryptToHex('a', 'short\0\0', iv))
   // The last letter of the key has two bytes. Only the first one counts.
   expect(aesEncryptToHex('a', `${'k'.repeat(15)}é`, iv)).toBe(aesEncryptToHex('a', `${'k'.repeat(15)}é!`, iv))
 })
 
-test('a whole block is followed by one of padding', () => {
+test('a text that fills its last block gets another block of padding', () => {
   expect(aesEncryptToHex('', key, iv)).toHaveLength(32)
   expect(aesEncryptToHex('x'.repeat(16), key, iv)).toHaveLength(64)
 })
@@ -38,20 +38,23 @@ const { publicKey, privateKey } = generateKeyPairSync('rsa', { modulusLength: 20
 const derOf = (publicKey: KeyObject, type: 'spki' | 'pkcs1') =>
   publicKey.export({ type, format: 'der' }).toString('hex')
 
-test.each(['spki', 'pkcs1'] as const)('only the private key opens what a %s key closed', async (type) => {
-  const message = '{"username":"anna.b","password":"mật khẩu"}'
-  const cipher = await rsaEncryptHex(derOf(publicKey, type), message)
-  expect(cipher).toMatch(/^[0-9A-F]{512}$/)
-  expect(await rsaEncryptHex(derOf(publicKey, type), message)).not.toBe(cipher)
-  const block = privateDecrypt(
-    { key: privateKey, padding: constants.RSA_NO_PADDING },
-    Buffer.from(cipher, 'hex'),
-  )
-  expect([...block.subarray(0, 2)]).toEqual([0, 2])
-  expect(block.subarray(block.indexOf(0, 2) + 1).toString()).toBe(message)
-})
+test.each(['spki', 'pkcs1'] as const)(
+  'only the private key deciphers what a %s key has enciphered',
+  async (type) => {
+    const message = '{"username":"anna.b","password":"mật khẩu"}'
+    const cipher = await rsaEncryptHex(derOf(publicKey, type), message)
+    expect(cipher).toMatch(/^[0-9A-F]{512}$/)
+    expect(await rsaEncryptHex(derOf(publicKey, type), message)).not.toBe(cipher)
+    const block = privateDecrypt(
+      { key: privateKey, padding: constants.RSA_NO_PADDING },
+      Buffer.from(cipher, 'hex'),
+    )
+    expect([...block.subarray(0, 2)]).toEqual([0, 2])
+    expect(block.subarray(block.indexOf(0, 2) + 1).toString()).toBe(message)
+  },
+)
 
-test('a message must fit, under a key that is one', async () => {
+test('a message that is too long is refused, and so is an invalid key', async () => {
   const der = derOf(publicKey, 'spki')
   await expect(rsaEncryptHex(der, 'x'.repeat(245))).resolves.toHaveLength(512)
   await expect(rsaEncryptHex(der, 'x'.repeat(246))).rejects.toThrow('Input data too large')

@@ -21,13 +21,15 @@ export const CryptoHelper = {
   aesDecryptBytes: (bytes: Uint8Array<ArrayBuffer>, key: string, iv: string) =>
     aes(key, iv).decrypt(bytes, bytes) as Uint8Array<ArrayBuffer>,
 
-  /** Returns upper-case digits. */
   async md5Hex(bytes: Uint8Array) {
     const { md5 } = await inTime(import('@noble/hashes/legacy.js'))
     return bytesToHex(md5(bytes)).toUpperCase()
   },
 
-  /** Pads after PKCS#1 v1.5 and returns upper-case digits. The key is in DER form, as hexadecimal text. */
+  /**
+   * Enciphers with the padding of PKCS#1 v1.5, and returns upper-case digits. The key is in DER form, as hexadecimal
+   * text.
+   */
   async rsaEncryptHex(publicKey: string, text: string) {
     const { rsaEncrypt } = await inTime(import('./rsa'))
     return bytesToHex(rsaEncrypt(hexToBytes(publicKey), utf8ToBytes(text))).toUpperCase()

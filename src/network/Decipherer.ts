@@ -12,7 +12,7 @@ export class Decipherer {
     this.#former = first16Bytes(iv)
   }
 
-  /** Deciphers blocks of 16 bytes in place. The last block of a file tells where its content ends. */
+  /** Deciphers blocks of 16 bytes in place. At the end of the file, the padding is removed from the last block. */
   decipher(blocks: Uint8Array<ArrayBuffer>, isEnd: boolean) {
     const last = blocks.slice(-16)
     const plain = cbc(this.#key, this.#former, { disablePadding: !isEnd }).decrypt(blocks, blocks)

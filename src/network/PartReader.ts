@@ -8,8 +8,9 @@ import type { CipherKey } from './sessionCipher'
 const pieceLength = 2 ** 18
 
 /**
- * Receives the parts of a file, deciphers them on arrival and checks them. All pieces share the same memory: new memory
- * for each piece would take longer than the cipher. The browser stores the results outside the page's memory.
+ * Receives the parts of a file, deciphers them on arrival and checks them. Buffers are used again and again, because
+ * allocating one for each piece would take longer than deciphering. The results are blobs, which the browser stores
+ * outside the page's memory.
  */
 export class PartReader {
   readonly #buffers: Uint8Array<ArrayBuffer>[] = []
@@ -22,7 +23,10 @@ export class PartReader {
     private readonly onProgress: (bytes: number) => void,
   ) {}
 
-  /** Like the browser's `fetch`, but the content stays here until `take`. Only the text of a refusal is returned. */
+  /**
+   * Like the browser's `fetch`, but the content stays here until `take` is called. Only an error answer is returned as
+   * text.
+   */
   async fetch(part: number, address: string, init: RequestInit): Promise<PartAnswer> {
     const response = await fetch(address, init)
     const { ok, status, headers, body } = response
@@ -44,7 +48,7 @@ export class PartReader {
       waiting += length
       isEnd = length === 0
       if (waiting < buffer.length && !isEnd) continue
-      // Keep the last block back until it is clear whether more follows.
+      // Keep the last block back until it is clear whether more follows, because the last block of a file has padding.
       const ready = isEnd ? waiting : Math.floor((waiting - 1) / 16) * 16
       const plain = decipherer.decipher(buffer.subarray(0, ready), isEnd)
       digest.update(plain)
@@ -56,7 +60,6 @@ export class PartReader {
     return { content: new Blob(pieces), digest: bytesToHex(digest.digest()) }
   }
 
-  /** Returns a received part, after checking its digest. */
   async take(part: number) {
     const { content, digest } = this.#received.get(part) ?? { content: new Blob(), digest: '' }
     this.#received.delete(part)

@@ -18,7 +18,7 @@ export class RequestException extends Error {
     this.name = 'RequestException'
   }
 
-  /** The body of a 400 contains the reason: `ResponseCommon.parse(error.message)`. */
+  /** For the status 400, the message contains the reason: `ResponseCommon.parse(error.message)`. */
   static ofStatus(reply: Reply) {
     const status = `status ${reply.status}`
     return new RequestException(3, reply.status === 400 ? reply.text || '{}' : status, status, reply)

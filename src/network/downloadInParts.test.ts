@@ -18,7 +18,7 @@ const info = (changes: Partial<DownloadInfoModel> = {}) =>
     ...changes,
   })
 
-/** The service, by the number of the part. */
+/** Replaces the service: `fetch` returns the enciphered part with the given number. */
 const serve = (answer: (part: number) => Promise<unknown> = async () => {}) =>
   vi.stubGlobal('fetch', async (part: string) => {
     await answer(Number(part))

@@ -17,7 +17,7 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
   const signal = AbortSignal.any(options.signal ? [options.signal, ending.signal] : [ending.signal])
   const reader = openReader(info, { key, signal, onProgress })
   const contents: Blob[] = []
-  /** Adds parts to the digest of the whole file while the next ones are loading. */
+  /** Resolves when the digest of the whole file includes all parts so far. Meanwhile the next parts are loading. */
   let joined = Promise.resolve()
 
   const readPart = async (part: number) => {
@@ -36,7 +36,7 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
         contents.push(content)
         joined = joined.then(() => reader.join(content))
       }
-      // The error is thrown at `await joined`.
+      // `await joined` throws the error. Until then, the browser must not report it as unhandled.
       joined.catch(() => {})
     }
     await joined
@@ -50,7 +50,7 @@ export async function downloadInParts(info: DownloadInfoModel, options: PartsOpt
 interface PartsOptions extends Partial<Omit<ReaderOptions, 'key'>> {
   readonly key: CipherKey
   fetchPart(part: number, call: PartCall): Promise<unknown>
-  /** By default this starts a thread of its own. */
+  /** Opens the reader of the parts, by default in a thread of its own. */
   readonly openReader?: typeof openPartReader
 }
 

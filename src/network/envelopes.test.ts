@@ -20,14 +20,14 @@ test.each([
   expect(reply.decodedData()).toEqual(data)
 })
 
-test('a reply without data carries its own code and message there', () => {
+test('in a reply without data, the code and the message take that place', () => {
   const reply = ResponseCommon.parse('{"errorCode":"4006","message":"Cần mật khẩu","data":null}')
   const error = SignErrorDataMessage.parse(reply.data)
   expect(error).toMatchObject({ errorCode: '4006', message: 'Cần mật khẩu', reason: [], solution: [] })
   expect(reply.decodedData()).toBeNull()
 })
 
-test('a signing service may answer with the bare error', () => {
+test('a signing service may answer with an error that has no envelope', () => {
   const text =
     '{"errorCode":"12","message":"Sai mã","reason":["a"],"solution":[],"data":"x","isSecurity":"no"}'
   const reply = ResponseCommon.parse(text)

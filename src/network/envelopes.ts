@@ -4,7 +4,7 @@ import { flag, int, json, list, optional, RecordError, record, required, text } 
 export class BodyCommonParams extends record(
   'BodyCommonParams',
   {
-    /** The text of the body, enciphered with the session key. */
+    /** The JSON text of the body, enciphered with the session key. */
     data: optional(text()),
     strPublicKey: optional(text()),
     /** The session key, enciphered with the public key. Few calls send it. */
@@ -42,7 +42,10 @@ export class ResponseCommon extends record(
   { errorCode: text(), isSecurity: flag(), message: text(), data: json() },
   { prints: ['errorCode', 'isSecurity', 'message', 'data'], prepare: withData },
 ) {
-  /** Never throws. Anything that is not an envelope becomes an empty one. */
+  /**
+   * Never throws. The text of a `SignErrorDataMessage` is put into an envelope. Anything else becomes an empty
+   * envelope.
+   */
   static parse(reply: string): ResponseCommon {
     return (
       attempt(() => ResponseCommon.fromJsonString(reply)) ??
@@ -65,7 +68,7 @@ export class ResponseCommon extends record(
   }
 }
 
-/** If a reply has no data, its code and message take that place. */
+/** If a reply has no `data`, puts its code and message there. */
 function withData(reply: Record<string, unknown>) {
   const { errorCode, message, data } = reply
   if (data !== undefined && data !== null) return reply

@@ -56,7 +56,7 @@ function section(name: string, values: Iterable<readonly [string, string | File]
 
 const wrapped = (text: string) => (text.match(/.{1,90}/g) ?? []).map((line) => `║ ${line}`)
 
-/** Returns indented JSON. Ciphers and nested JSON texts are unpacked. */
+/** Returns indented JSON. Enciphered values and JSON texts inside it are unpacked. */
 function readable(text: string) {
   const value = unpacked(text)
   return typeof value === 'string'

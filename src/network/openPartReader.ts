@@ -14,7 +14,7 @@ export function openPartReader(info: DownloadInfoModel, options: ReaderOptions):
   const run = <Answer>(task: Task) => orAborted(ask<Answer>(worker, task), signal)
   run({ step: 'begin', info: { ...info }, key }).catch(() => {})
   return {
-    // A signal can't be sent to another thread.
+    // A signal can't be sent to another thread. The worker ends instead.
     fetch: (part, address, { signal: _, ...init }) => run({ step: 'fetch', part, address, init }),
     take: (part) => run({ step: 'take', part }),
     join: (content) => run({ step: 'join', content }),
@@ -25,7 +25,7 @@ export function openPartReader(info: DownloadInfoModel, options: ReaderOptions):
 export interface ReaderOptions {
   readonly key: CipherKey
   readonly signal: AbortSignal
-  /** How many bytes have come since the last time. */
+  /** Called with the number of bytes that have come since the last call. */
   onProgress(bytes: number): void
 }
 

@@ -12,9 +12,9 @@ export function refusalOf(error: unknown): Refusal | null {
 }
 
 export interface Refusal {
-  /** Never "000". */
+  /** Never "000", which means success. */
   readonly code: string
-  /** The words for the person. "" if the service gave none. */
+  /** The message for the person. "" if the service sent none. */
   readonly message: string
   /** Whether the reply had the status 400; 200 otherwise. */
   readonly hasErrorStatus: boolean

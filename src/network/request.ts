@@ -3,8 +3,8 @@ import { sendForm } from './sendForm'
 
 /**
  * Sends a request and returns the whole answer, whatever its status. All calls to services go through this function.
- * Each has a time limit. A cancelled call throws an error that nobody shows (`isCancelled`), even if its answer has
- * come.
+ * Each call has a time limit. A cancelled call throws an error that nobody shows (`isCancelled`), even if its answer
+ * has come.
  */
 export async function request(address: string, options: RequestOptions): Promise<Reply> {
   const { method = 'POST', headers = {}, body, signal, timeout = 30_000, onProgress, send = fetch } = options
@@ -47,7 +47,7 @@ export async function request(address: string, options: RequestOptions): Promise
   }
 }
 
-/** True in all browsers, but not in Node. */
+/** Whether the progress of sending can be followed: in all browsers, but not in Node. */
 const canWatchSending = 'XMLHttpRequest' in globalThis
 
 export interface RequestOptions {
@@ -76,7 +76,8 @@ export class Reply {
 }
 
 /**
- * Called for each request. The function that it returns is called with the outcome, unless the request was cancelled.
+ * `open` is called for each request. The function that it returns is called with the outcome, unless the request was
+ * cancelled.
  */
 export const requestLog: {
   open: ((address: string, options: RequestOptions) => (outcome: Reply | RequestException) => void) | null
@@ -97,8 +98,8 @@ async function receive({ headers, body }: Response, onProgress: (received: numbe
 }
 
 /**
- * The time to allow for sending a body, since browsers don't report its progress. Even a slow mobile line sends 32
- * bytes in a millisecond.
+ * Returns the milliseconds to allow for sending a body, whose progress `fetch` doesn't report. Even a slow mobile line
+ * sends 32 bytes in a millisecond. Forms need none: `sendForm` reports their progress.
  */
 function sendingTime(body: RequestOptions['body']) {
   if (body instanceof FormData) return 0

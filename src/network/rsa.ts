@@ -1,8 +1,8 @@
 import { bytesToNumberBE, numberToBytesBE } from '@noble/ciphers/utils.js'
 
 /**
- * Enciphers one block with the public key. Its padding follows PKCS#1 v1.5: 0, 2, random bytes without 0, 0, the
- * message.
+ * Enciphers one block with the public key. The block follows PKCS#1 v1.5: the bytes 0 and 2, random bytes other than 0,
+ * another 0, and the message.
  */
 export function rsaEncrypt(publicKey: Uint8Array, message: Uint8Array): Uint8Array {
   const { modulus, exponent } = rsaPublicKeyFromDer(publicKey)
@@ -41,7 +41,7 @@ function elementsOf(der: Uint8Array, expected: number) {
 
 function elementAt(der: Uint8Array, at: number) {
   const [tag = 0, size = 0] = der.subarray(at, at + 2)
-  // Above 127, this byte tells how many bytes hold the size.
+  // Above 127, `size` only tells how many of the next bytes hold the size.
   const start = at + 2 + (size > 127 ? size - 128 : 0)
   const end = start + (size > 127 ? Number(bytesToNumberBE(der.subarray(at + 2, start))) : size)
   if (end > der.length) throw new Error('The RSA public key is cut short')

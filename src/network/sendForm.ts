@@ -27,6 +27,6 @@ interface Form {
 function responseOf(call: XMLHttpRequest) {
   const lines = call.getAllResponseHeaders().trim().split('\r\n')
   const headers = lines.map((line) => line.split(/: ?(.*)/s, 2) as [name: string, value: string])
-  // For some statuses, `Response` doesn't even accept an empty body.
+  // For some statuses, such as 204, `Response` doesn't even accept an empty body.
   return new Response(call.response.size > 0 ? call.response : null, { status: call.status, headers })
 }

@@ -8,9 +8,7 @@ export function addressOf(path: ServicePath, query?: Query): string {
   return serviceAddress(service, path, query)
 }
 
-/**
- * Returns an address that begins with the value of a setting. These values end with "/", and some paths begin with one.
- */
+/** Joins the address in a setting and a path, with a single "/" between them. */
 export function serviceAddress(setting: string, path: string, query: Query = {}): string {
   const base = envValue(setting).replace(/\/+$/, '')
   if (!base) throw new Error(`The setting ${setting} is empty`)
@@ -29,8 +27,8 @@ type QueryValue = string | number | boolean | null | undefined
 export type ServicePath = (typeof servicePaths)[keyof typeof servicePaths][number]
 
 /**
- * The paths of each service, by the setting that holds its address. A leading "/" belongs to the path. The table is
- * complete on purpose, though the application doesn't use all of these calls.
+ * The paths of each service, by the setting that holds its address. Calls use them exactly like this, also with a
+ * leading "/". The table is complete on purpose, though the application doesn't use all of these calls.
  */
 const servicePaths = {
   BASE_URL_CALENDAR: [

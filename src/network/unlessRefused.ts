@@ -1,8 +1,8 @@
 import { refusalOf } from './refusalOf'
 
 /**
- * For services that refuse a call when they have nothing to return. A refusal returns `nothing`, any other failure is
- * still thrown.
+ * For services that refuse a call when they have nothing to return. After a refusal, this returns `nothing`. Any other
+ * error is thrown.
  *
  *   return Book.listFromJson(await unlessRefused(this.client.ask(path, body, { signal }), []))
  */

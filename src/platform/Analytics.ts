@@ -1,11 +1,10 @@
 import { Logger } from './Logger'
 
-/** The analytics service of a device. */
 interface AnalyticsService {
   logEvent(name: string, parameters: Readonly<Record<string, string>>): Promise<void>
 }
 
-/** Browsers don't have one. */
+/** Null, because browsers have no analytics service. */
 const deviceService: AnalyticsService | null = null
 
 /** Counts what people do. Its errors are logged and never reach the caller. */

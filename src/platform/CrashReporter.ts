@@ -15,7 +15,7 @@ export interface CrashReport {
 
 type SendReport = (report: CrashReport) => void
 
-/** Null if the settings contain no address for reports. */
+/** Returns a function that connects to the server for reports. Null if the settings contain no address for it. */
 const toServer = () => {
   const address = envValue('CRASH_REPORTS', '')
   return address ? async () => (await inTime(import('./crashReports'))).connectCrashReports(address) : null
@@ -41,7 +41,8 @@ export class CrashReporter {
       const { error, message, filename, lineno } = event as ErrorEvent
       const isFatal = !this.#hasStarted
       if (error) this.#record(error, { isFatal })
-      // Scripts of other origins and workers report only a text. So does a ResizeObserver loop, which is no error.
+      // Errors in workers and in scripts of other origins arrive only as a message. So does a ResizeObserver loop,
+      // which isn't an error.
       else if (!message.startsWith('ResizeObserver loop'))
         this.#record(message, { isFatal, reason: `${filename}:${lineno}` })
     })
@@ -73,7 +74,7 @@ export class CrashReporter {
     if (this.#hasStarted) void this.#send()
   }
 
-  /** Sends the waiting reports. If that fails, the next error tries again. */
+  /** Sends the waiting reports. If that fails, they are sent with the next report. */
   async #send() {
     try {
       this.#report ??= await this.#connect?.()

@@ -27,7 +27,7 @@ export const DeviceKeyStore = {
     }),
 }
 
-/** The device can't make a key, or can't sign. People read this code to the help desk. */
+/** Thrown if the device can't make a key (RSA-100) or can't sign (RSA-200). People tell the help desk the code. */
 export class KeyStoreError extends Error {
   constructor(
     readonly code: 'RSA-100' | 'RSA-200',

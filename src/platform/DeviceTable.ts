@@ -17,7 +17,7 @@ export class DeviceTable<Value> {
     await this.#run('readwrite', (table) => table.put(value, key))
   }
 
-  /** Stores `value` only if the key has none yet. Returns the value that is there then. */
+  /** Stores `value` if the key has no value yet. Returns the value that the key has now. */
   async putFirst(key: IDBValidKey, value: Value): Promise<Value> {
     const present = await this.#run<Value | undefined>('readwrite', (table) => {
       const request = table.get(key)
@@ -37,7 +37,7 @@ export class DeviceTable<Value> {
     if (DeviceTable.isAvailable) await this.#run('readwrite', (table) => table.clear())
   }
 
-  /** Connects anew for each call, because phones cut the connections of pages in the background. */
+  /** Opens a new connection for each call, because phones cut the connections of pages in the background. */
   async #run<Result>(mode: IDBTransactionMode, ask: (table: IDBObjectStore) => IDBRequest<Result>) {
     const database = await this.#open()
     try {

@@ -1,13 +1,11 @@
 export interface LocalNotification {
   readonly title: string
   readonly text: string
-  /** Passed on when the person taps the notification. It says what to open. */
+  /** Says what to open when the person taps the notification. */
   readonly payload: string
 }
 
-/**
- * Notifications that the application shows itself. In a browser it has to draw them, so `init` must be called first.
- */
+/** Shows notifications inside the application. Call `init` first, with an object that draws them. */
 export class LocalNotificationService {
   #display: NotificationDisplay | null = null
 
@@ -19,13 +17,12 @@ export class LocalNotificationService {
     return this.#display !== null
   }
 
-  /** Returns a function that removes the notification, and tells whether it was still there. */
+  /** Returns a function that removes the notification, and returns false if it was already gone. */
   show(notification: LocalNotification) {
     if (!this.#display) throw new Error('Nothing shows notifications on this device')
     return this.#display.show(notification)
   }
 
-  /** Called with the payload of the notification that the person tapped. */
   onNotificationTapped(payload: string) {
     this.#display?.tapped(payload)
   }

@@ -2,12 +2,12 @@ import { Logger } from './Logger'
 import type { OpenScriptContext, ScriptContext } from './scriptContext'
 
 /**
- * Connects to a script that runs in a development tool. Both exchange the usual messages over a socket. The tool has
- * its own shims.
+ * Runs a mini-program's script in a development tool instead of the browser. Messages go through a socket. `evaluate`
+ * does nothing, because the tool loads all scripts itself.
  */
 export class MiniAppDevConnection implements ScriptContext {
   #socket: WebSocket | null = null
-  /** Texts that wait for the first message of the tool. Before that, the tool receives nothing. Null after it. */
+  /** The tool receives nothing before it has sent its first message. Until then, texts wait here. Null afterwards. */
   #pendingTexts: string[] | null = []
 
   constructor(
@@ -28,7 +28,7 @@ export class MiniAppDevConnection implements ScriptContext {
   }
 
   #connect(initParams: string) {
-    // A header can hold only these letters. All others are escaped in the JSON text.
+    // The tool receives this in a header, which can only contain ASCII. Other letters are escaped in the JSON text.
     const plain = initParams.replace(
       /[^ -~]/g,
       (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`,

@@ -29,7 +29,7 @@ export const Prefs = {
     Object.fromEntries(
       miniProgramKeys().map((key) => [key.slice(miniProgramId.length), Prefs.getString(key)]),
     ),
-  /** Stores a text. If there is no room for it, it is not stored, and the former one is removed. */
+  /** Replaces the text under this key. If there is no room for the new text, the old one is removed all the same. */
   setMiniProgramText(key: string, value: string) {
     const name = `${miniProgramId}${key}`
     storage()?.removeItem(name)
@@ -53,7 +53,7 @@ export const Prefs = {
     clearing = inTime(cachedLists.clear(), databaseTimeout).catch(logged)
     return clearing
   },
-  /** Waits for the last clearing. */
+  /** Waits until `clearCachedLists` has finished. */
   cachedListsCleared: () => clearing,
 }
 
@@ -68,7 +68,7 @@ const miniProgramRoom = 1_000_000
 
 const miniProgramKeys = () => Object.keys(storage() ?? {}).filter((key) => key.startsWith(miniProgramId))
 
-/** The name under which data of a person are stored, in whatever way they have typed it. */
+/** Converts a user name for use in keys. People may type capitals and spaces differently each time. */
 export const accountKey = (userName: string) => userName.trim().toLowerCase()
 
 type CachedList =
@@ -95,7 +95,7 @@ function write(key: string, value: string) {
     place?.setItem(key, value)
     return place !== null
   } catch (error) {
-    // There is no room. The old value must go too: it could name the person before.
+    // There is no room for the new value. Remove the old one, because it may belong to the person before.
     storage()?.removeItem(key)
     logged(error)
     return false

@@ -15,7 +15,6 @@ export interface PushMessage {
   readonly arrival: 'foreground' | 'opened' | 'initial'
 }
 
-/** The push service of a device. */
 export interface PushClient {
   /** Whether the person allows notifications. "default" until they have been asked. */
   permission(): NotificationPermission
@@ -23,15 +22,15 @@ export interface PushClient {
   requestPermission(): Promise<unknown>
   getToken(): Promise<string | null>
   listen(receive: (message: PushMessage) => void): void
-  /** The message whose tap started the application. */
+  /** Returns the message that people tapped to start the application. Null if they started it in another way. */
   getInitialMessage(): Promise<PushMessage | null>
   /** Sets whose messages may show their content while no page is open. */
   belongsTo(receiver: PushReceiver): Promise<void>
 }
 
 /**
- * The push service of this device, or null. In development this is the practice bank. On iPhones only installed
- * applications have one.
+ * Returns the push service of this device. Null if there is none, as on iPhones before the application is installed. In
+ * development, the practice bank sends the messages.
  */
 async function deviceClient(): Promise<PushClient | null> {
   if (import.meta.env.DEV) return (await import('./practicePush')).practicePush
@@ -39,7 +38,6 @@ async function deviceClient(): Promise<PushClient | null> {
   return hasService && envValue('PUSH_WEB_KEY', '') ? (await import('./push/browserPush')).browserPush : null
 }
 
-/** Receives push messages and passes them to the listeners. */
 export class PushService {
   #client: Promise<PushClient | null> | undefined
   readonly #listeners = new Set<(message: PushMessage) => void>()
@@ -56,7 +54,6 @@ export class PushService {
     return client !== null && client.permission() !== 'granted'
   }
 
-  /** Whether the person can still be asked for the permission. */
   async canAsk() {
     return (await this.#connected())?.permission() === 'default'
   }
@@ -87,7 +84,10 @@ export class PushService {
     return () => void this.#listeners.delete(listener)
   }
 
-  /** The token under which messages reach this device. Null without a permission or a push service that answers. */
+  /**
+   * Returns the token under which messages reach this device. Null if notifications aren't allowed, or the push service
+   * doesn't answer.
+   */
   async fetchToken(): Promise<string | null> {
     try {
       const client = await this.#connected()

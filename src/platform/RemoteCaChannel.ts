@@ -1,6 +1,6 @@
 /**
- * The component of the Viettel authority, which confirms signatures with its own key. Browsers don't have it. An
- * application that contains this one can provide it as `viettelCa`.
+ * The component of the Viettel authority, which confirms signatures with its own key. Browsers don't have it. If
+ * another application shows these pages, it can provide the component as `window.viettelCa`.
  */
 export const RemoteCaChannel = {
   isAvailable: async () => (await component()) !== null,
@@ -23,7 +23,6 @@ export interface CaComponent {
 }
 
 export interface CaRequest {
-  /** The token for the authority. */
   readonly token: string
   readonly userId: string
   /** "0" for a face, "1" for a finger, "2" for neither. */
@@ -36,7 +35,7 @@ interface CaSignRequest extends CaRequest {
   readonly hashAlgorithm: string
 }
 
-/** The answer of the component, with its own names. */
+/** The answer of the component. These names are the component's own. */
 export interface CaCertificateEntry {
   /** "true" after a success. */
   readonly resultType?: string

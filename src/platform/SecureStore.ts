@@ -3,7 +3,7 @@ import { Logger } from './Logger'
 
 /** Texts that only this device can read, such as a password kept for the next sign-in. */
 interface SecureTexts {
-  /** False where the device can't keep a secret: offer nothing that needs one. */
+  /** False if the device can't keep secrets. Then don't offer anything that needs them. */
   readonly isAvailable: boolean
   /** "" if there is no such entry, or it can no longer be read. */
   read(key: string): Promise<string>
@@ -74,7 +74,7 @@ const makeKeys = async (): Promise<DeviceKeys> => ({
 const entryName = (keys: DeviceKeys, key: string) =>
   crypto.subtle.sign('HMAC', keys.names, new TextEncoder().encode(key))
 
-/** Binds the text to the name of its entry. It can't be read after a move to another entry. */
+/** Binds the text to the name of its entry. A text that was moved to another entry can't be read. */
 const cipher = (iv: Uint8Array<ArrayBuffer>, name: ArrayBuffer): AesGcmParams => ({
   name: 'AES-GCM',
   iv,

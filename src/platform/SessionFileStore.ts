@@ -10,7 +10,7 @@ export class SessionFileStore {
     return this.#files.get(path)
   }
 
-  /** Stores a file and removes the oldest ones if there is no room. A screen that shows one of these keeps it. */
+  /** Stores a file. If there is no room, the oldest files are removed. Screens can still show a removed file. */
   put(path: string, content: Blob) {
     this.#files.delete(path)
     this.#files.set(path, content)
@@ -26,7 +26,7 @@ export class SessionFileStore {
     this.#files.delete(path)
   }
 
-  /** Removes all files. Downloads that were handed to the device stay there. */
+  /** Removes all files, except those that were saved to the device. */
   clear() {
     this.#files.clear()
   }

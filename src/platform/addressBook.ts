@@ -1,6 +1,6 @@
 /**
- * The address book of the device. Null in a browser, which doesn't let pages use it. An application that contains this
- * one can provide it as `addressBook`.
+ * Returns the address book of the device. Null in a browser, which doesn't let pages use it. If another application
+ * shows these pages, it can provide the address book as `window.addressBook`.
  */
 export async function addressBook(): Promise<AddressBook | null> {
   if (import.meta.env.DEV) return (await import('./practiceAddressBook')).practiceAddressBook

@@ -1,6 +1,6 @@
 /** Calls `run` when the page has been visible for this long altogether. Returns a function that stops it. */
 export function afterSeen(milliseconds: number, run: () => void) {
-  // Controllers also run without a browser.
+  // There is no `document` in tests of controllers.
   const page = globalThis.document as Document | undefined
   let left = milliseconds
   let seenSince = 0

@@ -1,19 +1,22 @@
 /**
- * Recognises the owner of the device by finger or face, and keeps texts that only the owner can open. All of it is
- * stored by the person's name.
+ * Recognises the owner of the device by finger or face, and stores texts that only the owner can open. `person` is a
+ * user name, and each has a text of its own.
  */
 export interface BiometricService {
   /** The kinds of checks that are set up: "strong", "weak", or "any" if the device doesn't tell. */
   enrolledClasses(): Promise<readonly string[]>
-  /** Whether texts can be stored behind the check. Some devices only check. */
+  /** Whether the device can protect texts by finger or face. Some devices can only check the person. */
   keepsTexts(): Promise<boolean>
   /** Asks for finger or face. Returns false if the check fails or is cancelled. */
   authenticate(person: string): Promise<boolean>
 
-  /** Returns the text, after the same check. */
+  /** Asks for finger or face, and returns the stored text. Null if there is none, or the check fails. */
   unlock(person: string): Promise<string | null>
   has(person: string): Promise<boolean>
-  /** Stores a text. The first time this asks the person, and may store nothing. Later changes don't ask. */
+  /**
+   * Stores a text. The first time, this asks for finger or face. Nothing is stored if the check fails or the device
+   * can't protect texts. Later changes need no check.
+   */
   write(person: string, text: string): Promise<void>
   delete(person: string): Promise<void>
 }

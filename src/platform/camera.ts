@@ -17,7 +17,6 @@ export async function openCamera(): Promise<Camera> {
 }
 
 export interface Camera {
-  /** For the `srcObject` of a video element. */
   readonly stream: MediaStream
   close(): void
 }

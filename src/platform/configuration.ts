@@ -12,7 +12,7 @@ export async function loadEnv() {
   if (!reply.ok || text.trimStart().startsWith('<')) throw new Error(`${path} did not come (${reply.status})`)
   checkClock(begunAt, reply)
   readEnv(text)
-  // This error names the settings. People only see that nothing loads.
+  // Report the names of the unusable settings, because people only see that nothing loads.
   const unusable = [...settings].filter(isUnusable).map(([key]) => key)
   if (unusable.length > 0) reportError(new SettingsError(`${path} has no usable ${unusable.join(', ')}`))
 }
@@ -37,7 +37,7 @@ type BuildMode = 'dev' | 'staging' | 'prod'
 
 export const buildMode = () => mode
 
-/** Accepts only "DEV", "STG" or "PRO", because the mode decides who can read what is sent. */
+/** Accepts only "DEV", "STG" or "PRO", because the mode decides whether testers can read what is sent. */
 export function setBuildMode(text: string) {
   const named = modes.get(text)
   if (!named) throw new SettingsError(`${path} has the unknown BUILD_MODE "${text}"`)
@@ -68,7 +68,7 @@ let mode: BuildMode = 'prod'
 function parseEnv(text: string) {
   const values = new Map<string, string>()
   for (const line of text.split('\n')) {
-    // A "#" with a quote after it belongs to a quoted value.
+    // A "#" begins a comment, unless a quote follows: then it belongs to a quoted value.
     const [, key, value] = /^(?:\s*export )?([^=]*)=(.*)$/s.exec(line.replace(/#[^'"]*$/, '')) ?? []
     const name = key?.trim()
     if (name && value !== undefined && !values.has(name)) values.set(name, readValue(value.trim(), values))

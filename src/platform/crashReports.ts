@@ -12,7 +12,6 @@ export function connectCrashReports(address: string) {
     release: appVersion,
     transport: makeFetchTransport,
     stackParser: defaultStackParser,
-    // Reports a repeated error only once.
     integrations: [dedupeIntegration()],
     sendClientReports: false,
     dataCollection: { userInfo: false },

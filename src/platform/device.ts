@@ -31,7 +31,7 @@ export function deviceOs() {
   return os === 'macos' && maxTouchPoints > 1 ? 'ios' : os
 }
 
-/** The order matters: most browsers also contain the names of those below them. */
+/** The order matters, because the `userAgent` of most browsers also contains names from further below. */
 const browsers: Signs = [
   [/Edg\w*\/(\d+)/, 'Edge'],
   [/SamsungBrowser\/(\d+)/, 'Samsung Internet'],

@@ -1,13 +1,12 @@
-/** How far the clock of this device is ahead. */
 let millisecondsAhead = 0
 
 /**
- * Compares the clock of this device with the server's time in a reply. If the request seems to have begun later than
- * that, the clock is ahead.
+ * Compares the clock of this device with the server's time in a reply. If the request seems to have begun after the
+ * reply, the clock is ahead.
  */
 export function checkClock(begunAt: number, { headers }: Response) {
-  // The reply may come from a cache, where it has waited for `Age` seconds. The `Date` header has no fractions of a
-  // second.
+  // The reply may come from a cache, where it has waited for `Age` seconds. One second is added, because the `Date`
+  // header has no fractions of a second.
   const told = Date.parse(headers.get('Date') ?? '') + (Number(headers.get('Age')) + 1) * 1000
   millisecondsAhead = Math.max(0, begunAt - told) || 0
 }

@@ -1,4 +1,4 @@
-/** How long to wait for a part of the application itself, in milliseconds. */
+/** How long to wait for a file of the application itself, such as a script or the translations, in milliseconds. */
 export const patience = 30_000
 
 /**

@@ -13,5 +13,5 @@ export function watchKeyboard(tell: (isOpen: boolean) => void) {
   return () => watching.abort()
 }
 
-/** In pixels. The browser's own bars are lower. */
+/** In pixels. Anything lower than this is a bar of the browser. */
 const leastKeyboardHeight = 120

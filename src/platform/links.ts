@@ -1,6 +1,6 @@
 /**
- * Opens a web or app store address outside the application, and returns whether that worked. All other kinds are
- * refused. Addresses may come with data, and "javascript:" would run a script here.
+ * Opens a web or app store address outside the application, and returns whether that worked. Other kinds of addresses
+ * are refused, because they may come from outside, and "javascript:" would run a script here.
  */
 export function openLink(address: string): boolean {
   const link = URL.canParse(address) ? new URL(address) : null
@@ -20,7 +20,7 @@ export const writeMessage = (number: string) => leadOut(`sms:${encode(number)}`)
 export const writeMail = (address: string, subject = '') =>
   leadOut(`mailto:${encode(address)}?subject=${encodeURIComponent(subject)}`)
 
-/** True while another application is being opened. The page stays, though browsers fire `beforeunload`. */
+/** True while a link opens another application. Browsers fire `beforeunload` then, although the page stays open. */
 export let isLeadingOut = false
 
 function leadOut(link: string | URL) {

@@ -1,6 +1,6 @@
 /**
- * Whether another version has replaced this one on the server, so that its files may be gone. This requests the page
- * like a reload does. If a cache on the way still returns the old page, a reload wouldn't help either.
+ * Whether the server has another version of the application. The files of this version may then be gone. The page is
+ * requested as in a reload. So if a cache still returns the old page, a reload wouldn't help either.
  */
 export async function hasNewVersion() {
   try {
@@ -12,5 +12,5 @@ export async function hasNewVersion() {
   }
 }
 
-/** Its name changes with every version. */
+/** Returns the name of the first script in the page. Each version has another name. */
 const firstScriptIn = (page: string) => /assets\/index-[\w-]+\.js/.exec(page)?.[0]

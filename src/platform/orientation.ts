@@ -14,7 +14,7 @@ export interface HeldDevice {
 }
 
 /**
- * Asks the browser to lock the orientation. Most allow this only for installed applications. Otherwise
+ * Asks the browser to lock the orientation. Most browsers allow this only for installed applications. Otherwise
  * `OrientationFrame` turns the page itself.
  */
 export function lockOrientation(orientation: 'portrait-primary' | 'landscape') {

@@ -8,7 +8,7 @@ export function followOtherTabs(hear: (signedIn: string) => void) {
     if (key === signedIn && newValue !== null) hear(newValue)
   })
   channel?.addEventListener('message', ({ data }) => hear(data))
-  // Safari can show a page again as people left it. That page has missed all messages in between.
+  // When people go back, Safari can show a page as they left it. That page has missed all messages in between.
   let atLeaving = ''
   addEventListener('pagehide', () => {
     atLeaving = Prefs.getString(signedIn)
@@ -27,12 +27,12 @@ export function tellOtherTabs(employeeId: number | '') {
 const signedIn = 'signedIn'
 
 /**
- * Used only if the browser can't store the value. Otherwise this message would arrive before the other data of the
- * sign-in.
+ * Tells the other tabs who has signed in, but only if the browser can't store this. Otherwise the message would arrive
+ * before the other data of the sign-in are stored.
  */
 const channel = openChannel()
 
-/** Null in a Firefox that may store nothing. There, tabs can't reach each other. */
+/** Null if Firefox isn't allowed to store anything. The tabs then can't reach each other. */
 function openChannel() {
   try {
     return new BroadcastChannel(signedIn)

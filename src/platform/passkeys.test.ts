@@ -7,7 +7,7 @@ const secret = new Uint8Array(32).fill(7)
 const create = vi.fn()
 const get = vi.fn()
 
-/** What a device answers. The flags of present and checked people stand in one byte. */
+/** Returns an answer of the device. `flags` is the sum of 1 if the person is present, and 4 if they were checked. */
 const answer = (prf: object, flags = 5) => ({
   rawId: new ArrayBuffer(8),
   response: { authenticatorData: new Uint8Array(37).fill(flags).buffer },
@@ -20,7 +20,7 @@ beforeEach(async () => {
   vi.stubGlobal('localStorage', memoryStorage())
   vi.stubGlobal('navigator', { userAgent: 'Chrome/150', credentials: { create, get } })
   vi.stubGlobal('PublicKeyCredential', {})
-  // As a page does when it shows the button.
+  // Pages call this when they show the button for finger or face.
   await passkeyBiometrics.enrolledClasses()
 })
 afterEach(() => vi.unstubAllGlobals())
@@ -66,7 +66,6 @@ test('a device without room opens what it keeps, and keeps nothing new', async (
   await expect(passkeyBiometrics.write('anna.b', 'mới')).rejects.toThrow('full')
 })
 
-/** Three times in a row. */
 async function askThrice() {
   const results = []
   for (let question = 0; question < 3; question++)

@@ -4,8 +4,8 @@ import { Logger } from './Logger'
 import { Prefs } from './Prefs'
 
 /**
- * Checks finger or face through the browser. Each person has a passkey, which the device uses only after a check. The
- * answer contains a secret that is always the same and stored nowhere. It opens the text that is kept here.
+ * Checks finger or face through the browser. Each person has a passkey, which the device uses only after such a check.
+ * The passkey returns a secret, which is always the same and stored nowhere. Only this secret opens the stored text.
  */
 export const passkeyBiometrics: BiometricService = {
   async enrolledClasses() {
@@ -15,7 +15,7 @@ export const passkeyBiometrics: BiometricService = {
   },
 
   async keepsTexts() {
-    // Some browsers don't tell. Whether the device can do it shows only when a passkey is made.
+    // Some browsers don't tell whether passkeys return a secret. With them, only the first passkey shows it.
     const can = await PublicKeyCredential.getClientCapabilities?.()
     return can?.['extension:prf'] !== false && Prefs.getString(givesNoSecret) !== navigator.userAgent
   },
@@ -61,7 +61,7 @@ interface Owner {
 
 type Owners = ReadonlyMap<string, Owner>
 
-/** Read before anybody taps: some browsers allow a check only right after a tap, so nothing may come between. */
+/** Loaded before people tap a button, because some browsers allow a check only right after the tap. */
 let owners: Promise<Owners> | undefined
 
 const table = new DeviceTable<Owners>('passkeys')
@@ -97,7 +97,7 @@ async function ask(person: string): Promise<AuthenticationExtensionsPRFOutputs |
     const answer = await (passkey ? askPasskey(passkey) : makePasskey(person, user))
     await noteOwner(person, () => ({ passkey: answer.rawId, user, refusals: 0 }))
     const prf = answer.getClientExtensionResults().prf ?? {}
-    // Stored with the version of the browser, because a newer one may return a secret.
+    // Remember that this version of the browser returns no secret. A newer one may.
     if (!prf.enabled && !prf.results) Prefs.setString(givesNoSecret, navigator.userAgent)
     return hasChecked(answer) ? prf : null
   } catch (error) {
@@ -132,7 +132,7 @@ const makePasskey = async (person: string, id: Uint8Array<ArrayBuffer>) =>
       rp: { name: 'Tessel' },
       user: { id, name: person, displayName: person },
       pubKeyCredParams: [-7, -257].map((alg) => ({ type: 'public-key', alg })),
-      // Without a resident key Android gives no secret.
+      // Without a resident key, Android returns no secret.
       authenticatorSelection: {
         authenticatorAttachment: 'platform',
         residentKey: 'required',

@@ -1,5 +1,5 @@
 /**
- * Whether the person hasn't refused the permission. The browser asks by itself when the camera is opened. Photos need
+ * True unless the person has refused the permission. The browser asks by itself when the camera is opened. Photos need
  * no permission, because the person picks them.
  */
 export async function hasPermission(facility: 'camera' | 'photos'): Promise<boolean> {
@@ -8,12 +8,12 @@ export async function hasPermission(facility: 'camera' | 'photos'): Promise<bool
     const { state } = await navigator.permissions.query({ name: 'camera' as PermissionName })
     return state !== 'denied'
   } catch {
-    // Some browsers don't tell.
+    // Some browsers don't tell the state of this permission.
     return true
   }
 }
 
-/** The names that phones use for these states. */
+/** The names that mini-programs expect. "denied" also means that people haven't been asked yet. */
 type PermissionStatus = 'granted' | 'denied' | 'permanentlyDenied'
 
 /** The browser's name for each permission, and how to ask for it. */
@@ -43,7 +43,6 @@ export async function permissionStatus(permission: string): Promise<PermissionSt
   }
 }
 
-/** Asks the person for the permission, and returns its status. */
 export async function requestPermission(permission: string) {
   const facility = Object.hasOwn(facilities, permission) ? facilities[permission] : undefined
   try {

@@ -24,7 +24,6 @@ interface PictureBounds {
   readonly quality: number
 }
 
-/** Draws a new picture of this size. */
 export async function draw(
   { width, height }: { width: number; height: number },
   { type = 'image/jpeg', quality }: { type?: string; quality: number },

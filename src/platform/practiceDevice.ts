@@ -36,7 +36,7 @@ interface PracticeDevice {
   readonly viettelDeviceId: string | null
   /** Whether the component confirms, refuses, or never answers. */
   readonly viettelAnswer: 'yes' | 'no' | 'silent'
-  /** Null for a browser, which has none. */
+  /** Null for a browser, which has no address book. */
   readonly addressBook: { readonly isAllowed: boolean; readonly entries: AddressBookEntry[] } | null
 }
 

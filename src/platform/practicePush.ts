@@ -18,7 +18,10 @@ export const practicePush: PushClient = {
   belongsTo: async () => {},
 }
 
-/** A real push service gets these texts from the bank, in addition to the data. */
+/**
+ * Returns the visible texts of a message, which are a part of its data here. A real push service receives them
+ * separately.
+ */
 function notificationOf({ body }: PushMessage['data']) {
   if (!body) return undefined
   const { title = '', content = '' } = JSON.parse(body)

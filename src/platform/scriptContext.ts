@@ -17,8 +17,8 @@ export interface ScriptContext {
 export type OpenScriptContext = (onPost: (data: string, type?: string) => void) => Promise<ScriptContext>
 
 /**
- * Creates the frame of the next context while `code` is loading, because browsers take long for it. If the code fails
- * to load, the frame is removed: it may show an error.
+ * Creates the frame for the next context while `code` is loading, because browsers need some time for a frame. If the
+ * code fails to load, the frame is removed, because it may show an error.
  */
 export async function withFrameReady<Code>(code: Promise<Code>) {
   waiting ??= makeFrame()

@@ -1,7 +1,7 @@
 /**
- * Makes the browser measure along a page that is drawn sideways. Otherwise it measures along the window: a finger that
- * moves down the page would count as moving across it, and lists would open far from their fields. This changes the
- * browser's own functions, so it also works for popups, swipes and wheels of packages.
+ * Call this when the page is drawn sideways. Browsers measure along the window. So a finger that moves down the page
+ * would count as moving across it, and lists would open far from their fields. This makes the browser's own functions
+ * measure along the page, also for the popups, swipes and wheels of packages.
  */
 export function measureAlongPage(newQuarters: QuarterTurns, newPage: PageSize) {
   quarters = newQuarters
@@ -47,7 +47,7 @@ function boxOnPage({ left, top, right, bottom, width, height }: DOMRect) {
   return new DOMRect(Math.min(x, otherX), Math.min(y, otherY), ...sizeOnPage(width, height))
 }
 
-/** Makes two properties that the browser computes return what `turn` makes of them. */
+/** Makes two properties of the browser, such as width and height, return what `turn` makes of their values. */
 function replacePair(target: object, first: string, second: string, turn: (...pair: Pair) => Pair) {
   const getters = [first, second].map((name) => getterOf(target, name))
   const pairOf = (owner: unknown) => turn(...(getters.map((get) => get.call(owner)) as [number, number]))

@@ -30,9 +30,9 @@ declare module '../ui_kit/navigator/routes' {
     '/MainScreen': Route
     /** The profile. `tab` 1 shows the certificates, and `subTab` selects their authority. */
     '/UserScreen': Route<{ readonly tab: number; readonly subTab: Authority } | undefined>
-    /** The person's certificates, by authority. Opens with those of the given one. */
+    /** The person's certificates. Opens the tab of the given authority. */
     CertificateSettingsScreen: Route<Authority>
-    /** A person's e-card. Opens before the sign-in, too. */
+    /** A person's e-card. It can also be opened before the sign-in. */
     '/eCard': Route<EcardData>
     '/SettingPage': Route
     /** The lists of texts to sign. On tablets each has its own menu entry. On phones they share one tab. */
@@ -45,7 +45,7 @@ declare module '../ui_kit/navigator/routes' {
      * others.
      */
     '/taskDetail': Route<{ readonly id: number; readonly indexTabSelected: 1 | 2 }>
-    /** Creates a mission, which may refer to a document. Returns true when the bank has it. */
+    /** Creates a mission, which may refer to a document. Returns true when the bank has the mission. */
     '/taskCreate': Route<ReceivedDocument | undefined, boolean>
     /** Opens with the week of the given day. */
     '/scheduleWorkVacation': Route<Date | undefined>
@@ -90,7 +90,7 @@ declare module '../ui_kit/navigator/routes' {
     '/home': Route
     'home/missions': Route
     'home/management': Route
-    /** The report pictures. */
+    /** The bank's reports as pictures. */
     '/DashboardScreen': Route
     'home/rooms': Route
     /** The documents that were reported to the leaders on one day. */
@@ -123,7 +123,7 @@ declare module '../ui_kit/navigator/routes' {
     SignAllSheet: Route<TextsToSign, SignOutcome>
     /** Replaces `SignAllSheet` on tablets, at the foot of the ticked texts. */
     SignAllSheetHost: Route<TextsToSign, SignOutcome>
-    /** With `parallelMode`, several people can sign side by side. */
+    /** Adds signers to a text. With `parallelMode`, several of them can form a group and sign at the same time. */
     AddSignersPicker: Route<
       {
         readonly text: NamedText
@@ -137,7 +137,7 @@ declare module '../ui_kit/navigator/routes' {
       { readonly text: NamedText; readonly flashSignerIds: readonly number[] },
       boolean
     >
-    /** Returns whether the opinions also complete the person's own review: 1 or 0. */
+    /** Asks colleagues for opinions. `autoReview` is 1 if these also complete the person's own review, otherwise 0. */
     AskOpinionDialog: Route<
       { readonly text: NamedText; readonly autoReview: number },
       { readonly autoReview: number }
@@ -151,7 +151,7 @@ declare module '../ui_kit/navigator/routes' {
       boolean
     >
     AssignProcessorDialog: Route<{ readonly text: NamedText; readonly leaderId: number }, boolean>
-    /** Corrects what people said in their own step. */
+    /** Changes the comment that people have written in their own step. */
     ApprovalCommentDialog: Route<{ readonly text: NamedText; readonly step: WebSignStep }, boolean>
     /** A page on phones. On tablets `openDetail` shows it as a dialog. */
     PromulgationPage: Route<DetailSignModel, boolean>

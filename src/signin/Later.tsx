@@ -7,6 +7,6 @@ export function Later({ children }: { children: ReactNode }) {
   return isDrawn && <Suspense>{children}</Suspense>
 }
 
-/** Loads the component of such a part. If that fails, nothing is shown. */
+/** Loads the code of a component inside `Later`. If that fails, nothing is shown in its place. */
 export const loadLater = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
   lazy(async () => ({ default: await load().catch((): ComponentType<Props> => () => null) }))

@@ -57,7 +57,7 @@ test.each([
   [new SignInRefused('403'), '403', [], 'fail - 403'],
   [new SignInRefused('500'), '', [{ notice: 'error_connect_keycloak' }], 'fail - timeout'],
   [new SignInRefused('999', 'Khoa'), '', [{ toast: 'Khoa (999)' }], 'fail - timeout'],
-  // The password was right.
+  // The name and the password were right, but a later service refused.
   [new SignInRefused('403', ''), '', [{ toast: 'error_unknown (403)' }], 'fail - timeout'],
   [new Error('Cannot object'), '', [{ notice: 'error_connect_keycloak' }], 'fail - timeout'],
 ])('after "%s" the form stands as before, and can be sent again', async (error, errorCode, told, status) => {

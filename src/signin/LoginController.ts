@@ -68,7 +68,7 @@ export class LoginController extends StateController<LoginState, LoginOutcome> {
   }
 }
 
-/** Wrong name or password, a locked account, or no permission. */
+/** The codes for a wrong name or password, a locked account, and a missing permission. */
 const rejections = ['100', '401', '403']
 
 async function signInOnDemand(credentials: Credentials) {
@@ -76,7 +76,7 @@ async function signInOnDemand(credentials: Credentials) {
   await signIn(credentials, () => orNewVersion(navigation.load('/MainScreen')))
 }
 
-/** Reloads the page if a newer version has removed the code. Without the code nobody can sign in. */
+/** If a newer version has replaced the code, reloads the page. Otherwise nobody could sign in. */
 const orNewVersion = <Code>(coming: Promise<Code>) =>
   coming.catch(async (error) => {
     if (!(await hasNewVersion())) throw error
@@ -91,7 +91,7 @@ export interface LoginState extends Credentials {
   /** Whether the field was empty when the button was pressed. */
   readonly userNameMissing: boolean
   readonly passwordMissing: boolean
-  /** The code of the rejection. "" before that, and after the next change. */
+  /** The code with which the sign-in was rejected. "" before that, and after the next change. */
   readonly errorCode: string
 }
 

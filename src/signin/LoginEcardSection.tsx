@@ -10,7 +10,7 @@ import { showStatusToast } from '../ui_kit/toasts/toasts'
 import type { LoginController } from './LoginController'
 import styles from './LoginEcardSection.module.css'
 
-/** Opens the e-card of the person whose name is in the form. At a meeting nobody wants to sign in first. */
+/** Opens the e-card of the person whose name is in the form, so that people can show it without signing in. */
 export function LoginEcardSection({ login }: { login: LoginController }) {
   const t = useTexts()
   const isPhone = useLayout() === 'phone'

@@ -17,7 +17,7 @@ import { startPushMessages } from './push/startPushMessages'
 export function afterSignIn(session: Session) {
   const { userName, user } = session
   BiometricPassword.syncAfterLogin(session).catch((error) => Logger.error('signIn', error))
-  // The last session may have ended without a sign-out.
+  // Somebody else's session may have ended without a sign-out, and left data on this device.
   if (Prefs.getLastAccount() !== accountKey(userName)) forgetPerson()
   Prefs.setLastAccount(userName)
   tellOtherTabs(user.employeeId)
@@ -27,7 +27,7 @@ export function afterSignIn(session: Session) {
   const crashes = registry.get(CrashReporter)
   crashes.setUserIdentifier(userName)
   session.own(() => crashes.setUserIdentifier(''))
-  // Any small call will do. The answer isn't used.
+  // This call only tells the bank that the person is working.
   session.watcher.tellBank = () =>
     void new AuthRepository()
       .findCategory('SIZE_APPROVAL')

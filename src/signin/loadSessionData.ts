@@ -24,7 +24,7 @@ export async function loadSessionData(session: Session, loginName: string) {
     loadBatchSizes(session, auth),
     loadUnreadTotal(session, auth),
     textFilterCatalog(session).get(),
-    // These may fail: the document lists load them again if needed.
+    // The next two calls may fail. The document lists repeat them if needed.
     statusFilters(session).show(),
     documentFilterCatalog(session).show(),
     loadProfileImage(session),
@@ -33,7 +33,8 @@ export async function loadSessionData(session: Session, loginName: string) {
 }
 
 /**
- * 32 and 16 hexadecimal digits. Outside production all sessions share one key, so that testers can read their calls.
+ * Returns a key of 32 and an IV of 16 hexadecimal digits. Outside production all sessions share them, so that testers
+ * can read the calls.
  */
 const newSessionKey = () =>
   buildMode() === 'prod'
@@ -75,7 +76,7 @@ async function loadProfileImage(session: Session) {
   session.profileImage = image ?? null
 }
 
-/** Kept until the page is reloaded. A newer version has another package, which this one doesn't run. */
+/** Downloaded once, and used until the page is reloaded. The package of a newer version wouldn't run in this one. */
 let miniProgramPackage: Uint8Array | null = null
 
 async function loadMiniProgramPackage(session: Session) {
@@ -94,5 +95,4 @@ async function fetchMiniProgramPackage(session: Session) {
   return bytes
 }
 
-/** Null if the value is no whole number. */
 const numberOf = ({ value }: SystemCategory) => (/^\s*-?\d+\s*$/.test(value) ? Number(value) : null)

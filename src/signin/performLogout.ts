@@ -9,10 +9,11 @@ import { navigation } from '../ui_kit/navigator/NavigationService'
 import { forgetCopies, forgetPerson } from './forgetPerson'
 import { showMessagesOf } from './push/showMessagesOf'
 
-/** Ends the session in all tabs, and leaves nothing of the person on this device. */
+/** Signs the person out in all tabs, and deletes their data from this device. */
 export async function performLogout() {
-  // If the session has expired, the person may still be working in another tab. So other tabs aren't told, and only
-  // copies are deleted. The next person's sign-in removes the rest.
+  // If the session has expired in this tab, the person may still be working in another one. So don't sign out the other
+  // tabs, and delete only copies of data that can be loaded again. If somebody else signs in, `afterSignIn` deletes the
+  // rest.
   const { isOpen } = SessionStore.current
   if (isOpen) tellOtherTabs('')
   const hasLeft = leaveSession()
@@ -22,7 +23,10 @@ export async function performLogout() {
   await hasLeft
 }
 
-/** Called when another tab has signed somebody in, or out (""). Only one person can use the application at a time. */
+/**
+ * Called when another tab has signed somebody in, or out (then `employeeId` is ""). Only one person can use the
+ * application at a time.
+ */
 export function signedInElsewhere(employeeId: string) {
   const { loginScreenShowing, user } = SessionStore.current
   if (!loginScreenShowing) {

@@ -7,7 +7,8 @@ import { loadSessionData } from './loadSessionData'
 
 /**
  * Signs a person in and loads everything that later screens need. If any step fails, the session is empty again. The
- * code of the next page loads at the same time. If that fails, the sign-in fails too, because nobody could go on.
+ * code of the next page loads at the same time. If that fails, the sign-in fails, too, because the person couldn't go
+ * on.
  *
  *   await signIn({ userName: 'anna.b', password }, () => navigation.load('/MainScreen'))
  */

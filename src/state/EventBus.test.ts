@@ -6,7 +6,7 @@ class UnreadCounted {
 }
 class ListsChanged {}
 
-it('brings an event to the listeners of its class, after the present step', async () => {
+it('calls the listeners of the class of an event, but not synchronously', async () => {
   const bus = new EventBus()
   const [counted, changed] = [vi.fn(), vi.fn()]
   bus.on(UnreadCounted, counted)
@@ -18,7 +18,7 @@ it('brings an event to the listeners of its class, after the present step', asyn
   expect(changed).not.toHaveBeenCalled()
 })
 
-it('brings nothing to a listener that has left, not even what was fired before', async () => {
+it('does not call a listener that has unsubscribed, not even for earlier events', async () => {
   const bus = new EventBus()
   const late = vi.fn()
   bus.on(ListsChanged, () => leave())

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { ListSearch } from './ListSearch'
 
-/** The calls that the list has received, in order. */
+/** The calls of `ask` and `onAnother`, in order. */
 let told: string[]
 let search: ListSearch<{ area: number | null; unit: number | null }>
 
@@ -17,7 +17,7 @@ beforeEach(() => {
   })
 })
 
-test('what is typed counts with the next search, whatever asks for it', async () => {
+test('every search uses the text in the search field', async () => {
   search.keywordTyped('abc')
   expect(told).toEqual([])
   await search.requested({ filter: { area: 1 } })
@@ -29,7 +29,7 @@ test('what is typed counts with the next search, whatever asks for it', async ()
   expect(search.state).toMatchObject({ keyword: '', typedKeyword: '' })
 })
 
-test('a filter that is changed without asking leaves what is being typed', () => {
+test('changing the filter without a search keeps the text in the search field', () => {
   search.keywordTyped('abc')
   search.panelShown(true)
   search.changed({ filter: { area: 1 } })

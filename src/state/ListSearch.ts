@@ -18,7 +18,7 @@ export class ListSearch<Filter extends object> extends StateController<ListSearc
     this.emit({ typedKeyword })
   }
 
-  /** Applies the changes and searches. Without a `keyword`, the text in the search field counts. */
+  /** Applies the changes and searches. Without a `keyword`, the text in the search field is used. */
   requested({ keyword = this.#typed, filter }: SearchChanges<Filter> = {}) {
     this.changed({ keyword, filter })
     return this.list.ask()
@@ -55,12 +55,11 @@ export interface ListSearchState<Filter> {
   /** The list is searched for this keyword now. The text in the search field may be newer. */
   readonly keyword: string
   readonly filter: Filter
-  /** The text in the search field. */
   readonly typedKeyword: string
   readonly isPanelOpen: boolean
 }
 
-/** What is left out stays as it is. */
+/** Values that are left out don't change. */
 interface SearchChanges<Filter> {
   readonly keyword?: string
   readonly filter?: Partial<Filter> | undefined
@@ -71,9 +70,6 @@ interface SearchedList<Filter> {
   readonly filter: Filter
   readonly keyword?: string
   ask(): Promise<boolean | undefined>
-  /**
-   * Called when keyword or filter have changed, before the list loads. The rows of the former search are no longer
-   * valid.
-   */
+  /** Called when the keyword or the filter has changed, before the list loads. The old rows no longer fit then. */
   onAnother?(): void
 }

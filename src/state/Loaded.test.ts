@@ -33,7 +33,7 @@ async function answer(value?: string) {
 }
 const asked = () => calls.map(({ question }) => question)
 
-test('only the newest question counts, and no value stands under another one', async () => {
+test('only the answer to the newest query counts, and another query removes the old value', async () => {
   const first = loaded.load('a')
   const second = loaded.load('b')
   expect(calls[0]?.signal.aborted).toBe(true)
@@ -48,7 +48,7 @@ test('only the newest question counts, and no value stands under another one', a
   expect(loaded.state).toMatchObject({ status: 'loading', value: null })
 })
 
-test('a value stays after a failure, which a retry makes up for once', async () => {
+test('a value stays after a failure, and two retries at once load it only once', async () => {
   void loaded.load('a')
   await answer('A')
   void loaded.load('a')
@@ -61,7 +61,7 @@ test('a value stays after a failure, which a retry makes up for once', async () 
   expect(loaded.state).toEqual({ status: 'ready', value: 'A2', error: null })
 })
 
-test('another question that fails leaves what stood there, and its own question', async () => {
+test('if another query fails, the former query and its value are restored', async () => {
   void loaded.load('a')
   await answer('A')
   const failing = loaded.tryAnother('b')
@@ -85,7 +85,7 @@ test('another question that fails leaves what stood there, and its own question'
   expect(asked()).toEqual(['a', 'b', 'b', 'c', 'd', 'e', 'd'])
 })
 
-test('what is there or on its way is not asked for again to be shown', async () => {
+test('`show` loads nothing if the value is there or already loading', async () => {
   const shown = Promise.all([loaded.show('a'), loaded.show('a')])
   await answer('A')
   expect(await shown).toEqual([true, true])
@@ -97,7 +97,7 @@ test('what is there or on its way is not asked for again to be shown', async () 
   expect(asked()).toEqual(['a', 'b', 'b'])
 })
 
-test('who needs the value gets the newest answer, or hears why there is none', async () => {
+test('`get` returns the newest answer, or throws if there is none', async () => {
   const needed = loaded.get('a')
   void loaded.load('a')
   calls[0]?.answer.reject(new DOMException('', 'AbortError'))
@@ -111,7 +111,7 @@ test('who needs the value gets the newest answer, or hears why there is none', a
   expect(await other).toBe('AbortError')
 })
 
-test('an answer that is older than a change is dropped', async () => {
+test('an answer that is older than a change is ignored', async () => {
   void loaded.load('a')
   await answer('A')
   void loaded.load('a')
@@ -124,7 +124,7 @@ test('an answer that is older than a change is dropped', async () => {
   expect(asked()).toEqual(['a', 'a', 'a'])
 })
 
-test('a watch asks until the value is as awaited, one call at a time, whatever fails', async () => {
+test('a watch repeats the query until the value is as expected, one call at a time, even after failures', async () => {
   void loaded.load('a')
   await answer('done')
   const watched = loaded.watch(3000, (value) => value === 'done')

@@ -5,14 +5,15 @@ import { SessionStore } from './Session'
 import { StateController } from './StateController'
 
 /**
- * One value from a service; a `PagedList` holds many. Only the answer to the newest query counts.
+ * Loads a value from a service and holds it. For lists, use `PagedList`. If a new query starts before the former one is
+ * answered, the former answer is ignored.
  *
  *   readonly facts = this.own(new Loaded((signal, id: number) => this.documents.getFacts(id, signal)))
  *   void controller.facts.load(7)
  *   <LoadedView loaded={controller.facts}>{(facts) => <Facts facts={facts} />}</LoadedView>
  *
- * `load` always asks the service, `show` only for what isn't there yet. Both return true when the value has come. They
- * never reject: a failure is stored in the status.
+ * `load` always calls the service. `show` calls it only if the value for this query isn't there yet. Both return true
+ * when the value is there. They never throw an error: after a failure, the status is "failed".
  */
 export class Loaded<Value, Query = void> extends StateController<LoadedState<Value>> {
   #query: Query | undefined
@@ -23,7 +24,8 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
   }
 
   /**
-   * If the query is the same as before, the old value stays, even after a failure. For another query it goes at once.
+   * Loads the value. For the same query as before, the old value stays until a new one comes. For another query it is
+   * removed at once.
    */
   load(query: Query) {
     const stays = this.#isAsked(query)
@@ -31,7 +33,7 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
     return this.#ask({ status: 'loading', error: null, ...(!stays && { value: null }) })
   }
 
-  /** Loads another query. If that fails, the former query comes back with its value. */
+  /** Loads another query. If that fails, the former query and its value are restored. */
   async tryAnother(query: Query) {
     const former = this.#query
     const { value } = this.state
@@ -49,29 +51,29 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
     return status === 'ready' || this.#running
   }
 
-  /** Returns the value, or throws the error that prevented it. */
+  /** Returns the value, and loads it first if necessary. Throws an error if that fails. */
   async get(query: Query) {
     if (await this.show(query)) return this.state.value as Value
-    // A newer call may have replaced this one: its answer counts.
+    // If a newer call has replaced this one, wait for the newer answer.
     while (this.state.status === 'loading' && this.#running) await this.#running
     if (this.state.status === 'ready' && this.#isAsked(query)) return this.state.value as Value
     throw this.state.error ?? new DOMException('Nobody waits for it any more', 'AbortError')
   }
 
-  /** Repeats the query if it has failed. */
   async retry() {
     return this.state.status === 'failed' && this.load(this.#query as Query)
   }
 
   change(change: (value: Value) => Value) {
     if (this.state.value !== null) this.emit({ value: change(this.state.value) })
-    // An answer that is still on its way may be older than the change, so the query is repeated.
+    // If a call is running, its answer may not contain the change yet. So call the service again.
     if (this.#running) void this.#ask()
   }
 
   /**
    * Repeats the query until `until` accepts the value, and then returns true. `every` is the pause after each answer,
-   * in milliseconds. A failed call changes nothing. A new watch or an expired session ends this one.
+   * in milliseconds. Failed calls change nothing, and are repeated. Ends when `watch` is called again or the session
+   * expires.
    *
    *   await controller.transfer.watch(3000, (isRunning) => !isRunning)
    */
@@ -84,7 +86,7 @@ export class Loaded<Value, Query = void> extends StateController<LoadedState<Val
     return false
   })
 
-  /** A failure leaves the state as it is, unless the changes set the status `loading`. */
+  /** Calls the service. If that fails, the state only shows the failure if `changes` has set the status `loading`. */
   #ask(changes: Partial<LoadedState<Value>> = {}) {
     this.emit(changes)
     const running = this.#answer().finally(() => {

@@ -13,7 +13,7 @@ interface Search {
   readonly keyword?: string
 }
 
-/** Answers with what it holds at the moment of the request; each answer waits for `gate`, if there is one. */
+/** An answer contains the rows at the time of the request. While there is a `gate`, the answers wait for it. */
 class Service {
   readonly tabs: Record<string, Row[]> = { inbox: rowsFrom(1, 45), skipped: rowsFrom(101, 20), empty: [] }
   readonly asked: string[] = []
@@ -64,7 +64,7 @@ afterEach(() => {
 })
 
 describe('paging', () => {
-  it('goes from page to page until one is not full', async () => {
+  it('loads page after page until one is not full', async () => {
     expect(list.state.status).toBe('initial')
     expect(await list.load({ tab: 'inbox' })).toBe(true)
     expect(list.state).toMatchObject({ status: 'ready', total: 45, hasMore: true })
@@ -77,11 +77,11 @@ describe('paging', () => {
   })
 
   it.each([
-    ['says nothing of an end', {}, true],
-    ['tells the end', { hasMore: false }, false],
-    ['tells a total that is there', { total: 10 }, false],
-    ['tells a total that cannot be', { total: 0 }, true],
-  ])('goes on behind a full page when the service %s: %j', async (_, told, hasMore) => {
+    ['tells nothing', {}, true],
+    ['tells that there are no more', { hasMore: false }, false],
+    ['tells a total that has been reached', { total: 10 }, false],
+    ['tells an impossible total', { total: 0 }, true],
+  ])('whether more pages follow a full one, if the service %s: %j', async (_, told, hasMore) => {
     const full = new PagedList({
       load: async () => ({ rows: rowsFrom(1, 10), ...told }),
       idOf: (row: Row) => row.id,
@@ -103,7 +103,7 @@ describe('paging', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox 1'])
   })
 
-  it('keeps the rows while it refreshes, and goes on behind the first page', async () => {
+  it('keeps the rows during a refresh, and then continues after the first page', async () => {
     await list.load({ tab: 'inbox' })
     await list.loadMore()
     select(4)
@@ -122,7 +122,7 @@ describe('paging', () => {
     expect(service.asked.at(-1)).toBe('inbox 1')
   })
 
-  it('leaves the rows in their places when one was chosen while it refreshed', async () => {
+  it('keeps the scroll position if a row was selected during a refresh', async () => {
     await list.load({ tab: 'inbox' })
     const { version } = list.state
     const answer = service.hold()
@@ -133,7 +133,7 @@ describe('paging', () => {
     expect(list.state).toMatchObject({ selected: { id: 4 }, version })
   })
 
-  it('does not add a row that is there already, and still gets on', async () => {
+  it('does not add a row twice, and still reaches the end', async () => {
     await list.load({ tab: 'inbox' })
     service.tabs.inbox?.unshift({ id: 98 }, { id: 99 })
     service.tabs.inbox?.push({ id: 45 })
@@ -143,14 +143,14 @@ describe('paging', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox 1', 'inbox 2'])
   })
 
-  it('ends with a page that brings nothing new', async () => {
+  it('ends with a page without new rows', async () => {
     const endless = new PagedList({ load: async () => ({ rows: rowsFrom(1, 20) }), idOf: ({ id }) => id })
     await endless.load()
     await endless.loadMore()
     expect(endless.state).toMatchObject({ rows: { length: 20 }, hasMore: false })
   })
 
-  it('adds every row that has no identity', async () => {
+  it('adds all rows that have no id', async () => {
     const plain = new PagedList({
       load: async () => ({ rows: ['same', 'same'] }),
       idOf: () => null,
@@ -163,7 +163,7 @@ describe('paging', () => {
 })
 
 describe('several lists', () => {
-  it('drops the late answer of a list that was left', async () => {
+  it('ignores the late answer for a list that is no longer shown', async () => {
     const answerInbox = service.hold()
     const inbox = list.load({ tab: 'inbox' })
     service.gate = null
@@ -174,7 +174,7 @@ describe('several lists', () => {
     expect(ids()[0]).toBe(101)
   })
 
-  it('never shows the rows of one under the other, nor those of another search', async () => {
+  it('never shows the rows of another list or of another search', async () => {
     await list.load({ tab: 'inbox' })
     service.hold()
     void list.load({ tab: 'inbox', keyword: 'a' })
@@ -183,7 +183,7 @@ describe('several lists', () => {
     expect(list.state).toMatchObject({ status: 'loading', rows: [], key: 'skipped' })
   })
 
-  it('shows one again as it was left, without a request, and goes on where it ended', async () => {
+  it('shows a former list as it was left, without a request, and continues after its last page', async () => {
     await list.load({ tab: 'inbox' })
     await list.loadMore()
     const { rows, version } = list.state
@@ -192,7 +192,7 @@ describe('several lists', () => {
     service.asked.length = 0
     list.change(101, (row) => ({ ...row, isRead: true }))
     void list.show({ tab: 'inbox' })
-    // The view recognises this array, and restores its scroll position.
+    // The view recognises the list by this array, and restores its scroll position.
     expect(list.state.rows).toBe(rows)
     expect(ids()).toEqual(upTo(40))
     expect(list.state).toMatchObject({ status: 'ready', total: 45, version })
@@ -202,7 +202,7 @@ describe('several lists', () => {
     expect(service.asked).toEqual(['inbox 2'])
   })
 
-  it('asks when the kept list answers another question, was empty, or is to be searched', async () => {
+  it('loads again if the former list had another query or no rows, and for each search', async () => {
     await list.load({ tab: 'inbox' })
     await list.show({ tab: 'empty' })
     await list.show({ tab: 'inbox', keyword: 'a' })
@@ -211,7 +211,7 @@ describe('several lists', () => {
     expect(service.asked).toEqual(['inbox 0', 'empty 0', 'inbox "a" 0', 'empty 0', 'inbox "a" 0'])
   })
 
-  it('compares questions as it is told to', async () => {
+  it('compares queries with `isSameQuery`', async () => {
     const careful = new PagedList({
       load: (page, search: Search) => service.load(page, search),
       idOf: (row) => row.id,
@@ -223,7 +223,7 @@ describe('several lists', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox "a" 0'])
   })
 
-  it('forgets the others when the search has changed', async () => {
+  it('deletes the other lists with `forgetOthers`', async () => {
     await list.load({ tab: 'skipped' })
     await list.show({ tab: 'inbox' })
     list.forgetOthers()
@@ -233,7 +233,7 @@ describe('several lists', () => {
   })
 })
 
-it('tells what is open beside it when somebody asks for that again', async () => {
+it('counts how often people ask for the selected row', async () => {
   await list.load({ tab: 'inbox' })
   const { visits } = list.state
   await list.loadMore()
@@ -244,11 +244,11 @@ it('tells what is open beside it when somebody asks for that again', async () =>
   expect(list.state.visits).toBe(visits + 2)
 })
 
-describe('what may be out of date', () => {
+describe('a list that may be out of date', () => {
   beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: 1_000_000 }))
   afterEach(() => void vi.useRealTimers())
 
-  it('is asked for behind the rows, once a minute, and further pages only when rows have come or gone', async () => {
+  it('reloads in the background after a minute, with all pages only if rows were added or removed', async () => {
     await list.load({ tab: 'inbox' })
     await list.loadMore()
     await list.show({ tab: 'skipped' })
@@ -276,7 +276,7 @@ describe('what may be out of date', () => {
     expect(ids()).toHaveLength(44)
   })
 
-  it('is asked for at once where somebody sees it, and elsewhere when it is shown', async () => {
+  it('reloads at once if it is on the screen, or else when it is shown', async () => {
     await list.load({ tab: 'skipped' })
     await list.show({ tab: 'inbox' })
     service.asked.length = 0
@@ -295,7 +295,7 @@ describe('what may be out of date', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox 0', 'skipped 0'])
   })
 
-  it('has no total, also where nothing had been found', async () => {
+  it('has no total, even if it was empty', async () => {
     await list.load({ tab: 'empty' })
     await list.show({ tab: 'inbox' })
     expect(list.state.totals.get('empty')).toBe(0)
@@ -303,7 +303,7 @@ describe('what may be out of date', () => {
     expect(list.state.totals.has('empty')).toBe(false)
   })
 
-  it('is counted for who tells its total meanwhile, and stands as it was left', async () => {
+  it('can be counted while another list is shown, and keeps its rows', async () => {
     await list.load({ tab: 'inbox' })
     await list.count('inbox')
     await list.load({ tab: 'skipped' })
@@ -323,7 +323,7 @@ describe('what may be out of date', () => {
 })
 
 describe('a removed row', () => {
-  it('and a new one at the top leave a page without anything new, which is not the end', async () => {
+  it('and a new one can lead to a page without new rows, which is not the end', async () => {
     await list.load({ tab: 'inbox' })
     await list.loadMore()
     const inbox = service.tabs.inbox as Row[]
@@ -336,7 +336,7 @@ describe('a removed row', () => {
     expect(ids()).toEqual(upTo(45).filter((id) => id !== 5))
   })
 
-  it('leaves no gap: the next load starts at the page in which the rows now end', async () => {
+  it('leaves no gap, because the next load begins with the page in which the rows now end', async () => {
     await list.load({ tab: 'inbox' })
     service.tabs.inbox?.splice(4, 1)
     list.remove(5)
@@ -350,7 +350,7 @@ describe('a removed row', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox 0', 'inbox 1', 'inbox 2'])
   })
 
-  it('does not come back with an answer that was on its way', async () => {
+  it('does not return with an answer that was on its way', async () => {
     await list.load({ tab: 'inbox' })
     const answer = service.hold()
     void list.refresh()
@@ -361,7 +361,7 @@ describe('a removed row', () => {
     expect(ids()).toEqual(upTo(21).filter((id) => id !== 5))
   })
 
-  it('is gone from a list that was left meanwhile', async () => {
+  it('also disappears from lists that are not shown', async () => {
     await list.load({ tab: 'inbox' })
     await list.show({ tab: 'skipped' })
     service.tabs.inbox?.splice(4, 1)
@@ -372,11 +372,11 @@ describe('a removed row', () => {
   })
 
   it.each([
-    { chosen: 3, removed: 3, of: 3, after: 2, why: 'the one before, behind the last' },
-    { chosen: 2, removed: 2, of: 3, after: 3, why: 'the next one' },
-    { chosen: 3, removed: 1, of: 3, after: 3, why: 'the same' },
-    { chosen: 1, removed: 1, of: 1, after: undefined, why: 'none' },
-  ])('of $of, number $removed: of the chosen number $chosen it leaves $after, $why', async (row) => {
+    { chosen: 3, removed: 3, of: 3, after: 2, why: 'the row before, because there is no next one' },
+    { chosen: 2, removed: 2, of: 3, after: 3, why: 'the next row' },
+    { chosen: 3, removed: 1, of: 3, after: 3, why: 'the same row' },
+    { chosen: 1, removed: 1, of: 1, after: undefined, why: 'no row is left' },
+  ])('with number $removed of $of changes the selection from $chosen to $after: $why', async (row) => {
     service.tabs.inbox = rowsFrom(1, row.of)
     await list.load({ tab: 'inbox' })
     select(row.chosen)
@@ -385,7 +385,7 @@ describe('a removed row', () => {
     expect(list.state.total).toBe(row.of - 1)
   })
 
-  it('stays in the lists from which it is not gone', async () => {
+  it('stays in the lists that `isGoneFrom` excludes', async () => {
     await list.load({ tab: 'inbox' })
     service.tabs.skipped?.unshift({ id: 5 })
     await list.show({ tab: 'skipped' })
@@ -397,7 +397,7 @@ describe('a removed row', () => {
 })
 
 describe('a reload', () => {
-  it('asks for all pages that were there, and keeps the chosen row until the person is done with it', async () => {
+  it('loads all former pages again, and keeps the selected row until the person has finished with it', async () => {
     await list.load({ tab: 'inbox' })
     await list.loadMore()
     select(31)
@@ -426,7 +426,7 @@ describe('a reload', () => {
     await list.reload()
     expect(list.state.selected?.id).toBe(10)
 
-    // After another tap on it, the person is reading it again.
+    // If the person selects the row again after `doneWith`, it stays open.
     list.doneWith([10])
     select(10)
     service.tabs.inbox?.splice(8, 1)
@@ -434,7 +434,7 @@ describe('a reload', () => {
     expect(list.state.selected?.id).toBe(10)
   })
 
-  it('that failed or was left is made up for when the list is next shown', async () => {
+  it('that has failed or was interrupted is repeated when the list is shown again', async () => {
     await list.load({ tab: 'inbox' })
     await list.loadMore()
     service.isDown = true
@@ -454,7 +454,7 @@ describe('a reload', () => {
 })
 
 describe('a row that no longer fits', () => {
-  it('stays in sight and hides no other one', async () => {
+  it('stays visible, and no other row is skipped', async () => {
     const read = new Set<number>()
     const unread = new PagedList({
       load: async ({ page, size }) => {
@@ -484,7 +484,7 @@ describe('a row that no longer fits', () => {
   })
 })
 
-it('begins with a page that came with something else', async () => {
+it('begins with a page that came as part of another answer', async () => {
   await list.load({ tab: 'empty' })
   list.startWith({ rows: rowsFrom(1, 20), total: 45 }, { tab: 'inbox' })
   expect(list.state).toMatchObject({ status: 'ready', total: 45, hasMore: true, selected: { id: 1 } })
@@ -493,7 +493,7 @@ it('begins with a page that came with something else', async () => {
   expect(service.asked).toEqual(['empty 0', 'inbox 1'])
 })
 
-it('begins again with the first row, but not after a choice made meanwhile', async () => {
+it('selects the first row after a refresh, unless people have selected another one meanwhile', async () => {
   await list.load({ tab: 'inbox' })
   select(3)
   await list.refresh()
@@ -504,7 +504,7 @@ it('begins again with the first row, but not after a choice made meanwhile', asy
   expect(list.state.selected?.id).toBe(3)
 })
 
-it('changes a row in the shown and in the kept list, also during a refresh', async () => {
+it('changes a row in all lists, even during a refresh', async () => {
   service.tabs.other = [{ id: 5 }]
   const isRead = () => list.state.rows.find(({ id }) => id === 5)?.isRead
   await list.load({ tab: 'other' })
@@ -522,14 +522,14 @@ it('changes a row in the shown and in the kept list, also during a refresh', asy
 })
 
 describe('a failure', () => {
-  it('of another search leaves no total of the one before', async () => {
+  it('of another search removes the total of the search before', async () => {
     await list.load({ tab: 'inbox' })
     service.isDown = true
     await list.load({ tab: 'inbox', keyword: 'tín dụng' })
     expect(list.state.totals.has('inbox')).toBe(false)
   })
 
-  it('of the first page is no empty list, and a retry asks for it again', async () => {
+  it('of the first page does not look like an empty list, and a retry loads the page again', async () => {
     const failed = vi.fn()
     StateController.observer = { changed: () => {}, failed }
     service.isDown = true
@@ -542,7 +542,7 @@ describe('a failure', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox 0'])
   })
 
-  it('of a further page keeps the rows, and a retry asks for the same page, once', async () => {
+  it('of a further page keeps the rows, and several retries load the page only once', async () => {
     await list.load({ tab: 'inbox' })
     service.isDown = true
     await list.loadMore()
@@ -554,7 +554,7 @@ describe('a failure', () => {
     expect(service.asked).toEqual(['inbox 0', 'inbox 1', 'inbox 1'])
   })
 
-  it('of a call that was overtaken is nobody’s concern', async () => {
+  it('of an earlier call is ignored', async () => {
     service.isDown = true
     const answer = service.hold()
     const first = list.load({ tab: 'inbox' })
@@ -567,7 +567,7 @@ describe('a failure', () => {
   })
 })
 
-it('ends its load with itself', async () => {
+it('cancels its calls when it ends', async () => {
   let signal: AbortSignal | undefined
   const endless = new PagedList({
     load: (_page, _search: Search, given) => {

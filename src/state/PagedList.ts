@@ -31,17 +31,17 @@ import { StateController } from './StateController'
  * status.
  */
 export class PagedList<Row, Query = void> extends StateController<PagedListState<Row>> {
-  /** The lists that are not shown, as they were left, by their keys. */
+  /** The lists that aren't shown at the moment, by their keys. They return as they were left. */
   readonly #kept = new Map<string, KeptList<Row, Query>>()
   #query: Query | undefined
   /** When the present rows were requested; 0 if they are known to be out of date. */
   #askedAt = 0
   #viewers = 0
   readonly #doneIds = new Set<RowId>()
-  /** Whether a row was selected since the list began to load from the top. It stays selected when the rows come. */
+  /** Whether people have selected a row while the first page was loading. That row then stays selected. */
   #isChosen = false
   #versions = 0
-  /** How the list is loaded: see `refresh`, `reload` and `renew`. */
+  /** Which method has started the load: see `refresh`, `reload` and `renew`. */
   #way: Way = 'refresh'
   #running: Promise<boolean | undefined> | undefined
 
@@ -75,10 +75,11 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   }
 
   /**
-   * Reloads the first page if it is older than a minute. The other pages follow if rows were added, removed or moved.
+   * Reloads the first page if it is older than a minute. The other pages are reloaded only if rows were added, removed
+   * or moved.
    */
   async renew() {
-    // Whoever opens this page may load another query in the same step. That one goes first.
+    // Wait, because the code that has opened the page may call `load` right after this. Its query goes first.
     await null
     return this.state.status !== 'initial' && this.#renewOld()
   }
@@ -107,11 +108,11 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     const { status } = this.state
     if (status === 'initial' || !matches(this.#query as Query)) return
     this.#askedAt = 0
-    // An answer that is still on its way may be older than the change.
+    // An answer that is still on its way may be older than the change, so load again.
     if (this.#viewers > 0 || status === 'loading') void this.reload()
   }
 
-  /** Asks for the total of a list that is out of date, to show that number while another list is open. */
+  /** Loads only the total of a list that is out of date, because the total is shown while another list is open. */
   readonly count = this.latest(async (signal, key: string) => {
     const kept = this.#kept.get(key)
     if (kept?.askedAt !== 0) return
@@ -142,7 +143,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   async reload() {
     const { status } = this.state
     if (status === 'initial') return false
-    // A running `refresh` starts again, and keeps the row that was selected meanwhile.
+    // A running `refresh` starts again. If a row was selected meanwhile, it stays selected.
     return status === 'loading' && this.#way === 'refresh' ? this.#emitAndLoad({}) : this.#begin('reload')
   }
 
@@ -153,19 +154,18 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     return canLoad && this.#emitAndLoad({ status: 'loadingMore' })
   }
 
-  /** Repeats the request that failed. */
   async retry() {
     const { status } = this.state
     if (status === 'moreFailed') return this.loadMore()
     return status === 'failed' && this.#emitAndLoad({ status: 'loading' })
   }
 
-  /** Removes a row that the service no longer returns: from all lists, or only from those that `isGoneFrom` names. */
+  /** Removes a row from all lists, or only from those for whose query `isGoneFrom` returns true. */
   remove(id: RowId, isGoneFrom: (query: Query) => boolean = () => true) {
     this.#replace(id, (rows, index, query) => (isGoneFrom(query) ? rows.toSpliced(index, 1) : rows))
   }
 
-  /** Changes a row in all lists. It stays visible even if it no longer `fits`. */
+  /** Changes a row in all lists. It stays visible even if it no longer `fits` the query. */
   change(id: RowId, change: (row: Row) => Row) {
     this.#replace(id, (rows, index) => {
       const row = rows[index] as Row
@@ -189,25 +189,28 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     const pages = replaceIn(this.state, key, this.#query as Query)
     this.emit({ ...pages, totals, selected: successorOf(this.source, rows, selected, pages.rows) })
     const isAsItWas = pages.rows === rows && indexOf(this.source, rows, id) >= 0
-    // An answer that is still on its way may contain the row as it was.
+    // An answer that is still on its way may contain the old row. So load again.
     if (isLoading(this.state) && !isAsItWas) void this.#emitAndLoad({})
   }
 
-  /** Until this is called, the first row is selected. */
+  /** Selects a row. Until people do this, the first row is selected. */
   select(selected: Row) {
     this.#doneIds.delete(this.source.idOf(selected) as RowId)
     this.#isChosen = true
     this.emit({ selected, visits: this.state.visits + 1 })
   }
 
-  /** The person has finished with these rows. When the selected one leaves the list, the next row is selected. */
+  /**
+   * Called when the person has finished with these rows. When the selected one leaves the list, the next row is
+   * selected.
+   */
   doneWith(ids: readonly RowId[]) {
     for (const id of ids) this.#doneIds.add(id)
   }
 
   /**
-   * The selected row stays open even after it has left the list, because people may still be reading it. Only after
-   * `doneWith` the next one takes its place.
+   * Returns the row that is selected after loading. A selected row that has left the list stays open, because people
+   * may still be reading it. But after `doneWith`, the next row is selected.
    */
   #choiceIn(rows: readonly Row[]) {
     const { rows: former, selected } = this.state
@@ -226,7 +229,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     this.emit({ totals: new Map([...this.state.totals].filter(([key]) => key === this.state.key)) })
   }
 
-  /** Stores the present list, and returns what the next one begins with. */
+  /** Stores the present list, and returns how the next one begins: with the rows of `next`, or without rows. */
   #leaveFor(query: Query, next?: KeptList<Row, Query>) {
     const { status, key, version, rows, total, hasMore, nextPage } = this.state
     if (rows.length > 0 || status === 'ready') {
@@ -258,7 +261,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     return this.#emitAndLoad({ ...changes, status: 'loading' })
   }
 
-  /** Changes the state and loads what it asks for. This cancels the previous load. */
+  /** Changes the state, and loads if its status is then `loading` or `loadingMore`. This cancels the previous load. */
   #emitAndLoad(changes: Partial<PagedListState<Row>>) {
     this.emit(changes)
     this.#running = this.#ask()
@@ -283,7 +286,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
       if (signal.aborted || isCancelled(error)) return false
       StateController.observer?.failed(this, error)
       const totals = new Map(this.state.totals)
-      // The known total belongs to an earlier query.
+      // Without rows, the known total belongs to an earlier query.
       if (this.state.rows.length === 0) totals.delete(this.state.key)
       this.emit({ status: isFurther ? 'moreFailed' : 'failed', totals })
       return false
@@ -295,7 +298,9 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
     return withAnswer(this.source, rows, [await load(nextPage)], nextPage)
   }
 
-  /** Loads the first page. `reload` also loads the others again, and `renew` does so if rows have changed. */
+  /**
+   * Loads the first page. `reload` also reloads the other pages, and `renew` only if rows were added, removed or moved.
+   */
   async #loadFromTop(load: LoadPage<Row>, way: Way, query: Query) {
     const first = await load(0)
     if (way === 'refresh') return withAnswer(this.source, [], [first], 0)
@@ -336,7 +341,7 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
   }
 }
 
-/** Loads the pages, and tells rows and queries apart. */
+/** Tells a `PagedList` how to load pages, and how to compare rows and queries. */
 export interface PageSource<Row, Query> {
   load(page: PageRequest, query: Query, signal: AbortSignal): Promise<Page<Row>>
   /** Identifies a row, also after it has changed. Null for a row without an identity. */
@@ -348,7 +353,8 @@ export interface PageSource<Row, Query> {
   /** Whether both queries have the same rows. By default their contents are compared. */
   isSameQuery?(one: Query, other: Query): boolean
   /**
-   * Whether the service would still return a changed row for this query. A document that was read is no longer unread.
+   * Whether the service would still return a changed row for this query. For example, a document that was read no
+   * longer fits a list of unread ones.
    */
   fits?(row: Row, query: Query): boolean
 }
@@ -357,7 +363,7 @@ export interface Page<Row> {
   readonly rows: readonly Row[]
   /** The number of rows on all pages, if the service tells it. */
   readonly total?: number
-  /** By default a full page means that more follow. */
+  /** Whether more pages follow. By default they do if this page is full. */
   readonly hasMore?: boolean
 }
 
@@ -366,9 +372,12 @@ export interface PagedListState<Row> extends Pages<Row> {
   readonly status: 'initial' | 'loading' | 'loadingMore' | 'ready' | 'failed' | 'moreFailed'
   /** One of `rows`, or a row that was open when it left the list. */
   readonly selected: Row | null
-  /** Changes each time people ask for the selected row again, by tapping it or by loading the list from its top. */
+  /**
+   * Increases when people ask for the selected row again, by tapping it or by loading the list from its top. Its detail
+   * is then renewed.
+   */
   readonly visits: number
-  /** Changes each time the list starts again at its top. */
+  /** Changes when the list starts at its top. Otherwise the view keeps its scroll position. */
   readonly version: number
   readonly key: string
   /** The last known total of each list, by its key. */

@@ -4,7 +4,7 @@ import { ServiceRegistry } from './ServiceRegistry'
 class Client {}
 class Navigation {}
 
-it('gives one singleton to everybody and a new one of a factory to each', () => {
+it('returns the same singleton each time, but a new instance from a factory', () => {
   const registry = new ServiceRegistry()
   const navigation = new Navigation()
   registry.singleton(Navigation, navigation)
@@ -14,7 +14,7 @@ it('gives one singleton to everybody and a new one of a factory to each', () => 
   expect(registry.get(Client)).not.toBe(registry.get(Client))
 })
 
-it('names the type that is missing, or there already', () => {
+it('throws an error with the name of a class that is missing or registered twice', () => {
   const registry = new ServiceRegistry()
   expect(() => registry.get(Client)).toThrow('Client is not registered')
   registry.singleton(Client, new Client())

@@ -27,18 +27,18 @@ afterEach(() => {
   expired.mockClear()
 })
 
-test.each(Object.keys(tokens))('a token reply without %s is none', (key) => {
+test.each(Object.keys(tokens))('a token reply without %s is rejected', (key) => {
   expect(() => TokenReply.fromJson({ ...tokens, [key]: undefined })).toThrow(key)
 })
 
-test('a token counts as ended 30 seconds early', () => {
+test('a token counts as expired 30 seconds early', () => {
   vi.advanceTimersByTime(269_999)
   expect(session.accessTokenIsValid).toBe(true)
   vi.advanceTimersByTime(1)
   expect(session.accessTokenIsValid).toBe(false)
 })
 
-test('the next person finds nothing of the one before', () => {
+test('nothing of a session is left for the next person', () => {
   const dispose = vi.fn()
   const list = perSession(() => ({ dispose }))
   const first = list()
@@ -53,14 +53,14 @@ test('the next person finds nothing of the one before', () => {
   expect(vi.getTimerCount()).toBe(0)
   expect(list()).not.toBe(first)
   expect(next.accessToken).toBe('')
-  // What comes too late for a session is released at once.
+  // After the end of a session, `own` calls the function at once.
   session.own(release)
   session.watcher.restart()
   expect(release).toHaveBeenCalledTimes(2)
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('the person is told once, when nothing was done for as long as the token lives', async () => {
+test('the session expires once, when the person has done nothing for as long as the token lasts', async () => {
   session.watcher.restart()
   await vi.advanceTimersByTimeAsync(200_000)
   session.watcher.restart()
@@ -72,7 +72,7 @@ test('the person is told once, when nothing was done for as long as the token li
   expect(expired).toHaveBeenCalledOnce()
 })
 
-test('the bank hears now and then of who works, and of nobody else', async () => {
+test('while a person is working, the bank gets a call now and then', async () => {
   const told = vi.fn()
   session.watcher.tellBank = told
   const work = async (seconds: number) => {
@@ -97,7 +97,7 @@ test('the bank hears now and then of who works, and of nobody else', async () =>
   expect(told).not.toHaveBeenCalled()
 })
 
-test('a phone that slept past the end tells it soon after it wakes, and at once to who touches it', async () => {
+test('if the session ends while a phone sleeps, people learn it soon after, or at the first touch', async () => {
   session.watcher.restart()
   vi.setSystemTime(Date.now() + 3_600_000)
   await vi.advanceTimersByTimeAsync(10_000)
@@ -112,7 +112,7 @@ test('a phone that slept past the end tells it soon after it wakes, and at once 
   expect(expired).toHaveBeenCalledTimes(2)
 })
 
-test('a clock that is set back gives no more time', async () => {
+test('setting the clock back does not prolong the session', async () => {
   session.watcher.restart()
   vi.setSystemTime(Date.now() - 3_600_000)
   await vi.advanceTimersByTimeAsync(300_500)

@@ -42,8 +42,8 @@ export class Session {
   profileImage: { readonly imageData: string } | null = null
 
   /**
-   * Whether the person may sign by authorisation (category "SIGN_UQ") or belongs to the top management (category
-   * "TGD"), and whether one of their leaders does.
+   * Whether the person may sign by authorisation (category "SIGN_UQ"), whether they belong to the top management
+   * (category "TGD"), and whether one of their leaders belongs to it.
    */
   isSignUq = false
   isTgd = false
@@ -58,10 +58,9 @@ export class Session {
   miniProgramPackage: Uint8Array | null = null
   /** False after a complete sign-in. */
   loginScreenShowing = true
-  /** The person has been told to sign in again. */
+  /** Whether the person has been told to sign in again. */
   isExpired = false
 
-  /** Whether somebody is signed in and the session hasn't expired. */
   get isOpen() {
     return !this.loginScreenShowing && !this.isExpired
   }
@@ -109,7 +108,7 @@ export class Session {
     return this.#ending.signal
   }
 
-  /** For `perSession`. */
+  /** Returns the value that `perSession` has made for this key. */
   keep<Kept>(key: unknown, make: () => Kept): Kept {
     if (!this.#kept.has(key)) {
       const kept = make()
@@ -133,7 +132,7 @@ export class Session {
 
 export type AccountType = 'member' | 'mic' | 'amc' | 'bank'
 
-/** The reply to a successful sign-in. Without one of these keys it is rejected. */
+/** The reply to a successful sign-in. If one of these keys is missing, the reply is rejected. */
 export class TokenReply extends record('TokenReply', {
   accessToken: named('access_token', required(text())),
   expiresIn: named('expires_in', required(int())),

@@ -8,6 +8,7 @@ export class SessionExpired {}
 export class SessionWatcher {
   /**
    * Makes a small call to the bank. Without calls the bank would end the session of a person who types for a long time.
+   * Set by `afterSignIn`.
    */
   tellBank = () => {}
   #lastActivity: Moment | null = null
@@ -29,7 +30,8 @@ export class SessionWatcher {
     if (this.#isDone || !this.session.accessToken) return
     this.#lastActivity = now()
     this.#lastTold ??= this.#lastActivity
-    // Often enough that the bank ends the session hardly earlier than this watcher.
+    // The bank counts from the last call. With 20 calls in the lifetime of a token, it ends the session hardly earlier
+    // than this watcher.
     const isOverdue = timeSince(this.#lastTold) >= (this.session.expiresIn * 1000) / 20
     if (isOverdue && this.session.isOpen) {
       this.#lastTold = this.#lastActivity
@@ -43,8 +45,8 @@ export class SessionWatcher {
   }
 
   /**
-   * Checks the time again every ten seconds, because timers stand still while a phone sleeps, and very long ones fire
-   * at once.
+   * Fires `SessionExpired` if the time is over, or checks again after ten seconds. Timers stand still while a phone
+   * sleeps, and those for more than 24 days fire at once.
    */
   check() {
     this.stop()
@@ -59,7 +61,9 @@ export class SessionWatcher {
   }
 }
 
-/** The time on two clocks: people can set the first one back, and the second one stops while some devices sleep. */
+/**
+ * The time on two clocks, because people can set the date back, and `performance.now` stops while some devices sleep.
+ */
 const now = () => ({ date: Date.now(), uptime: performance.now() })
 
 type Moment = ReturnType<typeof now>

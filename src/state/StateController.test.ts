@@ -61,7 +61,7 @@ afterEach(() => {
 })
 
 describe('the state', () => {
-  it('tells listeners and observer of a change, and of nothing that is equal', () => {
+  it('calls listeners and the observer only if something has changed', () => {
     const listener = vi.fn()
     const before = controller.state
     const leave = controller.subscribe(listener)
@@ -76,7 +76,7 @@ describe('the state', () => {
     expect(listener).toHaveBeenCalledTimes(1)
   })
 
-  it('does not tell a listener that another one has just taken away', () => {
+  it('does not call a listener that another listener has just removed', () => {
     const second = vi.fn()
     controller.subscribe(() => leaveSecond())
     const leaveSecond = controller.subscribe(second)
@@ -84,7 +84,7 @@ describe('the state', () => {
     expect(second).not.toHaveBeenCalled()
   })
 
-  it('can be a record and stays one', () => {
+  it('can be a record, and keeps its class', () => {
     class Filter extends record('Filter', { keyword: text(), page: int() }) {}
     class FilterController extends StateController<Filter> {
       keywordChanged = (keyword: string) => this.emit(this.state.with({ keyword }))
@@ -98,8 +98,8 @@ describe('the state', () => {
   })
 })
 
-describe('an event of which the latest counts', () => {
-  it('drops an overtaken answer, also one that comes last', async () => {
+describe('a method made by `latest`', () => {
+  it('ignores the answer to an earlier call, even if it comes last', async () => {
     const first = controller.searchRequested('l')
     const second = controller.searchRequested('la')
     expect(controller.calls.map(({ signal }) => signal.aborted)).toEqual([true, false])
@@ -111,7 +111,7 @@ describe('an event of which the latest counts', () => {
     expect(observer.failed).not.toHaveBeenCalled()
   })
 
-  it('leaves an answered call alone', async () => {
+  it('does not abort a later call because an earlier one was answered', async () => {
     const first = controller.searchRequested('l')
     controller.calls[0]?.answer.resolve([])
     await first
@@ -120,7 +120,7 @@ describe('an event of which the latest counts', () => {
   })
 })
 
-describe('an event that runs once at a time', () => {
+describe('a method made by `single`', () => {
   it('ignores a second tap, and works again after an answer or a failure', async () => {
     const first = controller.sendRequested('a')
     expect(await controller.sendRequested('b')).toBeUndefined()
@@ -134,7 +134,7 @@ describe('an event that runs once at a time', () => {
   })
 })
 
-it('tells an error to the observer and to the caller', async () => {
+it('passes an error to the observer and to the caller', async () => {
   const failure = new Error('no answer')
   for (const event of [controller.searchRequested, controller.sendRequested]) {
     const call = event('x')
@@ -147,7 +147,7 @@ it('tells an error to the observer and to the caller', async () => {
   ])
 })
 
-it('tells nobody of a call that was cancelled', async () => {
+it('reports no error for a cancelled call', async () => {
   const call = controller.sendRequested('x')
   controller.calls[0]?.answer.reject(new DOMException('The session has ended', 'AbortError'))
   expect(await call).toBeUndefined()
@@ -155,7 +155,7 @@ it('tells nobody of a call that was cancelled', async () => {
 })
 
 describe('notices', () => {
-  it('come once, also those from before there was a receiver', () => {
+  it('are delivered once, even if they came before there was a handler', () => {
     const [first, second] = [vi.fn(), vi.fn()]
     controller.notify('early')
     const leave = controller.onNotice(first)
@@ -167,7 +167,7 @@ describe('notices', () => {
     expect(second.mock.calls).toEqual([['between']])
   })
 
-  it('go to the newest receiver, then again to the one underneath', () => {
+  it('go to the newest handler, and after its removal to the previous one', () => {
     const [list, detail] = [vi.fn(), vi.fn()]
     controller.onNotice(list)
     const closeDetail = controller.onNotice(detail)
@@ -180,7 +180,7 @@ describe('notices', () => {
 })
 
 describe('the end', () => {
-  it('stops calls, timers and what the controller owns, and lets nothing through afterwards', async () => {
+  it('stops calls, timers and everything that the controller owns, and nothing changes afterwards', async () => {
     vi.useFakeTimers()
     const [listener, notices, release, timer] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()]
     const inner = controller.own(new SearchController())
@@ -207,7 +207,7 @@ describe('the end', () => {
     }
   })
 
-  it('lets nothing start any more', async () => {
+  it('prevents new calls and timers', async () => {
     vi.useFakeTimers()
     const [release, timer] = [vi.fn(), vi.fn()]
     controller.dispose()

@@ -13,7 +13,7 @@ import { isCancelled } from '../platform/isCancelled'
  *   }
  */
 export abstract class StateController<State extends object, Notice = never> {
-  /** Learns of every change and every error in any controller. */
+  /** Is told about every change and every error in any controller. */
   static observer: ControllerObserver | null = null
 
   #state: State
@@ -41,7 +41,7 @@ export abstract class StateController<State extends object, Notice = never> {
   }
 
   /**
-   * Only the newest handler receives notices. When it is removed, the one before it receives them again. Notices that
+   * Only the newest handler receives notices. After its removal, the previous handler receives them again. Notices that
    * came while there was no handler are delivered at once.
    */
   onNotice(handler: (notice: Notice) => void) {
@@ -70,7 +70,7 @@ export abstract class StateController<State extends object, Notice = never> {
   /** Replaces the changed values. Listeners are called only if the new state is different. */
   protected emit(changes: Partial<State>) {
     const previous = this.#state
-    // A state that is a record keeps its class.
+    // If the state is an instance of a class, the new state is, too.
     const next: State = Object.assign(Object.create(Object.getPrototypeOf(previous)), previous, changes)
     if (this.ending.aborted || equal(next, previous)) return
     this.#state = next
@@ -86,8 +86,7 @@ export abstract class StateController<State extends object, Notice = never> {
   }
 
   /**
-   * Makes something end with this controller: another controller, or a subscription, given as the function that ends
-   * it.
+   * Ends `owned` together with this controller. It is another controller, or a function that ends a subscription.
    *
    *   readonly documents = this.own(new PagedList({ … }))
    */
@@ -98,7 +97,7 @@ export abstract class StateController<State extends object, Notice = never> {
     return owned
   }
 
-  /** Runs once after `milliseconds`, unless stopped or the controller ends before. */
+  /** Calls `run` once after `milliseconds`, unless the controller ends or the returned function is called before. */
   protected after(milliseconds: number, run: () => void): Release {
     if (this.ending.aborted) return () => {}
     const stop = () => {
@@ -170,7 +169,7 @@ export interface ControllerObserver {
   failed(controller: object, error: unknown): void
 }
 
-/** The part of a controller that a screen needs to follow it. */
+/** What a screen needs of a controller to show its present state. */
 export interface Followed<State> {
   readonly state: State
   subscribe(listener: () => void): () => void

@@ -3,7 +3,7 @@ import { Ticked } from './Ticked'
 
 const row = (id: number, name = '') => ({ id, name })
 
-test('rows are known by their ids and stay in the order ticked', () => {
+test('rows are recognised by their ids, and stay in the order of ticking', () => {
   const ticked = new Ticked(({ id }: { id: number }) => id, [row(3)])
   const ids = () => [...ticked.state.ids]
   ticked.toggle(row(1))

@@ -1,7 +1,7 @@
 import { StateController } from './StateController'
 
 /**
- * The rows that a person has ticked, in that order. They stay ticked while the list shows other rows.
+ * The rows that a person has ticked, in the order of ticking. They stay ticked while the list shows other rows.
  *
  *   readonly chosen = this.own(new Ticked(({ documentId }: ReceivedDocument) => documentId))
  *   const { ids } = useControllerState(controller.chosen)

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } fro
 import type { Followed } from './StateController'
 
 /**
- * Makes the controller of a screen, which ends with that screen. `start` runs when the screen is on the page.
+ * Makes the controller of a screen, and ends it when the screen closes. `start` runs when the screen is on the page.
  *
  *   const areas = useController(() => new AreaController(), (areas) => areas.loadRequested())
  */
@@ -24,7 +24,7 @@ export function useController<Controller extends { dispose(): void }>(
     life.current = 'shown'
     return () => {
       life.current = 'left'
-      // A hot reload ends all effects and starts them again at once, though the screen stays.
+      // During development, a hot reload ends all effects and starts them again at once, though the screen stays.
       queueMicrotask(() => life.current === 'left' && controller.dispose())
     }
   }, [controller])
@@ -32,8 +32,8 @@ export function useController<Controller extends { dispose(): void }>(
 }
 
 /**
- * Controllers of screens that aren't on the page yet. React may discard such a screen and draw it again. The timer
- * above then disposes of the controller.
+ * Controllers of screens that aren't on the page yet. React may discard such a screen and draw it again.
+ * `useController` then ends the controller after ten seconds.
  */
 const unseen = new Set<object>()
 
@@ -64,7 +64,7 @@ export function useControllerState<State>(controller: Followed<State>): State {
   )
 }
 
-/** Handles each notice of the controller once: toasts, closing the screen. */
+/** Calls `handle` once for each notice, for example to show a toast or to close the screen. */
 export function useNotices<Notice>(
   controller: { onNotice(handler: (notice: Notice) => void): () => void },
   handle: (notice: Notice) => void,

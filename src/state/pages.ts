@@ -24,7 +24,7 @@ export const indexOf = <Row, Query>(
 export const countOf = <Row, Query>({ fits }: PageSource<Row, Query>, rows: readonly Row[], query: Query) =>
   fits ? rows.filter((row) => fits(row, query)).length : rows.length
 
-/** The row as it is now. If it is gone, the next one that is still there, or else the one before. */
+/** Returns `row` if it is still in the new `rows`, or else the next row that is still there, or else the one before. */
 export function successorOf<Row, Query>(
   source: PageSource<Row, Query>,
   former: readonly Row[],
@@ -33,7 +33,7 @@ export function successorOf<Row, Query>(
 ) {
   if (row === null || rows.includes(row)) return row
   const place = former.indexOf(row)
-  // A row that had already left the list stays.
+  // The row had left the list before this change. It stays selected.
   if (place < 0) return row
   const candidates = [...former.slice(place), ...former.slice(0, place).reverse()]
   for (const candidate of candidates) {
@@ -43,7 +43,7 @@ export function successorOf<Row, Query>(
   return null
 }
 
-/** Replaces the first rows by those of a reloaded first page. Null if rows were added, removed or moved. */
+/** Replaces the first rows by those of a reloaded first page. Returns null if rows were added, removed or moved. */
 export function withNewRows<Row, Query>(
   { idOf }: PageSource<Row, Query>,
   { rows, total, hasMore, nextPage }: Pages<Row>,
@@ -57,8 +57,8 @@ export function withNewRows<Row, Query>(
 }
 
 /**
- * Adds the pages from `first` on to the rows that are `held`. If they bring no new row, the list ends there. But if
- * they overlap with the held rows, these have only moved down meanwhile, and more may follow.
+ * Adds the loaded pages, which begin with the page `first`, to the rows that are `held`. Without new rows the list ends
+ * there, unless the pages overlap with the held rows: then these have only moved down meanwhile.
  */
 export function withAnswer<Row, Query>(
   source: PageSource<Row, Query>,
@@ -95,8 +95,8 @@ function withoutRepeated<Row, Query>({ idOf }: PageSource<Row, Query>, rows: rea
 }
 
 /**
- * Takes over rows that were changed here. When some have left the service's list, the rows behind them have moved up,
- * so the next page begins earlier.
+ * Replaces the rows after a change on this device. If some no longer fit the query, the service has moved the following
+ * rows up. Then the next page begins earlier.
  */
 export function withRows<Row, Query>(
   source: PageSource<Row, Query>,

@@ -50,7 +50,7 @@ const rows: readonly FormRow<Everything>[] = [
   { label: 'corpus_document', kind: 'units', key: 'units', required: true, width: 'long' },
 ]
 
-/** Every value that can be empty has a fault. */
+/** Marks every empty value as a fault. */
 const faultsOf = (values: Everything): Faults<Everything> =>
   Object.fromEntries(Object.entries(values).map(([key, value]) => [key, !value && 'not_empty']))
 

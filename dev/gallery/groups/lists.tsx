@@ -99,7 +99,7 @@ function Folders(settings: Settings) {
 
 /** Makes a list whose service answers from memory. */
 export function listOf({ count = 10_000, delay = 0, brokenPage, pageSize }: Settings) {
-  // Failures are intended here, so nobody has to learn of them.
+  // Failures are intended here, so they aren't reported.
   StateController.observer = null
   let isBroken = true
   return new PagedList({

@@ -133,7 +133,6 @@ function RenewedReceivers() {
   )
 }
 
-/** Sections in different states. */
 function Parts() {
   const [parts] = useState(() => ({
     short: namesOf(25),

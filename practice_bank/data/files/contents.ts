@@ -8,7 +8,7 @@ import { makeDocx, makeXlsx, makeZip } from './makeZip'
 /** The content of a file, and how the file service sends it. */
 export interface FileContent {
   readonly bytes: Buffer
-  /** 1 by default. */
+  /** How many parts the file service sends. 1 by default. */
   readonly parts?: number
   readonly password?: string
   /** Whether the second part arrives damaged the first time. */
@@ -84,7 +84,7 @@ export function contentOf(name: string, origin: string): FileContent {
 
 export const stored = (file: string) => readFileSync(join(import.meta.dirname, file))
 
-/** 100 MB, made once. */
+/** Returns a PDF of 100 MB, which is made only once. */
 function largeFile(lines: Lines) {
   const pattern = Buffer.from(Array.from({ length: 65_521 }, (_, index) => index * index))
   large ??= makePdf(pagesOf(lines, 4), { ballast: Buffer.alloc(100_000_000, pattern) })

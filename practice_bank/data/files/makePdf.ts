@@ -5,7 +5,7 @@ interface Extras {
   scan?: { bytes: Uint8Array; width: number; height: number }
   /** Unused bytes that make the file larger. */
   ballast?: Uint8Array
-  /** Whether the list of pages contains one that doesn't exist. */
+  /** Whether the list of pages contains a page that doesn't exist. */
   lacksPage?: boolean
   /** How many times the list of pages contains the first page. */
   repeats?: number
@@ -20,13 +20,13 @@ interface Extras {
 export function makePdf(pages: readonly (readonly string[])[], extras: Extras = {}): Buffer {
   const { scan, ballast, lacksPage, repeats = 1, isLocked } = extras
   const letters = [...new Set(pages.flat().join(''))]
-  // A font has only 256 places. So each letter of this file gets one, with the letter's name.
+  // A PDF font has only 256 places for letters. So only the letters that this file contains get a place.
   const placeOf = new Map(letters.map((letter, index) => [letter, 32 + index]))
   const write = (text: string) =>
     `<${[...text].map((letter) => (placeOf.get(letter) ?? 32).toString(16)).join('')}>`
 
   const objects: (string | Uint8Array)[][] = []
-  /** Returns its number. */
+  /** Returns the number of the new object. */
   const add = (...content: (string | Uint8Array)[]) => objects.push(content)
   const addStream = (facts: string, content: string | Uint8Array) =>
     add(`<<${facts}/Length ${content.length}>>\nstream\n`, content, '\nendstream')
@@ -92,10 +92,10 @@ function joined(objects: readonly (readonly (string | Uint8Array)[])[], facts: s
 
 const glyphOf = (letter: string) => `/uni${letter.charCodeAt(0).toString(16).toUpperCase().padStart(4, '0')}`
 
-/** In thousandths of the letter's height. Accents take no room. */
+/** The width of a letter, in thousandths of the font size. Accents take no room. */
 const widthOf = (letter: string) => widths[removeVietnameseDiacritics(letter).charCodeAt(0) - 32] ?? 556
 
-/** For the characters from " " to "~". */
+/** The widths of the characters from " " to "~". */
 const widths = [
   278, 278, 355, 556, 556, 889, 667, 191, 333, 333, 389, 584, 278, 333, 278, 278, 556, 556, 556, 556, 556,
   556, 556, 556, 556, 556, 278, 278, 584, 584, 584, 556, 1015, 667, 667, 722, 722, 667, 611, 778, 722, 278,

@@ -10,6 +10,6 @@ export async function drawFirstPage(code: string, texts: TextGroup) {
   language.textsCame(new AppLocalizations(code, texts))
   navigation.register({ '/LoginScreen': () => LoginScreen })
   await navigation.resetTo('/LoginScreen')
-  // React adds links to load the pictures early. They are useless, because the page itself follows at once.
+  // React adds links that load the pictures early. Remove them, because the pictures themselves follow at once.
   return renderToString(<RootView />).replaceAll(/<link rel="preload"[^>]*>/g, '')
 }

@@ -24,7 +24,7 @@ export function holdPresses(showPage: () => void) {
   }
   // People who go on typing haven't finished: half a password must not be sent.
   const typed = () => keep(pressed.filter(({ type }) => type !== 'submit'))
-  // Before the application takes over, only its start can fail: the script, the settings or the texts couldn't be
+  // Any error before the application has taken over means that its script, its settings or its texts couldn't be
   // loaded.
   const fail = () => {
     hasFailed = true

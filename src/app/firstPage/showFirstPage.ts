@@ -16,8 +16,8 @@ for (const href of ['lib/configuration/.env', `assets/languages/${language}.json
 }
 
 const size = windowSize()
-// If the page has to be turned or filled from a link, the application draws it. This page is only shown if the
-// application can't be loaded.
+// If the page has to be rotated, or filled in from a link, the application draws it. Then this page is only shown if
+// the application can't be loaded.
 if (turnsIn(size) === 0 && location.search === '') {
   window.firstSize = size
   showPage()
@@ -37,7 +37,7 @@ function showPage() {
   document.querySelector('input')?.setAttribute('value', Prefs.getLastAccount())
 }
 
-/** Waits twice as long as for later code, because of slow connections. */
+/** Allows twice the usual time for loading the application, because of slow connections. */
 function startApplication() {
   const script = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]')
   return inTime(import(/* @vite-ignore */ script?.href ?? ''), 2 * patience)

@@ -1,6 +1,6 @@
 /**
- * The identity papers for registering a certificate. The service calls them `code`, but returns `read` when it has
- * recognised one in a picture.
+ * The identity papers for registering a certificate. `code` is sent to the service. `read` is what the service returns
+ * when it has recognised the paper in a picture.
  */
 export const idPaperTypes = [
   { code: 'CCCD', read: 'CCCD' },

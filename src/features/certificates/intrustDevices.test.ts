@@ -15,10 +15,10 @@ registry.singleton(ApiClient, {} as ApiClient)
 const fetchToken = vi.fn<() => Promise<string | null>>()
 registry.singleton(PushService, { fetchToken } as unknown as PushService)
 
-/** When this device is registered again, its former registrations are deleted. */
+/** When this device is registered again, the registrations marked as "former" are deleted. */
 test.each([
   ['T-2', ['former', 'here', 'other']],
-  // Without a token nobody knows which registration is still valid.
+  // Without a token, this device can't be told from its former registrations.
   [null, ['other', 'other', 'other']],
 ])('the devices are marked by the push token %s', async (token, expected) => {
   fetchToken.mockResolvedValue(token)

@@ -8,7 +8,7 @@ import { Loaded } from '../../state/Loaded'
 import { registry } from '../../state/ServiceRegistry'
 import { perSession } from '../../state/Session'
 
-/** The devices that can sign with the person's Intrust certificates. Missing certificates are loaded first. */
+/** The devices that can sign with the person's Intrust certificates. If needed, the certificates are loaded first. */
 export const intrustDevices = perSession(
   () =>
     new Loaded<readonly RegisteredDevices[]>(async (signal) => {
@@ -26,7 +26,10 @@ export const intrustDevices = perSession(
     }),
 )
 
-/** Marks this device and its former registrations, which have older push tokens. Without a token they look alike. */
+/**
+ * Marks this device, which has the current push token, and its former registrations. If the token is null, nothing is
+ * marked.
+ */
 function marked(device: RegisteredDevice, deviceId: string, token: string | null) {
   if (token === null) return device
   const isCurrentDevice = device.fcmToken === token
@@ -38,5 +41,5 @@ export const devicesOf = (
   { caInfoId }: UserCertModel,
 ): readonly RegisteredDevice[] => groups.find((group) => group.caInfoId === caInfoId)?.devices ?? []
 
-/** How many devices a certificate can have at most. */
+/** The highest number of devices for one certificate. */
 export const mostDevices = 5

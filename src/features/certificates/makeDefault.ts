@@ -3,7 +3,7 @@ import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { reasonOrUsual } from './sendStep'
 
-/** Makes this certificate the default one. Returns true if that has worked. */
+/** Returns true if the change was made. */
 export async function makeDefault(certificateNumber: string) {
   const repository = new RemoteCaRepository()
   const update = () => repository.updateDefaultCertificate(certificateNumber)

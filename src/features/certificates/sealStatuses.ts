@@ -1,4 +1,4 @@
-/** The two statuses that the application checks, by their numbers at the service. */
+/** The two statuses that the application checks, with the service's numbers. */
 export const sealStatuses = { handedOver: 7, inUse: 8 } as const
 
 /** The statuses of seals that an organisation has received. */
@@ -7,7 +7,7 @@ export const givenOutStatuses = [7, 8, 9, 10, 11, 12, 13]
 /** Returns "" for an unknown number. */
 export const sealStatusName = (status: number) => names[status] ?? ''
 
-/** The names in the register of seals, the same in every language. */
+/** The names of the statuses, from 0. They are the same in every language, as in the register of seals. */
 const names = [
   'Nháp',
   'Đã gửi đề nghị',

@@ -3,7 +3,7 @@ import { reasonOf } from '../../services/certificates/reasonOf'
 import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** Sends one of several steps. People are told only if it fails, and can repeat it. */
+/** Sends one of several steps. Only a failure has a message. People can then repeat the step. */
 export const sendStep = <Value>(call: () => Promise<Value>) =>
   send(null, call, { success: '', failure: reasonOrUsual, unclear: () => translate('error_processing') })
 

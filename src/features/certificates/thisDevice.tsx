@@ -35,7 +35,7 @@ export async function isReady(without: 'set_up_check_for_device' | 'set_up_check
 
 export const canCheckOwner = () => !['none', 'unavailable'].includes(deviceBiometrics.state.verify)
 
-/** Only tells people what to do: a page can't open the device's settings. */
+/** Tells people what to do, because a page can't open the device's settings. */
 export const showSecurityNotice = (message: TextKey) =>
   navigation.show(() => (
     <NoticeDialog title={translate('register_certificate')} buttonLabel={translate('escape')}>

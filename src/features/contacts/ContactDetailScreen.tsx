@@ -26,7 +26,7 @@ export function ContactDetailScreen({ contact }: { contact: StaffContact }) {
   )
 }
 
-/** Shows a colleague and the ways to reach them. The picture may come later. */
+/** Shows a colleague and the ways to reach them. The picture loads separately. */
 function ContactDetailCard({ contact }: { contact: StaffContact }) {
   const t = useTexts()
   const { fullName, position, staffId } = contact

@@ -50,13 +50,13 @@ export class ContactDirectoryController extends StateController<object> {
     return this.#searchAfter(0)
   }
 
-  /** Called on tablets. If a search is about to start, the chosen contact stays open beside its results. */
+  /** Opens a contact beside the list, on tablets. The contact stays open if a search is about to start. */
   contactChosen(contact: StaffContact) {
     this.#isChosenSinceTyping = true
     this.contacts.select(contact)
   }
 
-  /** With a keyword, no units means all units. */
+  /** Without units, a search with a keyword finds people in all units. */
   unitsChosen(units: readonly SysOrganization[]) {
     void this.#searchAfter(0, { units })
   }
@@ -82,7 +82,7 @@ export class ContactDirectoryController extends StateController<object> {
   }
 }
 
-/** After a full first page, a second one is always loaded. */
+/** Whether there are more pages. After a full first page, a second one is always loaded. */
 const hasMore = (
   { total, listEmp }: { total: number; listEmp: readonly unknown[] },
   { page, size }: PageOf,

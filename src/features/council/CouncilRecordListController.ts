@@ -5,7 +5,7 @@ import { ListSearch } from '../../state/ListSearch'
 import { PagedList } from '../../state/PagedList'
 import { StateController } from '../../state/StateController'
 
-/** The council's records of a period. At first it is from 30 days ago to 30 days ahead. */
+/** The council's records of a period. At first the period is from 30 days ago to 30 days ahead. */
 export class CouncilRecordListController extends StateController<object> {
   readonly records = this.own(
     new PagedList<CouncilRecord, CouncilSearch>({
@@ -19,7 +19,6 @@ export class CouncilRecordListController extends StateController<object> {
     super({})
   }
 
-  /** A list that was loaded a moment ago is shown at once. */
   opened(): Promise<boolean | undefined> {
     return this.records.show(this.#query)
   }

@@ -13,7 +13,7 @@ export const missionDashboard = perSession((session) => new MissionDashboardCont
 
 /** Counts the missions of the person's unit, or those that it has assigned to others. */
 export class MissionDashboardController extends StateController<MissionDashboardState> {
-  /** The mission types. Nothing is counted before they are known, because the first figures are for one type. */
+  /** The mission types. They load before the figures, because the first figures are for one type only. */
   readonly catalog = this.own(
     new Loaded(async (signal) => {
       const catalog = await this.missions.getListFilter(signal)
@@ -31,7 +31,7 @@ export class MissionDashboardController extends StateController<MissionDashboard
       this.dashboard.getDataChartTaskMonthly(counted, assignKind === 'deliver', signal),
     ),
   )
-  /** Only for assigned missions. */
+  /** The figures of each unit. Only assigned missions have them. */
   readonly byUnit = this.own(
     new Loaded((signal, { counted }: Asked) => this.dashboard.getDataChartTaskOrg(counted, signal)),
   )
@@ -52,12 +52,12 @@ export class MissionDashboardController extends StateController<MissionDashboard
     })
   }
 
-  /** Counts again, for the days that are chosen now. */
+  /** Loads the figures for the chosen days. */
   searchRequested() {
     return this.catalog.state.value ? this.#count(this.state.counted.missionTypes) : this.catalog.show()
   }
 
-  /** Doesn't count yet, because people may change the other day, too. */
+  /** Doesn't load the figures yet, because people may change the other day, too. */
   daysChanged(days: Partial<Pick<MissionDashboardState, 'fromDate' | 'toDate'>>) {
     this.emit(days)
   }
@@ -97,6 +97,6 @@ export interface MissionDashboardState {
   readonly selectedTab: 'byMonth' | 'byUnit'
   readonly fromDate: Date
   readonly toDate: Date
-  /** The query of the present figures. */
+  /** The query for which the figures were loaded. */
   readonly counted: MissionQuery
 }

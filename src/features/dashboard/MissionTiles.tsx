@@ -74,6 +74,6 @@ interface MissionTile {
   readonly label: TextKey
   readonly icon?: LucideIcon
   figure(counts: MissionStatistics): number | string
-  /** The tab of the mission list that a tap opens. */
+  /** A tap on the tile opens the list of missions with this tab. Without it, the tile can't be tapped. */
   readonly opens?: 'end' | 'unClosed'
 }

@@ -29,7 +29,7 @@ export function PeriodSelector({ period, onChange }: PeriodSelectorProps) {
 }
 
 interface PeriodSelectorProps {
-  /** See `periodOf`. */
+  /** 1 for the present half-year, 2 for the one before it, and so on. */
   period: number
   onChange(period: number): void
 }

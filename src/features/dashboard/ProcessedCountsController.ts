@@ -32,7 +32,7 @@ export class ProcessedCountsController extends StateController<ProcessedCountsSt
 }
 
 interface ProcessedCountsState {
-  /** See `periodOf`. */
+  /** 1 for the present half-year, 2 for the one before it, and so on. */
   readonly period: number
   readonly seesManagement: boolean
 }

@@ -16,7 +16,7 @@ export function missionsInTotal(presetTab: MissionsToOpen['presetTab'], shown: S
   return missionsBetween(from, to, presetTab, shown, { deadlineFrom: from, deadlineTo: subDays(to, 1) })
 }
 
-/** The missions behind a month's figure. It counts those completed since the first day, not only in that month. */
+/** Returns the missions behind a month's figure. It counts all that were completed since `fromDate`. */
 export function missionsUntil({ month }: MonthlyStatistics, shown: Shown): MissionsToOpen {
   const from = shown.counted.fromDate
   const to = endOf(month ?? '')

@@ -4,7 +4,7 @@ import type { SlaChart } from '../../services/dashboard/SlaChart'
 import type { Session } from '../../state/Session'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** Returns the numbers of all half-years since January 2019, the present one first. `periodOf` explains them. */
+/** Returns the numbers of all half-years since January 2019. 1 is the present one. */
 export function periodNumbers(now = new Date()) {
   const { year, half } = periodOf(1, now)
   return Array.from({ length: 2 * (year - 2019) + half }, (_, index) => index + 1)
@@ -52,7 +52,7 @@ export function slaOf({ slaProcesses }: SlaChart, period: Period, showsLeader: b
   return { mean: Math.round(sum / Math.max(1, counted.length)), points: withoutEnd(values) }
 }
 
-/** The value is 0 in months without documents. */
+/** Months without documents have the value 0. */
 const isCounted = (value: number) => value >= 1
 
 /** Replaces the last zeros with null, which leaves a gap in the line. */
@@ -65,6 +65,6 @@ function withoutEnd(values: readonly number[]) {
   return points
 }
 
-/** "66.7 %" */
+/** Returns a share such as "66.7 %". */
 export const rateText = (part: number | null, total: number | null) =>
   `${(total ? Math.round(((part ?? 0) / total) * 1000) / 10 : 0).toFixed(1)} %`

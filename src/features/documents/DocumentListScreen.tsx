@@ -17,8 +17,7 @@ export function DocumentListScreen() {
 
   useEffect(() => {
     void list.listOpened()
-    // Loads the code for a document now, so that a tap needn't wait for it. If that fails, people are told after the
-    // tap.
+    // Load the code for documents before people tap one. If this fails, they are told after the tap.
     navigation.load('detail_document').catch(() => {})
   }, [list])
 

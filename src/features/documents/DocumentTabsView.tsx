@@ -4,7 +4,7 @@ import { useControllerState } from '../../state/hooks'
 import { ChoiceStrip } from '../../ui_kit/tabs/ChoiceStrip'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 
-/** The statuses of documents as tabs, and the groups of the chosen one as chips below them. */
+/** The statuses of documents as tabs, and the groups of the chosen status as chips below them. */
 export function DocumentTabsView({ list }: { list: DocumentListController }) {
   const t = useTexts()
   const { documentTypeId, groupId } = useControllerState(list)

@@ -25,7 +25,6 @@ export const documentFilter = (documentTypeId: number): ListFilter<DocumentFilte
   faultsOf: (values) => ({ fromDate: dateRangeFault(values) }),
 })
 
-/** Returns the fields of the filter for a tab, from top to bottom. */
 export function filterRowsOf(
   documentTypeId: number,
   layout: Layout,
@@ -45,14 +44,12 @@ export function filterRowsOf(
   ]
 }
 
-/** The data that contains the options. */
 export interface FilterSources {
   readonly statusFilter: DocumentStatusFilter
   readonly catalog: DocumentFilterCatalog
   readonly user: UserInfo
 }
 
-/** Returns the options of each filter that has some. */
 const optionsFrom = ({ statusFilter, catalog, user }: FilterSources) => ({
   readStatusId: statusFilter.statusProcessing.map(statusOption),
   processStatusId: statusFilter.statusProcessingEnums.map(statusOption),

@@ -22,11 +22,11 @@ export class EcardController extends StateController<{ readonly data: EcardData 
     this.#countFrom(this.state.data)
   }
 
-  /** Returns true after a reply, even if it contains no new card. */
+  /** Loads the card again. Returns true after a reply, even if it contains no new card. */
   renewRequested = this.single(async (signal) => {
-    // After a pull there may be time left. Show 0 until the new card comes.
+    // If people refresh the card early, there is time left. Show 0 until the new card comes.
     this.countdown.start(0)
-    // Nobody sees the card while the page is hidden, or behind the notice that the session has expired.
+    // Wait until people see the page. After the session has expired, a notice covers the card, so it isn't loaded.
     if (globalThis.document?.hidden) await new Promise<void>((seen) => afterSeen(0, seen))
     if (signal.aborted || SessionStore.current.isExpired) return false
     const { data } = this.state

@@ -4,7 +4,7 @@ import { Prefs } from '../../platform/Prefs'
 import { SwitchRow } from '../../ui_kit/fields/SwitchRow'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 
-/** Whether the sign-in page of this device offers the e-card. */
+/** The switch that decides whether the sign-in page of this device offers the e-card. */
 export function EcardDisplaySwitchRow() {
   const t = useTexts()
   const [isOn, setOn] = useState(() => Prefs.getBoolOrTrue('isOnEcard'))

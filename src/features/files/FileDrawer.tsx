@@ -6,7 +6,6 @@ import { FileGroups } from './FileGroups'
 import type { PaneController } from './PaneController'
 import type { ViewerGroup } from './viewerContent'
 
-/** The list of files, over the open file. */
 export function FileDrawer({ groups, pane, onClose }: FileDrawerProps) {
   const t = useTexts()
   return (

@@ -5,7 +5,6 @@ import styles from './FileGroups.module.css'
 import type { PaneController } from './PaneController'
 import type { ViewerGroup } from './viewerContent'
 
-/** All files that a pane can show. */
 export function FileGroups({ groups, pane, onShown }: FileGroupsProps) {
   const { file } = useControllerState(pane)
   const choose = async (chosen: FileModel) => {

@@ -14,7 +14,6 @@ import styles from './FilePane.module.css'
 import { PagesView } from './PagesView'
 import type { PaneController } from './PaneController'
 
-/** One open file with its controls. */
 export function FilePane({ pane, isSplit, onBack, onClose, onReadingMode, onOpinions }: FilePaneProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

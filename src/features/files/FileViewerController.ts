@@ -3,7 +3,6 @@ import { StateController } from '../../state/StateController'
 import { PaneController } from './PaneController'
 import type { Side, ViewerFrame } from './viewerFrame'
 
-/** One file on phones. On tablets, a second one can be open beside it. */
 export class FileViewerController extends StateController<ViewerFrame> {
   readonly panes: Readonly<Record<Side, PaneController>>
 
@@ -16,7 +15,7 @@ export class FileViewerController extends StateController<ViewerFrame> {
     return this.state.isLeftShown && this.state.isRightShown
   }
 
-  /** Changes from one pane to two, or back to the pane in which people asked for it. */
+  /** Changes from one pane to two, or back to the one on `side`. */
   readingModeChanged(side: Side) {
     const isSplit = !this.isSplit
     this.emit({ isLeftShown: isSplit || side === 'left', isRightShown: isSplit || side === 'right' })
@@ -26,7 +25,7 @@ export class FileViewerController extends StateController<ViewerFrame> {
     this.emit(side === 'left' ? { isLeftShown: false } : { isRightShown: false })
   }
 
-  /** Shows the pane's file, or the list of files instead. */
+  /** Shows the pane's file, or the list of files if `isOpen` is false. */
   paneTurned(side: Side, isOpen: boolean) {
     this.emit(side === 'left' ? { isLeftOpen: isOpen } : { isRightOpen: isOpen })
   }

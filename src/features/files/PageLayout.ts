@@ -1,8 +1,8 @@
 import type { Place } from '../../ui_kit/zoom/zoom'
 
 /**
- * The places of a file's pages below each other, in pixels from the corner of the first. Each page is as large as the
- * pane allows, times the scale. The places are calculated, not measured, because a file may have thousands of pages.
+ * Calculates the places of a file's pages, in pixels. The pages are below each other, and each is as large as the pane
+ * allows, times the scale. They can't be measured, because only a few of them are drawn.
  */
 export class PageLayout {
   readonly width: number
@@ -44,8 +44,8 @@ export class PageLayout {
   }
 
   /**
-   * Returns the place that people read at this scroll position. At the beginning of the file it is at the top of the
-   * pane, at the end at the bottom. So the first and the last page count, however small they are.
+   * Returns the place that people read at this scroll position. At the beginning of the file this is the top of the
+   * pane, and at the end the bottom. Otherwise a small first or last page would never count as read.
    */
   placeRead({ x, y }: Place): PagePlace {
     const { width, height } = this.#pane

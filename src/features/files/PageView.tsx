@@ -7,7 +7,7 @@ import type { PageBox } from './PageLayout'
 import styles from './PagesView.module.css'
 import type { Pages } from './pages'
 
-/** One page. It is loading, complete, or shows that it has failed. After each change of its size it is drawn again. */
+/** Draws a page, and draws it again after each change of its size. */
 export function PageView({ pages, index, box, quarterTurns, label, onRatio, drawFailed }: PageViewProps) {
   const sheet = useRef<HTMLDivElement>(null)
   const [{ isDrawn, error }, setState] = useState<PageState>({ isDrawn: false, error: null })
@@ -73,7 +73,7 @@ interface PageViewProps {
   pages: Pages
   index: number
   box: PageBox
-  /** Clockwise. */
+  /** How often the page is turned clockwise. */
   quarterTurns: number
   label: string
   /** Called with the page's width divided by its height. */
@@ -81,7 +81,7 @@ interface PageViewProps {
   drawFailed(error: unknown): ReactNode
 }
 
-/** Empties the former canvas, because some phones limit the pixels of all canvases together. */
+/** Replaces the drawn page, and empties its canvas, because some phones limit the pixels of all canvases together. */
 function show(sheet: HTMLElement, content?: HTMLElement) {
   const former = sheet.firstElementChild
   if (former === content) return

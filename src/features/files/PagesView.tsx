@@ -32,7 +32,7 @@ export function PagesView({ pages, quarterTurns, page, onPage, drawFailed, label
    * while.
    */
   const read = useRef<PagePlace>({ index: page, x: 0, y: page / pages.count })
-  /** The place between two fingers, and its point in the pane, until the pages have their new size. */
+  /** While people zoom: the place of a page between their fingers, and the point of the pane where it stays. */
   const held = useRef<{ place: PagePlace; point: Place }>(null)
 
   const scrolled = useEffectEvent(() => {
@@ -57,13 +57,13 @@ export function PagesView({ pages, quarterTurns, page, onPage, drawFailed, label
   const zoom = useEffectEvent((next: number, from: Place, to = from) => {
     const { scrollLeft = 0, scrollTop = 0 } = scroller.current ?? {}
     held.current = { place: layout.placeAt({ x: scrollLeft + from.x, y: scrollTop + from.y }), point: to }
-    // Draws at once, because the next move begins with this size.
+    // Apply the new size at once, because the next move of the fingers begins with it.
     flushSync(() => setScale(next))
   })
   const fingersMoved = useEffectEvent<Parameters<typeof watchFingers>[1]>(({ before, after }) => {
     // A long page is narrow in the pane, so people can enlarge it further.
     const most = Math.max(5, (2 * pane.width * scale) / layout.boxOf(page).width)
-    // One finger scrolls.
+    // One finger scrolls, and two zoom.
     if (after.length > 1) zoom(scaledBy(scale, { before, after }, most), middle(before), middle(after))
   })
   const tappedTwice = useEffectEvent((place: Place) => zoom(scale > 1 ? 1 : 3, place))

@@ -65,7 +65,7 @@ test('a pane stays as it was if the chosen file cannot be shown', async () => {
   vi.mocked(openPdf).mockRejectedValueOnce(new LockedFile())
   expect(await pane.fileChosen(file('b.pdf'))).toBe(false)
   expect(saveFile).toHaveBeenCalledOnce()
-  // This file is saved without a question.
+  // `fetchToShow` has saved this file itself, so there is no question.
   vi.mocked(fetchToShow).mockResolvedValueOnce(undefined)
   expect(await pane.fileChosen(file('c.docx'))).toBe(false)
   expect(askConfirmation).toHaveBeenCalledOnce()

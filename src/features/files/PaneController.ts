@@ -12,7 +12,7 @@ import { openPdf } from './openPdf'
 import { openPicture } from './openPicture'
 import { LockedFile, type Pages, ReaderMissing } from './pages'
 
-/** The file of one pane. It stays open until the next one can be shown. */
+/** Holds the file of one pane. It stays open until the next file can be shown. */
 export class PaneController extends StateController<PaneState> {
   constructor(private readonly opened: FileToShow) {
     super({ file: opened.file, pages: null, openings: 0, fault: null, quarterTurns: 0, page: 0 })
@@ -37,7 +37,7 @@ export class PaneController extends StateController<PaneState> {
    */
   async fileChosen(file: FileModel, page?: number) {
     const opened = await this.#open(file, page)
-    // Loading the first file was cancelled for this one.
+    // The chosen file can't be shown, but has cancelled the first one. So load that again.
     if (opened && !opened.isShown && this.#isFirstAwaited) void this.shown()
     if (opened?.fault === 'new_version') void showLoadFailed()
     else if (opened?.fault && (await askToSave(file, opened.fault))) await saveFile(file, this.#source)
@@ -54,7 +54,7 @@ export class PaneController extends StateController<PaneState> {
       return { isShown: true, fault: null }
     } catch (error) {
       const fault = await faultOf(error)
-      // The bank may have an intact copy, so load it next time.
+      // The stored copy may be damaged, so download the file again next time.
       if (fault === 'file_not_shown' && !signal.aborted) forgetCopy(file, this.#source)
       return { isShown: false, fault }
     }
@@ -63,7 +63,7 @@ export class PaneController extends StateController<PaneState> {
   #show(opened: Pick<PaneState, 'file' | 'pages' | 'page'>) {
     const former = this.state.pages
     this.emit({ ...opened, openings: this.state.openings + 1, fault: null })
-    // Lets the running drawing end first.
+    // Close the former file later, because one of its pages may still be being drawn.
     setTimeout(() => former?.close())
   }
 
@@ -73,7 +73,6 @@ export class PaneController extends StateController<PaneState> {
     return this.fileChosen(this.state.file, this.state.page)
   }
 
-  /** Saves the file for another application. */
   saveRequested() {
     return saveFile(this.state.file, this.#source)
   }
@@ -112,7 +111,7 @@ const askToSave = ({ name }: FileModel, fault: TextKey) =>
     confirmLabel: translate('save_file'),
   })
 
-/** If the file isn't shown and there is no fault, it was saved, or people know already why it didn't come. */
+/** Without a fault, a file that isn't shown was saved, or people already know why it couldn't be loaded. */
 interface Opened {
   readonly isShown: boolean
   readonly fault: TextKey | null
@@ -126,8 +125,8 @@ export interface PaneState {
   readonly openings: number
   /** Why the first file can't be shown. Null if it can. */
   readonly fault: TextKey | null
-  /** Clockwise, from 0 to 3. */
+  /** How often the pages are turned clockwise, from 0 to 3. */
   readonly quarterTurns: number
-  /** Counted from 0. */
+  /** The page that people read, counted from 0. */
   readonly page: number
 }

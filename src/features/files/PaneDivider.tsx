@@ -2,7 +2,7 @@ import { type KeyboardEvent, type PointerEvent, useState } from 'react'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './FileViewerScreen.module.css'
 
-/** The width of the left pane, in parts of 500. */
+/** The width of the left pane. 500 would be the whole screen. */
 export const usePaneShare = () => useState(250)
 
 /** The line between two panes. It follows the finger as long as both panes stay readable. */
@@ -31,7 +31,7 @@ export function PaneDivider({ share, onChange }: { share: number; onChange(share
       aria-valuemax={500 - least}
       tabIndex={0}
       onPointerDown={(event) => event.currentTarget.setPointerCapture(event.pointerId)}
-      // Otherwise Safari would select the text beside it, and drag that text with the next press.
+      // Otherwise Safari would select the text beside the divider, and the next press would drag that text.
       onMouseDown={(event) => event.preventDefault()}
       onPointerMove={drag}
       onKeyDown={step}

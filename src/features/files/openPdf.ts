@@ -9,14 +9,14 @@ import { startWorker } from '../../platform/threads'
 import { LockedFile, type Pages, ReaderMissing } from './pages'
 import { fetchReaderPart, type ReaderPart } from './readerPart'
 
-// Loads the reader's code together with the first file. The browser keeps it.
+// Download the reader's code while the first file is loading. The browser keeps it for later.
 fetch(threadAddress).catch(() => {})
 
 /** Opens a PDF in a worker, which reads only the parts that the drawn pages need. Scripts in the file never run. */
 export async function openPdf(content: Blob): Promise<Pages> {
   const { thread, lost } = nextReader ?? startReader()
   nextReader = null
-  /** The error if a font or the reader of a scan couldn't be loaded. The library only leaves a gap in the page then. */
+  /** Set if a font or the reader of a scan couldn't be loaded. The library reports no error then, but leaves a gap. */
   let missing: unknown
   const fetchPart = (part: ReaderPart) =>
     fetchReaderPart(part).catch((error) => {
@@ -44,7 +44,7 @@ export async function openPdf(content: Blob): Promise<Pages> {
       const { width, height } = page.getViewport({ scale: 1 })
       return { page, width, ratio: width / height }
     }
-    // Other pages may still be readable.
+    // If the first page is damaged, assume A4, because other pages may be readable.
     const { ratio } = await sizeOf(0).catch(() => ({ ratio: Math.SQRT1_2 }))
     return {
       count: file.numPages,
@@ -86,7 +86,7 @@ const mostPages = 100_000
 
 /**
  * Whether all pictures of the page are intact. The library leaves out damaged ones without an error. Pictures that
- * several pages share belong to the file.
+ * several pages share are in `commonObjs`.
  */
 async function hasItsPictures(page: PDFPageProxy) {
   if ([...page.objs].some(isLost)) return false

@@ -18,8 +18,8 @@ export interface DrawnPage {
   readonly ratio: number
 }
 
-/** The code that reads the file couldn't be loaded. The file itself may be intact. */
+/** Thrown if the code that reads the file couldn't be loaded. The file itself may be intact. */
 export class ReaderMissing extends Error {}
 
-/** The file opens only with a password that its author has set, and that the bank doesn't know. */
+/** Thrown if the file opens only with a password of its author. The bank doesn't know this password. */
 export class LockedFile extends Error {}

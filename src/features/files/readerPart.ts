@@ -9,7 +9,7 @@ const addresses = import.meta.glob<string>(
   { query: '?url&no-inline', import: 'default', eager: true },
 )
 
-/** The folders, by the library's names. */
+/** The folder for each `kind` of part. */
 const folders: Readonly<Record<string, string>> = {
   cMapUrl: 'cmaps',
   standardFontDataUrl: 'standard_fonts',

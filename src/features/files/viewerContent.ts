@@ -5,8 +5,8 @@ import type { FileOptions } from '../../shared/files/openAttachedFile'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /**
- * Returns the files that people can open in the viewer, in groups. The files of a meeting record, a mission or a
- * question for an opinion are never mixed with others.
+ * Returns the files that people can open in the viewer, in groups. For a meeting record, a mission or a question for an
+ * opinion, there is only one group. Otherwise there are the attachments and the files of comments.
  */
 export function viewerGroups(options: Content, t: (key: TextKey) => string): readonly ViewerGroup[] {
   const { attachments, isOpinionFile, opinionFiles = [] } = options
@@ -34,12 +34,12 @@ export interface ViewerGroup extends Omit<FileGroup, 'title'> {
   readonly heading: string
 }
 
-/** Returns the signers' steps with their comments, the latest first. Null if there is no such list. */
+/** Returns the signers' steps with their comments, the latest first. Null if the viewer has no list of comments. */
 export function opinionSteps({ signInfo, isOpinionFile }: Content): readonly DigitalSignInfoModel[] | null {
   if (!signInfo || isOpinionFile) return null
   const { approvalSign, approval, flashesSign, assistantComment } = signInfo
   const steps = [...approvalSign, ...approval, ...flashesSign, ...assistantComment]
-  // A review is in two of the lists.
+  // A review is in two of these lists, but is shown only once.
   return [...new Map(steps.map((step) => [step.textProcessId || step, step])).values()]
     .filter(({ state }) => state === 2 || state === 4)
     .sort((one, other) => timeOf(other) - timeOf(one))

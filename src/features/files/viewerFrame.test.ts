@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { partsOf } from './viewerFrame'
 
 test.each([
-  // The left and the right side ("-" if hidden), then the visible panes with their buttons, and whether there is a tab.
+  // The left and the right side ("-" if hidden), the visible panes with their buttons, and `hasTab`.
   ['file', '-', 'left file back', true],
   ['list', '-', 'left list back', false],
   ['-', 'file', 'right file back close', true],

@@ -1,4 +1,7 @@
-/** The panes on the screen. An open pane shows its file, the others show the list of files. */
+/**
+ * The state of the two panes of the file viewer. A pane that is open shows a file. Otherwise it shows the list of
+ * files.
+ */
 export interface ViewerFrame {
   readonly isLeftShown: boolean
   readonly isRightShown: boolean
@@ -17,7 +20,10 @@ export interface PanePart {
   readonly canClose: boolean
 }
 
-/** Returns the visible panes and their buttons. A single open file has a tab, which opens the list over it. */
+/**
+ * Returns the visible panes and their buttons. If only one pane is visible and shows a file, a tab opens the list of
+ * files.
+ */
 export function partsOf(frame: ViewerFrame): {
   readonly panes: readonly PanePart[]
   readonly hasTab: boolean

@@ -32,7 +32,9 @@ export class HomeNavigationController extends StateController<HomeNavigationStat
   }
 }
 
-/** Keeps the order in which the pages were opened. A page that moves in the document would lose its scroll position. */
+/**
+ * Adds or restarts a page. The others stay in their order: a page that moves in the document loses its scroll position.
+ */
 export function withPage(opened: OpenPages, page: MainPage, args?: unknown): OpenPages {
   const key = keyOf(page)
   const former = opened.get(key)
@@ -52,7 +54,7 @@ export interface HomeNavigationState {
   readonly parleyUnread: number
 }
 
-/** Keys: see `keyOf`. */
+/** The opened pages. The keys come from `keyOf`. */
 export type OpenPages = ReadonlyMap<
   string,
   {

@@ -18,12 +18,11 @@ import { type HomeCard, homeCards, shownCards } from './cards/homeCards'
 import { HomeHeader } from './HomeHeader'
 import styles from './HomeScreen.module.css'
 
-/** The home page with its cards. */
 export function HomeScreen() {
   const layout = useLayout()
   const [dashboard] = useState(homeDashboard)
   const { reportDay, hasReport, openReport } = useControllerState(dashboard)
-  // The id of the message that a pull has failed. The message closes when the figures have come after all.
+  // The id of the message that a refresh has failed. The message closes when the figures have loaded after all.
   const failure = useRef(0)
   const askAgain = async () => {
     if (await askForHomeFigures()) toasts.close(failure.current)
@@ -33,9 +32,9 @@ export function HomeScreen() {
   const isInSight = useContext(InSight)
   useEffect(() => {
     if (!isInSight) return
-    // Some texts are signed in the background, or in a dialog over this page.
+    // Reload the figures after a signature. Some texts are signed in the background, or in a dialog over this page.
     const leave = eventBus.on(SignListsChangedEvent, askAgain)
-    // Runs before the cards retry on their own, so that they find their figures already loading.
+    // With `capture`, this runs before the cards retry by themselves, so that nothing is loaded twice.
     const options = { capture: true }
     window.addEventListener('online', askAgain, options)
     return () => {

@@ -26,12 +26,12 @@ export function MainScreen() {
   const pages = mainPages(layout, user)
   const main = useController(
     () => {
-      // A message that was tapped before the sign-in opens over the home page.
+      // If people tapped a push message before they signed in, its page opens over the home page.
       const isPushWaiting = layout === 'phone' && hasPendingNotification()
       return new HomeNavigationController(isPushWaiting ? home : firstPage(pages, user))
     },
     async () => {
-      // Then loads all other screens, because a newer version may remove their files.
+      // Load the code of the main pages, then that of all other screens, because an update may remove their files.
       void navigation.loadAhead(pages.map(({ route }) => route)).then(() => navigation.loadAhead())
       await SetupDefaultDialog.showOncePerUser()
       await openPendingNotification()
@@ -39,7 +39,8 @@ export function MainScreen() {
   )
   const { selected, opened, isMenuOpen, parleyUnread } = useControllerState(main)
   const stack = useRef<HTMLDivElement>(null)
-  // The other layout has one page for all lists to sign, or a page for each. Pages without an entry there stay open.
+  // After a change of the layout, the selected page may be missing: phones have one page for all lists to sign, tablets
+  // one for each. Other missing pages stay open.
   const shown =
     pages.find((page) => keyOf(page) === keyOf(selected)) ??
     findPage(pages, selected.route, { listKind: signHome().state.tabId }) ??

@@ -15,7 +15,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './SettingsScreen.module.css'
 import { offeredSettings, type SettingRow } from './settings'
 
-/** The settings: the last tab on phones, and a page of its own on tablets, or when a missing setting leads there. */
+/** The settings: the last tab on phones, otherwise a page of its own. */
 export function SettingsScreen() {
   const t = useTexts()
   const layout = useLayout()

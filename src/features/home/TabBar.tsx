@@ -37,8 +37,8 @@ export function TabBar({ pages, shown, parleyUnread, onSelect }: MainMenuProps) 
 }
 
 /**
- * Returns the total of the received documents, as in their list. 0 while another screen has opened the list with
- * something else.
+ * Returns the number on the tab for documents: the total in the list of received documents. 0 if another screen has
+ * opened the list for anything but unread ones.
  */
 function useDocumentTotal() {
   const [list] = useState(documentList)

@@ -67,6 +67,6 @@ test.each([
 ] as const)('settings on the %s, with access to the bank leaders: %s', (layout, hasAccess, labels) => {
   const user = person(['qll_vacation_work'])
   const features = offeredSettings(layout, user, hasAccess).find(({ title }) => title === 'feature')
-  // Switches draw their own rows.
+  // Switches have no `face`, so they aren't in this list.
   expect(features?.rows.flatMap(({ face }) => face?.label ?? [])).toEqual(labels)
 })

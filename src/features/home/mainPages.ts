@@ -40,7 +40,6 @@ export interface MainPage {
   when?(user: UserInfo): boolean
 }
 
-/** Returns the pages for this person, in their order. */
 export function mainPages(layout: Layout, user: UserInfo): readonly MainPage[] {
   const pages = layout === 'phone' ? phoneTabs : menuEntries(user)
   return pages.filter(({ when }) => when?.(user) ?? true)
@@ -52,7 +51,10 @@ export function firstPage(pages: readonly MainPage[], user: UserInfo) {
   return signs ?? home
 }
 
-/** Finds the page for a route. For a list that the person doesn't have, that is the home page. */
+/**
+ * Returns the page with this route. For "/signList", `args` may name a list. If the person doesn't have that list, this
+ * returns the home page.
+ */
 export function findPage(pages: readonly MainPage[], route: RouteName, args?: unknown) {
   const found = pages.filter((page) => page.route === route)
   if (route !== '/signList' || !args) return found[0]

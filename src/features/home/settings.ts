@@ -14,7 +14,6 @@ import type { Layout } from '../../ui_kit/look/layout'
 import type { RouteName, RouteTable } from '../../ui_kit/navigator/routes'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** Returns the settings for this person, in two sections. */
 export function offeredSettings(layout: Layout, user: UserInfo, hasBankAccess = false) {
   const isOffered = ({ on = layout, needsBankAccess = false, when = () => true }: SettingRow) =>
     on === layout && (hasBankAccess || !needsBankAccess) && when(user)

@@ -9,7 +9,7 @@ import { TimeRangePicker } from '../../ui_kit/times/TimeRangePicker'
 import type { TakenRange, TimeRange } from '../../ui_kit/times/timeRanges'
 import { rangeOn } from './rangeOn'
 
-/** Chooses the start and the end. Times that are taken can't be chosen. */
+/** A field for the start and the end. Times that are taken can't be chosen. */
 export function TimesField({ day, times, taken, onChange, onClear }: TimesFieldProps) {
   const t = useTexts()
   const choose = async () => {

@@ -3,7 +3,7 @@ import { formatDate } from '../../models/dates'
 import { weekdayKeys } from '../../ui_kit/dates/weekdays'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** "Hôm nay", or "Thứ Bảy, ngày 07/03/2026" */
+/** Returns "Hôm nay" for today, or a text like "Thứ Bảy, ngày 07/03/2026". */
 export function formatDayLabel(day: Date) {
   if (isToday(day)) return translate('today')
   if (isYesterday(day)) return translate('yesterday')

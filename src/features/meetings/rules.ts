@@ -10,7 +10,6 @@ type Standing = Pick<Meeting, 'progressStatus'>
 /** Whether the meeting doesn't take place. */
 export const isGivenUp = ({ progressStatus: status }: Standing) => status === refused || status === cancelled
 
-/** Whether the meeting is neither over nor given up. */
 export const canChangeMeeting = (meeting: Standing) => meeting.progressStatus !== over && !isGivenUp(meeting)
 
 /**

@@ -8,7 +8,7 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 interface Standing {
   readonly status: number | null
   readonly isTransferOrgPerform: boolean | null
-  /** Its deadline. */
+  /** The deadline. */
   readonly dateComplete: string | Date | null
   readonly onTime: number | null
 }
@@ -28,23 +28,23 @@ export const overdueText = (options: StatusNames, { onTime }: Standing) =>
 const nameOf = (options: StatusNames, code: number) =>
   options ? (options.find(({ value }) => value === code)?.name ?? 'N/A') : '…'
 
-/** Undefined until they have loaded. */
+/** The names of the statuses. Undefined until they have loaded. */
 type StatusNames = readonly MissionStatusOption[] | undefined
 
 const codeOf = ({ status, isTransferOrgPerform }: Standing) =>
   isTransferOrgPerform ? MissionStatusTab.transferred : (status ?? 0)
 
-// Dark enough for text on a light shade of the same colour.
+// These colours are dark enough for text on a light shade of the same colour.
 const [red, green, slate, waiting] = ['var(--red-44)', 'var(--green-24)', 'var(--slate-26)', 'var(--waiting)']
 
 export const overdueColor = red
 export const missionStatusColor = (mission: Standing) => missionColors[codeOf(mission)] ?? slate
-/** For a report in the list. */
+/** The colour of a report in the list. */
 export const reportStatusColor = (status: number | null) => reportColors[status ?? 0] ?? slate
-/** For a report that is open. */
+/** The colour of a report that is open. */
 export const openReportColor = (status: number | null) =>
   status === unProcess ? slate : reportStatusColor(status)
-/** For a unit's verdict on a report. */
+/** The colour of a unit's verdict on a report. */
 export const approvalStatusColor = (status: number | null) => approvalColors[status ?? 0] ?? slate
 
 const { slowProgress, unProcess, processing, finish, end, closed, requestExtend } = MissionStatusTab

@@ -34,7 +34,8 @@ export class AvatarController extends StateController<AvatarState> {
     const { isDone } = await send(picture, () => this.files.saveAvatar(path), {
       success: '',
       failure,
-      // A picture other than the former one must be this one. Without the former one, this can't be checked.
+      // The new picture was saved if the bank now returns another one than before. Without the former picture, this
+      // can't be checked.
       ...(former && { isDone: async () => (await this.#shownPicture()).imageData !== former.imageData }),
       about: translate('upload_avatar'),
     })
@@ -62,7 +63,7 @@ export class AvatarController extends StateController<AvatarState> {
   }
 }
 
-/** The same in both languages. */
+/** This text is the same in both languages. */
 const failure = 'Tải lên không thành công'
 
 interface AvatarState {

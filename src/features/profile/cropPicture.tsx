@@ -29,7 +29,7 @@ export async function cropPicture(picture: Blob) {
   }
 }
 
-/** At first the whole picture is chosen. */
+/** Shows the picture with a frame around the chosen part. At first that is the whole picture. */
 function CropPage({ address, onCut }: { address: string; onCut(part: PercentCrop): void }) {
   const t = useTexts()
   const [part, setPart] = useState<PercentCrop>({ unit: '%', x: 0, y: 0, width: 100, height: 100 })
@@ -66,7 +66,7 @@ function CropPage({ address, onCut }: { address: string; onCut(part: PercentCrop
 
 function cut(image: ImageBitmap, part: PercentCrop) {
   const { x, y, width, height } = convertToPixelCrop(part, image.width, image.height)
-  // Phones can't draw larger pictures.
+  // Phones can't draw a picture whose sides are longer than 4096 pixels.
   const scale = Math.min(1, 4096 / Math.max(width, height))
   const size = { width: Math.round(width * scale), height: Math.round(height * scale) }
   return draw(size, { quality: 1 }, (canvas) =>

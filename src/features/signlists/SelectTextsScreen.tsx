@@ -20,7 +20,7 @@ import { TickableRow } from './TickableRow'
 import { TickedTexts } from './TickedTexts'
 import { WayToTop } from './WayToTop'
 
-/** Here people tick texts to sign them together. This is a page on phones. On tablets it replaces the list. */
+/** Lets people tick texts and sign them together. This is a page on phones. On tablets it replaces the list. */
 export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
@@ -75,7 +75,7 @@ export function SelectTextsScreen({ args, title, close }: SelectTextsProps) {
 }
 
 interface SelectTextsProps extends ScreenProps<'/select-multiple-sign'> {
-  /** Only given on tablets, where this replaces the list. */
+  /** Only given on tablets, where this screen replaces the list. */
   title?: string
 }
 

@@ -17,7 +17,7 @@ import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** The logic for ticking texts and signing them together. It begins with the search of the list below. */
+/** The logic for ticking texts and signing them together. `search` is what people have searched for before. */
 export class SignListController extends StateController<SignListState> {
   readonly list: TextList
   readonly ticked = this.own(new Ticked<DigitalSignModel>(({ textId }) => textId))
@@ -39,8 +39,8 @@ export class SignListController extends StateController<SignListState> {
   }
 
   /**
-   * Unticks texts that were signed elsewhere: on a page that a push message has opened, or late by another device. With
-   * a single one of them, the bank would refuse all others, too.
+   * Unticks texts that were signed elsewhere: on a page that a push message has opened, or late by another device. If
+   * one of them stayed ticked, the bank would refuse all others, too.
    */
   #movedOn({ textIds }: SignListsChangedEvent) {
     const { rows } = this.ticked.state
@@ -87,7 +87,7 @@ export class SignListController extends StateController<SignListState> {
 
   #lastEvent: SignListsChangedEvent | null = null
 
-  /** Phones sign as many texts as the bank accepts at once. The others stay ticked for the next time. */
+  /** Phones sign only as many texts as the bank accepts at once. The others stay ticked for the next time. */
   async #untickSigned(signedIds: readonly number[]) {
     const { rows } = this.ticked.state
     this.ticked.all(rows.filter(({ textId }) => signedIds.includes(textId)))
@@ -98,8 +98,8 @@ export class SignListController extends StateController<SignListState> {
   }
 
   /**
-   * Unticks all texts that were handled elsewhere. Because of a single one the bank refuses all, without saying which
-   * it is.
+   * Unticks all texts that were handled elsewhere. The bank refuses all ticked texts without saying which ones these
+   * are.
    */
   #changedElsewhere() {
     return whileBusy(() => this.#untickHandled(this.ticked.state.rows))
@@ -122,7 +122,7 @@ export class SignListController extends StateController<SignListState> {
   }
 }
 
-/** Codes of a refusal because one of the texts was handled elsewhere, or withdrawn. */
+/** The bank refuses with these codes if one of the texts was handled elsewhere, or withdrawn. */
 const handledCodes = ['4001', '4002']
 
 /**

@@ -35,7 +35,8 @@ export function SignListScreen({ args }: ScreenProps<'/signList'>) {
     setOpened(true)
   }, [])
   useEffect(() => {
-    // Load the code for texts before people tap one. If this fails, they are told after the tap.
+    // Load the code of the next screen now, so that a text opens at once. Ignore a failure: the tap tries again, and
+    // tells people if that fails, too.
     navigation.load('/DetailSignScreen').catch(() => {})
   }, [])
 
@@ -67,12 +68,12 @@ function TabPage({ home, tab }: TabProps) {
   }, [tab, isShown])
 
   const select = () => {
-    // The selection loads the list again, so it also uses what was typed into the search field.
+    // Use the keyword as it is typed, even if the list hasn't searched for it yet.
     const search = { ...tab.query, keyword: tab.search.state.typedKeyword }
     if (isTablet) setSelection(search)
     else void navigation.open('/select-multiple-sign', search)
   }
-  // Only tablets set this. It stays open even if the window becomes as small as a phone's.
+  // `selection` is only set on tablets. The screen stays open even if the window becomes as small as a phone's.
   if (selection) {
     return <SelectTextsScreen title={tab.tab.name} args={selection} close={() => setSelection(null)} />
   }

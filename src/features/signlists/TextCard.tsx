@@ -79,19 +79,19 @@ export function TextCard({ text, place, isChosen, isTicked, isLocked, onTick, on
 
 interface TextCardProps {
   text: DigitalSignModel
-  /** The part of a tab that shows it. */
+  /** The part of a tab that shows the text. */
   place: SignListPart
   onOpen?(): void
-  /** The text is open beside the list. */
+  /** Whether the text is open beside the list. */
   isChosen?: boolean
   isTicked?: boolean
-  /** The text can't be ticked now. */
+  /** Whether the text can't be ticked now. */
   isLocked?: boolean
   /** If given, the card has a check box. */
   onTick?(): void
 }
 
-/** The lines of each kind of card, from the top down. They are below number and title. */
+/** The lines of each kind of card, below number and title. */
 const linesOf: Readonly<Record<CardKind, readonly (keyof typeof lines)[]>> = {
   draft: ['written', 'state'],
   written: ['sent', 'people', 'state'],
@@ -100,7 +100,7 @@ const linesOf: Readonly<Record<CardKind, readonly (keyof typeof lines)[]>> = {
   toDo: ['sent', 'unit', 'toDo', 'request', 'timeLeft'],
 }
 
-/** These are plain functions because they are fast: a list scrolls through thousands of lines. */
+/** These are plain functions instead of components, because a list scrolls through thousands of lines. */
 const lines = {
   written: ({ createDate }) => <p>{formatDateText('dd/MM/yyyy HH:mm', createDate)}</p>,
 

@@ -11,8 +11,8 @@ import styles from './TextRows.module.css'
 import { TickableRow } from './TickableRow'
 
 /**
- * Lists all ticked texts, even if a search has hidden them. People can untick them here, which only counts after
- * "save".
+ * Lists all ticked texts, even if a search has hidden them. People can untick them here. The changes count only after
+ * they press "save".
  */
 export function TickedSheet({ selection, onClose }: { selection: SignListController; onClose(): void }) {
   const t = useTexts()

@@ -4,10 +4,7 @@ import { useLayout } from '../../ui_kit/look/useLayout'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './TextRows.module.css'
 
-/**
- * Goes around a list. On phones, it shows a button back to the top after people have scrolled down by more than a
- * screen.
- */
+/** On phones, a button back to the top appears when people have scrolled down by more than a screen. */
 export function WayToTop({ children }: { children: ReactNode }) {
   const t = useTexts()
   const isPhone = useLayout() === 'phone'

@@ -13,8 +13,8 @@ export function cardKind(tabId: number, state: number): CardKind {
 }
 
 /**
- * Returns "10/03/2026 (Đã trình 1 ngày, 2 giờ, 5 phút)", for example, and whether that is too long ago. Null without a
- * date.
+ * Returns a text like "10/03/2026 (Đã trình 1 ngày, 2 giờ, 5 phút)", and whether that is more than three days ago. Null
+ * if there is no date.
  */
 export function sentSince(sendDate: string, now = bankNow()) {
   const sent = tryParseDateTime(sendDate)
@@ -26,7 +26,7 @@ export function sentSince(sendDate: string, now = bankNow()) {
   return { text: `${formatDate('dd/MM/yyyy', sent)} (${ago})`, isLate: seconds > 3 * 24 * 3600 }
 }
 
-/** The colour shows what a list asks people to do. */
+/** Returns the colour for what a list asks people to do. */
 export function colorOfType({ tabId, states }: Pick<SignListSearch, 'tabId' | 'states'>) {
   if (states.includes(SignPart.papersAdded)) return 'ink'
   if (states[0] === SignPart.comingSoon) return 'orange'

@@ -56,7 +56,7 @@ function filterRows(
   ]
 }
 
-/** The labels are Vietnamese in every language. */
+/** These options are Vietnamese in every language. */
 const importance: FormRow<SignListFilter> = {
   label: 'important_document',
   kind: 'list',

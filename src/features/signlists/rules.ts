@@ -12,8 +12,7 @@ const waiting: Readonly<Record<number, number>> = {
 }
 
 /**
- * Signing all isn't possible with a filter for area or form: the bank doesn't know these, and would sign the hidden
- * texts, too.
+ * Whether people can sign the whole list. The bank ignores filters for area and form, and would sign hidden texts, too.
  */
 export const canSignAll = (
   { tabId, states, filter }: Omit<SignListSearch, 'keyword'>,

@@ -10,8 +10,8 @@ import { ClassificationForm } from './ClassificationForm'
 import { EditSignController } from './EditSignController'
 
 /**
- * Changes the classification of a text, below its other facts. People can't save before the catalogue has loaded: a
- * stored reason or book would be lost.
+ * Changes the classification of a text, below its other facts. People can't save before the catalogue has loaded,
+ * because a stored reason or book would be lost.
  */
 export function ClassificationEditor({ textId, children, onSaved }: ClassificationEditorProps) {
   const t = useTexts()

@@ -134,5 +134,5 @@ function chosenFirst(options: readonly SelectOption[], chosenId: number | null, 
   return chosenId !== null && ownName ? [{ id: chosenId, label: ownName }, ...others] : others
 }
 
-/** If a text has one of these forms, it can't be changed. */
+/** If a text has one of these forms, people can't choose another form. */
 const fixedForms = [10000, 1002]

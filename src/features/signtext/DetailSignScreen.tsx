@@ -22,7 +22,7 @@ import { TextSections } from './TextSections'
 import { TextSummary } from './TextSummary'
 
 /**
- * A text with its files and steps, and at its foot the actions of the person. Give it another `key` for another text.
+ * Shows a text with its files and steps, and the person's actions at its foot. For another text, use another `key`.
  */
 export function DetailSignScreen({ args: opened }: ScreenProps<'/DetailSignScreen'>) {
   const t = useTexts()

@@ -20,7 +20,7 @@ import { hasReason } from './facts'
 
 /** The logic of the form that changes the classification of a text. */
 export class EditSignController extends FormController<Choices> {
-  /** Loads the present classification, because all of it is sent back. */
+  /** Loads the whole classification, because the service expects all of it back. */
   readonly catalogue = this.own(
     new Loaded<Catalogue>(async (signal) => {
       const catalogue = await this.#ask(signal)
@@ -48,7 +48,7 @@ export class EditSignController extends FormController<Choices> {
     else this.changed({ typeId, code: abbreviate })
   }
 
-  /** Returns true if the service has the changes. */
+  /** Returns true if the service has saved the changes. */
   saveRequested = this.single(async () => {
     const { priorityId, reasonText } = this.state.values
     if (hasReason(priorityId) && groupIn(this.#present, priorityId)?.isTextBox && isBlank(reasonText)) {
@@ -60,7 +60,7 @@ export class EditSignController extends FormController<Choices> {
     this.catalogue.change(() => catalogue)
     const text = changing(catalogue.detail)
     if (this.overtaken(choicesOf(catalogue), (choices) => requestOf(choices, catalogue))) {
-      // The page and the lists are out of date, too.
+      // Somebody else has changed the text, so reload the page and the lists, too.
       text.changed('refused')
       return false
     }
@@ -78,8 +78,8 @@ export class EditSignController extends FormController<Choices> {
   })
 
   /**
-   * Only ordinary texts can be promulgated automatically. A reason for another priority is replaced by the stored one:
-   * a colleague may have changed the priority.
+   * Only ordinary texts can be promulgated automatically. If a colleague has changed the priority, the chosen reason
+   * may not belong to it. Then the stored reason stays.
    */
   #follow(choices: Choices): Choices {
     const { priorityId, reasonId, securityId, isAutoPromulgate } = choices
@@ -110,7 +110,7 @@ export class EditSignController extends FormController<Choices> {
 const groupIn = ({ options }: Catalogue, priorityId: number): PriorityGroup | undefined =>
   options.groupPriorityDTOS.find((group) => group.priorityId === priorityId)
 
-/** Returns the present values of the bank. Only the options contain a reason that was typed. */
+/** Returns the values that the bank has stored. A typed reason is only in `options`, not in `detail`. */
 const choicesOf = ({ detail, options }: Catalogue): Choices => ({
   priorityId: detail.cvPriorityEntity?.priorityId ?? 0,
   reasonId: detail.cvPriorityReason?.reasonId ?? null,
@@ -156,7 +156,7 @@ export function bookOf(
   if (levelId === null) return undefined
   const bookKind = mediaType === 3 ? 0 : mediaType
   const fitting = books.filter((book) => book.mediaType === bookKind && (bookKind === 0 || bookKind === 4))
-  // If a book comes twice, the last one counts.
+  // The list may contain a book twice. Only the last entry counts.
   const single = new Map(fitting.map((book) => [book.typeBookPromulgateId, book]))
   return [...single.values()].find((book) => book.securityType === securityId && book.levelId === levelId)
 }

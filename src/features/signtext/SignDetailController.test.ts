@@ -63,7 +63,7 @@ test('what a person has just done counts more than an outdated answer', async ()
   await vi.waitFor(() => expect(sign.getSignDetail).toHaveBeenCalledTimes(3))
   await loaded()
   expect(state()).toBe(4)
-  // It is the same person's turn again.
+  // Now the answer says that it is the person's turn again.
   await text.loadRequested()
   expect(state()).toBe(0)
   // Nobody knows whether the signature has counted, until the text has loaded.
@@ -92,7 +92,7 @@ test('people sign the text that they have read, even if it has reloaded since', 
   sign.getDetailAttachments = async () => files
   await text.loadRequested()
   expect(text.signing.state.text).toMatchObject({ detail: { title: 'A' }, files: { textAttachment: [] } })
-  // Now the person learns of the change.
+  // Now the person is told of the change, and signs the new content next.
   text.signed('changed')
   await vi.waitFor(() => expect(text.signing.state.text).toMatchObject({ detail: { title: 'B' }, files }))
 })

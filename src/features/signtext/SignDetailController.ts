@@ -40,7 +40,7 @@ import {
 
 /**
  * Loads everything about one text, and remembers what the person has done with it here. Each text has its own
- * controller, so that nothing can get mixed up.
+ * controller.
  */
 export class SignDetailController extends StateController<SignDetailState> {
   readonly detail = this.own(
@@ -74,7 +74,7 @@ export class SignDetailController extends StateController<SignDetailState> {
       this.sign.getAdditionalRequestHistory(this.text.textId, signal),
     ),
   )
-  /** The steps of the signers, who may correct their own comments. */
+  /** The steps of the signers. People may be able to correct the comment of their own step. */
   readonly approvals = this.own(
     new Loaded<readonly WebSignStep[]>((signal) => this.sign.getWebSignInfo(this.text.textId, signal)),
   )
@@ -105,23 +105,23 @@ export class SignDetailController extends StateController<SignDetailState> {
     this.own(eventBus.on(SignListsChangedEvent, (event) => this.#movedOn(event)))
   }
 
-  /** How the services identify the text. */
+  /** Identifies the text. `isBefore` means that the person's turn is still to come. */
   get text(): OpenedText {
     return { textId: this.opened.textId, isBefore: this.state.place.subType === SignPart.comingSoon }
   }
 
-  /** Adds the list: the one from which people have opened the text, or else its own. */
+  /** Returns the text with its list: the one from which people have opened it, or else the one that the text names. */
   shownWith(detail: DetailSignModel): ShownText {
     const { type, subType } = this.state.place
     return { detail, type: type ?? detail.tabId, subType }
   }
 
-  /** Whether the person may do more than read, and send a reminder. */
+  /** Whether the person has other actions than to send a reminder. */
   get isForActions() {
     return !this.text.isBefore && !this.opened.readOnly
   }
 
-  /** Why the person may not read the text, or null. This may change while it is open. */
+  /** The bank's refusal if the person may not read the text, or not any more. Otherwise null. */
   get refusal() {
     const { status, error } = this.detail.state
     const refusal = status === 'failed' ? refusalOf(error) : null
@@ -131,7 +131,7 @@ export class SignDetailController extends StateController<SignDetailState> {
   /** Returns true if everything has loaded. */
   loadRequested = () => this.#ask((part) => part.load())
 
-  /** `useFailedLoad` calls this. It includes the parts that aren't visible, because they decide what people can do. */
+  /** Loads the parts that have failed, also hidden ones, because they decide what people can do. */
   retry() {
     return this.#ask((part) => part.retry())
   }
@@ -143,7 +143,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     return isBefore && !this.text.isBefore ? this.loadRequested() : hasCome.every(Boolean)
   }
 
-  /** Called before the menu opens. Loads what has failed, because actions may be missing without it. */
+  /** Called before the menu opens. Loads the parts that have failed, because actions may be missing without them. */
   async missingRequested() {
     const isMissing = this.#parts.some(({ state }) => state.status === 'failed')
     if (isMissing) await whileBusy(() => this.retry())
@@ -154,7 +154,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     return [detail, signInfo, files, ...(this.isForActions ? [requests, approvals] : [])]
   }
 
-  /** Called when the person is done with the text for now. A list beside it then opens the next one. */
+  /** Called when the person is done with the text for now. A list beside it then opens the next text. */
   acted({ userProcessState, ...changes }: Acted = {}) {
     if (userProcessState !== undefined) {
       this.#beforeAct = this.detail.state.value
@@ -163,7 +163,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     this.emit(changes)
     this.changed([this.opened.textId])
   }
-  /** The last answer before the person has acted. */
+  /** The text before the person's last action. Null once a loaded text contains that action. */
   #beforeAct: DetailSignModel | null = null
 
   /** Called after a change. Reloads the text and the lists, and drops the stored files, which may have changed, too. */
@@ -176,14 +176,15 @@ export class SignDetailController extends StateController<SignDetailState> {
   }
   #lastEvent: SignListsChangedEvent | null = null
   /**
-   * The content that the person has read: the first answers since their last action. Later ones may contain changes
-   * that nobody has noticed.
+   * The title, description and files that the person has read: those that loaded first after their last action. The
+   * form for signing compares them with the present text, because the text may have changed without the person
+   * noticing.
    */
   #read: { title?: string; description?: string; files?: DetailFileAttach } = {}
 
   /**
-   * Called when texts have changed elsewhere. A push message may have opened this one a second time: what people did
-   * there must not be done here again.
+   * Called when texts have changed elsewhere. A push message may have opened this text a second time. If people have
+   * signed it there, they can't sign it here again.
    */
   #movedOn(event: SignListsChangedEvent) {
     const isNamed = event.textIds.includes(this.opened.textId)
@@ -247,11 +248,11 @@ export class SignDetailController extends StateController<SignDetailState> {
     if (!isDone) return
     this.detail.change((detail) => detail.with({ importantMark: Number(wanted) }))
     signHome().importanceChanged(this.text.textId, wanted)
-    // Somebody else may have inverted it, too.
+    // Somebody else may have inverted the mark at the same time.
     void this.detail.load()
   })
 
-  /** Takes over the state from an answer, but not if the answer is still the one from before the person has acted. */
+  /** Updates `place` from the loaded text, unless this doesn't contain the person's last action yet. */
   #follow(detail: DetailSignModel) {
     if (this.#beforeAct && equal(detail, this.#beforeAct)) return
     this.#beforeAct = null
@@ -316,7 +317,7 @@ export class SignDetailController extends StateController<SignDetailState> {
 }
 
 interface SignDetailState {
-  /** The place from which the text was opened, until the text itself has loaded. */
+  /** Where the person has the text. Before the text has loaded, this is where they opened it. */
   readonly place: TextPlace
   readonly autoReview: number | null
   /** The question that the person has just answered. */

@@ -17,7 +17,6 @@ import { commentsTitle } from './rules'
 import type { SignDetailController } from './SignDetailController'
 import { ConfirmationCard, TextStepCard } from './TextStepCard'
 
-/** The files of a text, and what people have done and said about it. */
 export function TextSections({ text }: { text: SignDetailController }) {
   const isPhone = useLayout() === 'phone'
   const { value: detail } = useControllerState(text.detail)
@@ -49,7 +48,7 @@ export function TextSections({ text }: { text: SignDetailController }) {
           groupsOf: ({ opinionApprovals }) => alone(opinionApprovals),
           draw: (approval) => <ConfirmationCard approval={approval} />,
         }),
-        // Until the steps have loaded, only this one of their sections is visible.
+        // The steps have several sections. Until the steps have loaded, only this section is visible.
         stepSection({
           ...steps,
           title: isPhone ? 'sign_title' : 'approve_sign',

@@ -10,7 +10,7 @@ import { formatMinutesText } from './rules'
 import type { SignDetailController } from './SignDetailController'
 import styles from './TextStepCard.module.css'
 
-/** A step of a text. If the person was asked for an opinion, it shows the question. */
+/** A step of a text. With `isQuestion`, the card shows the question for an opinion. */
 export function TextStepCard({ text, step, isQuestion }: TextStepCardProps) {
   const t = useTexts()
   const { signatureType, assignerNameVof2, opinionName } = step
@@ -41,7 +41,7 @@ function questionOf({ state, stateAction, assignerComment }: DigitalSignInfoMode
   return { status: tone && { text: stateAction, tone }, comment: assignerComment ?? '' }
 }
 
-/** For people whose turn is still to come: how long this step has taken, and whether it waits for papers. */
+/** Shows how long the step has taken, and whether it waits for papers. Only people whose turn is to come see it. */
 function StepTimes({ step }: { step: DigitalSignInfoModel }) {
   const t = useTexts()
   const { remainingTime, actionDate, receiveDate, timeRequestAdd, timeRequestAdded } = step
@@ -75,7 +75,6 @@ const showStepFiles = (text: SignDetailController, { files }: DigitalSignInfoMod
     </SheetOrDialog>
   ))
 
-/** A person who has confirmed a text, with their comment. */
 export function ConfirmationCard({ approval }: { approval: OpinionApproval }) {
   const { userApproval, positionApproval, result, comment, approvalDate } = approval
   return (

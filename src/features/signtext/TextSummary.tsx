@@ -9,7 +9,6 @@ import { mainFacts } from './facts'
 import type { SignDetailController } from './SignDetailController'
 import { TextTitle } from './TextTitle'
 
-/** The main facts about a text, and a button that shows all of them. */
 export function TextSummary({ text, detail }: { text: SignDetailController; detail: DetailSignModel }) {
   const size = useLayout() === 'phone' ? 'page' : 'card'
   const shown = text.shownWith(detail)

@@ -36,11 +36,11 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       rules.purposeOf(situation) === purpose && fits(situation)
   const isFurther = (fits: (situation: Situation) => boolean) =>
     serves('signature', (situation) => rules.showsMore(situation) && fits(situation))
-  /** After the form was sent, the person is done with the text. */
+  /** Waits until `form` closes. If it was sent, the person is done with the text. */
   const follow = async (form: Promise<unknown>, state?: Parameters<typeof text.acted>[0]) => {
     if (await form) text.acted(state)
   }
-  /** After the form was sent, the text has changed but stays open. */
+  /** Waits until `form` closes. If it was sent, the text has changed but stays open. */
   const change = async (form: Promise<unknown>) => {
     if (await form) text.changed()
   }
@@ -171,7 +171,7 @@ export function textActions(text: SignDetailController, layout: Layout): readonl
       async run({ detail, autoReview }) {
         const form = { text: detail, autoReview: autoReview ?? 1 }
         const asked = await navigation.showNamed('AskOpinionDialog', form)
-        // On tablets, assistants can still decide after they have asked.
+        // On tablets, assistants can still review the text themselves after they have asked.
         if (asked) text.acted(layout === 'phone' ? asked : {})
       },
     },

@@ -7,10 +7,7 @@ import type { Fact } from '../../ui_kit/rows/FactList'
 import { TextState, WaitingFor, YesOrNo } from './factValues'
 import type { ShownText } from './rules'
 
-/**
- * How much is shown: least in the card of tablets, more on the page of phones, everything in the panel that both can
- * open.
- */
+/** How many facts are shown: few in the card on tablets, more on the page on phones, and all in the panel. */
 export type FactSize = 'card' | 'page' | 'panel'
 
 export function mainFacts(shown: ShownText, size: FactSize): readonly Fact[] {

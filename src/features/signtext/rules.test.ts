@@ -8,7 +8,9 @@ import { commentsTitle, formatMinutesText, placeNow } from './rules'
 const [me, another] = [8, 9].map((id) => [new Pic({ ids: [id] })])
 const group = [new Pic({ typeProcess: 1, ids: [8] })]
 
-/** Places read "list/part state": first where the text was opened, at the end where it is now. "-" means unknown. */
+/**
+ * The place where the text was opened, the text, and the place now. A place reads "list/part state", "-" means unknown.
+ */
 test.each([
   ['it is their turn, as the list said', '1/-10 0', { tabId: 1, stateSign: 0, pic: me }, '1/-10 0'],
   [

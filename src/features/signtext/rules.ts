@@ -16,7 +16,7 @@ export interface ShownText {
   readonly subType: number | null
 }
 
-/** Where the person has a text, and what they have done with it there. Null if only the text itself can tell. */
+/** Where the person has a text, and what they have done with it there. Unknown values are null until the text loads. */
 export interface TextPlace {
   readonly type: number | null
   readonly subType: number | null
@@ -25,9 +25,9 @@ export interface TextPlace {
 }
 
 /**
- * Returns where the person has the text now. If it is their turn, the text itself says in which list it is, wherever it
- * was opened. Otherwise this depends on what they have done with it. While others have the text, there is nothing to
- * do.
+ * Returns the list in which the person has the text now, and their state there. If it is their turn, the text names the
+ * list. Otherwise it is the list from which they opened the text. If it is somebody else's turn, the state is 4,
+ * because there is nothing to do.
  */
 export function placeNow(former: TextPlace, detail: DetailSignModel, userId: number) {
   const { tabId, stateSign } = detail
@@ -35,7 +35,7 @@ export function placeNow(former: TextPlace, detail: DetailSignModel, userId: num
   const type = former.type ?? tabId
   // Texts in the list of the author stay in that list.
   if (type === SignList.submitted) return { type, subType, userProcessState: detail.state }
-  /** Null if nobody knows whose turn it is. */
+  /** Null if it is unknown whose turn it is. */
   const isTheirTurn = isInCharge(detail, userId)
   if (isTheirTurn) return { type: tabId, subType: partsToDo[tabId] ?? null, userProcessState: stateSign }
   const ownState = type === tabId ? stateSign : former.userProcessState
@@ -47,7 +47,7 @@ export function placeNow(former: TextPlace, detail: DetailSignModel, userId: num
   return { type, subType, userProcessState: isOthersTurn ? 4 : stateSign }
 }
 
-/** The part of a list that has the texts waiting for the person. */
+/** The part of each list that contains the texts waiting for the person. */
 const partsToDo: Readonly<Record<number, number>> = {
   [SignList.signature]: SignPart.toSign,
   [SignList.review]: SignPart.toReview,
@@ -88,7 +88,7 @@ const inReview = [SignPart.toReview, 70, 80, SignPart.papersMissing, SignPart.pa
 export function purposeOf(situation: Situation): Purpose | null {
   const { type, subType, userProcessState, detail, question, isForOpinion } = situation
   if (subType === SignPart.comingSoon) return 'reminder'
-  // People who have come to answer a question do that first. For all others it comes last.
+  // People who have opened the text to answer a question do that first. Others first complete their own step.
   if (question && (isForOpinion || !isPending(userProcessState))) return 'opinion'
   // After promulgating a text, people can't do it again before the text has reloaded.
   if (type === SignList.promulgation && detail.state === 3) {
@@ -123,7 +123,7 @@ export function canSignByList(situation: Situation) {
   if (type === SignList.submitted) return state === 1
   if (type === SignList.signature) return isOpenToSign(state)
   if (type === SignList.authorised) return isOpenToSign(state) && backgroundSignStatus !== 0
-  // Of all other lists, only those that `SignList` doesn't name.
+  // All other lists in `SignList` allow no further actions. Lists with unknown numbers allow them.
   return (type < 0 || type > 7) && isPending(state)
 }
 
@@ -138,14 +138,14 @@ export function showsSignGroup(situation: Situation) {
   if (isSigned || !isToSign) return false
   if (type === SignList.flash && state === 6) return false
   if (subType === SignPart.leaderToSign || subType === SignPart.leaderRejected) return false
-  // The answer to the question that was asked also ends the review.
+  // The opinions for which the assistant has asked also complete the review.
   if (isReview(situation) && autoReview === 1) return false
   const isForBackground =
     type === SignList.authorised || (type === SignList.signature && detail.mediaType === 5)
   return !isForBackground || canSignInBackground(situation)
 }
 
-/** Whether the bank can sign the text in the background. It can't while it signs others. */
+/** Whether the bank can sign the text in the background. It can't while it signs other texts there. */
 const canSignInBackground = ({ detail, backgroundSignStatus }: Situation) =>
   detail.waitingSigning === true && backgroundSignStatus !== 0
 
@@ -161,14 +161,17 @@ export const isRejectable = ({ detail }: Situation, layout: Layout) =>
   detail.tabId !== SignList.flash &&
   isPending(layout === 'tablet' ? detail.stateSign : detail.state)
 
-/** Whether there are actions besides signing. */
+/**
+ * Whether the text can have further actions than signing and rejecting, such as a request for papers. Each of these
+ * actions also has a condition of its own.
+ */
 export function showsMore(situation: Situation) {
   const { type, detail } = situation
   const isForBackground = detail.mediaType === 5
   if (type === SignList.authorised) return !isForBackground
-  const canSign = canSignByList(situation) && (!isForBackground || canSignInBackground(situation))
+  const isAllowed = canSignByList(situation) && (!isForBackground || canSignInBackground(situation))
   const canRequest = type !== SignList.signature && canRequestAdditional(situation)
-  return canSign || canRequest || isReview(situation)
+  return isAllowed || canRequest || isReview(situation)
 }
 
 export const canOpenSwapFlashSign = ({ type, userProcessState }: Situation) =>

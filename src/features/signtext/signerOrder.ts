@@ -5,10 +5,10 @@ import type { SignerNode } from '../../services/sign/SignerNode'
 import type { DigitalSignInfoModel } from '../../services/sign/SignInfoModel'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
 
-/** Whether the progress of the text is measured in parallel levels, not in places of the order. */
+/** Whether signers may sign side by side. Then `signLevel` is -1, and `signLevelParallel` holds the present step. */
 export const isInParallelMode = ({ signLevel }: DetailSignModel) => signLevel === -1
 
-/** Returns the order in which people sign a text, and how far it has got. */
+/** Returns the order in which people sign a text, and who has already signed. */
 export function signerNodes(
   steps: readonly DigitalSignInfoModel[],
   detail: DetailSignModel,

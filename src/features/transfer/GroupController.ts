@@ -18,7 +18,7 @@ export class GroupController extends StateController<GroupState> {
   readonly #transfers = new TransferRepository()
   readonly #members = new Map<DocumentGroup, PagedList<GroupMember>>()
   #isSearched = false
-  /** The pages of ten rows that the first answer contained beyond its own. */
+  /** How many further pages of ten groups the first answer contained: 1 after a search, otherwise 0. */
   #extraPages = 0
 
   readonly groups = this.own(
@@ -123,12 +123,11 @@ export interface GroupState {
   readonly request: GroupSearchRequest
   /** All types and scopes from which people can choose. */
   readonly filter: GroupFilter | null
-  /** People and groups that have the document already, as far as they have loaded. */
+  /** People and groups that have the document already, among those that have loaded. */
   readonly transferredUserIds: ReadonlySet<number>
   readonly transferredGroupIds: ReadonlySet<number>
 }
 
-/** The type and the scope that are searched for. */
 export interface GroupChoice {
   readonly typeId: number | null
   readonly scopeId: number | null

@@ -33,7 +33,7 @@ export async function chooseGroups(transfer: TransferController) {
 
 function RecipientGroupPicker({ search, chosen, onConfirm }: RecipientGroupPickerProps) {
   const t = useTexts()
-  // If people untick a group and tick it again, all its members are back, even those that were removed.
+  // If people untick a group and tick it again, it has all its members, even those that were removed.
   const ticked = useController(() => new Ticked(({ group }: ChosenGroup) => group.groupId ?? 0, chosen))
   const { rows, ids } = useControllerState(ticked)
   const toggle = (group: DocumentGroup) => ticked.toggle(new ChosenGroup(group))
@@ -72,7 +72,7 @@ function GroupSearch({ search }: { search: GroupController }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const { filter, request } = useControllerState(search)
-  // Tablets keep the last search.
+  // On tablets the field begins with the last search.
   const [keyword, setKeyword] = useState(request.keyword)
   const { status } = useControllerState(search.groups)
   const choice = choiceOf(request)

@@ -10,14 +10,14 @@ import { type GroupMember, membersOf, sizeOf } from './groupMembers'
  */
 abstract class Recipients<Member> {
   readonly takenOut: Ticked<Member>
-  /** Includes the removed members. */
+  /** The number of all members, with the removed ones. */
   abstract readonly size: number
 
   constructor(private readonly idOf: (member: Member) => number) {
     this.takenOut = new Ticked(idOf)
   }
 
-  /** Without the removed members. */
+  /** The number of members that get the document. */
   get count() {
     return this.size - this.takenOut.state.rows.length
   }

@@ -17,7 +17,7 @@ import styles from './TransferRecipientsPanel.module.css'
 export function SuperiorRecipientsSection({ transfer }: { transfer: TransferController }) {
   const t = useTexts()
   const { units, arriving } = useControllerState(transfer)
-  /** Opening the tree clears the search field. */
+  /** How often the tree was opened. As the `key` of the search field, this clears the field each time. */
   const [treeVisits, setTreeVisits] = useState(0)
   const chooseFromTree = () => {
     setTreeVisits(treeVisits + 1)

@@ -33,7 +33,7 @@ export class TransferController extends StateController<TransferState> {
   readonly #employees = new EmployeeRepository()
   /** Units whose managers are loading. Each promise returns whether the unit was added. */
   readonly #arriving = new Set<Promise<boolean>>()
-  /** The request whose outcome was unclear: nobody knows who has received the document. */
+  /** The latest request with an unclear outcome, so that nobody knows who has received the document. */
   #unclear: TransferRequest | null = null
   /** The search for groups. Tablets keep it as long as the form is open. Null on phones. */
   readonly groupSearch: GroupController | null
@@ -66,7 +66,7 @@ export class TransferController extends StateController<TransferState> {
     const isThere = () => isChosen(this.#units, unit)
     const brought = isThere() ? null : await this.#withManagers(unit).catch(() => null)
     if (this.ending.aborted) return false
-    // The list may have changed while this was loading.
+    // People may have chosen the same unit again while this was loading.
     if (brought && brought.count > 0 && !isThere()) this.emit({ units: [brought, ...this.state.units] })
     else showErrorToast(translate('message_error_not_found_manager'))
     return isThere()
@@ -152,7 +152,7 @@ export class TransferController extends StateController<TransferState> {
 
   // ---- sending ----
 
-  /** Returns whether any receiver has the document already. Null if nobody can tell. */
+  /** Returns whether any receiver has the document already. Null if that is unknown. */
   checkRequested = this.single(async () => {
     // If a chosen unit couldn't be added, nothing is sent. People were told, and can check who is left.
     const arrivals = await whileBusy(() => Promise.all(this.#arriving))
@@ -180,7 +180,7 @@ export class TransferController extends StateController<TransferState> {
         forceSubmit ? 'submit_document_transfer_success' : 'submit_document_transfer_to_rest',
       ),
       failure: whyNot,
-      // If there are several receivers, the bank only tells whether any of them has the document.
+      // With several receivers, this can't be checked: the bank only tells whether any of them has the document.
       ...(this.isToOne && !wasTransferred && { isDone: () => this.#isTransferred() }),
       // After a refusal, nothing was sent.
       changed: (kind) => kind === 'refused' || eventBus.fire(new DocumentTransferred(documentId)),

@@ -10,7 +10,6 @@ import { TransferCommentBlock } from './TransferCommentBlock'
 import type { TransferController } from './TransferController'
 import styles from './TransferRecipientsPanel.module.css'
 
-/** The fields for the receivers and the comment. */
 export function TransferRecipientsPanel({ transfer }: { transfer: TransferController }) {
   const t = useTexts()
   const { groups } = useControllerState(transfer)

@@ -5,11 +5,11 @@ import { PagedList } from '../../state/PagedList'
 
 /** A person or a unit in a group. */
 export interface GroupMember {
-  /** The id with which the services exclude this member. */
+  /** The id that is sent if people remove this member. */
   readonly id: number
   readonly name: string
   readonly position: string
-  /** As in `StaffContact`; null for a unit. */
+  /** 1 is male, everything else female. Null for a unit. */
   readonly sex: number | null
 }
 
@@ -19,8 +19,8 @@ export const sizeOf = (group: DocumentGroup) =>
   (isOfPeople(group) ? group.members : group.roleMembers)?.totalElements ?? 0
 
 /**
- * Lists the members of a group, beginning with those that came with it. `found` is called with each page that loads
- * later.
+ * Lists the members of a group, beginning with those that came with it. Each page that loads later is passed to
+ * `found`.
  */
 export function membersOf(
   group: DocumentGroup,

@@ -27,8 +27,8 @@ export const dateSheetTable = {
 type DateSheetOptions = ValuesOf<typeof dateSheetTable>
 
 /**
- * Asks for a date, and resolves after the sheet has closed. There is no answer if people left the sheet without a
- * button. `onTurned` is called for each turn of a wheel.
+ * Asks for a date, and resolves after the sheet has closed. Returns undefined if people closed the sheet without
+ * pressing a button. `onTurned` is called for each turn of a wheel.
  */
 export async function askDate(
   stage: MiniAppStage,

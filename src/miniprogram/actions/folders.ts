@@ -2,7 +2,7 @@ import type { MiniAppHost } from '../host/MiniAppHost'
 import { miniAppFiles, miniAppFolder } from '../host/miniAppFiles'
 import { type JsonMap, text } from '../values/readers'
 
-/** Scripts get folders of their own instead of those of the device, and no external storage. */
+/** The folders that scripts get instead of those of the device, by the action that asks for them. */
 export const folders = {
   getTemporaryPath: `${miniAppFolder}/temporary`,
   getApplicationSupportPath: `${miniAppFolder}/support`,
@@ -17,7 +17,7 @@ const answers: Readonly<Record<string, unknown>> = {
   getExternalStoragePaths: [],
 }
 
-/** Handles the message "path_provider". */
+/** Handles the message "path_provider": the script asks for the path of a folder. */
 export function answerPath(host: MiniAppHost, message: JsonMap) {
   const action = text(message, 'action') ?? ''
   if (!Object.hasOwn(answers, action)) return

@@ -22,10 +22,10 @@ function among<const Name extends string>(...names: readonly [Name, Name]): Read
     (values?.[key] ?? null) === null ? names[0] : required(oneOf(...names))(values, key)
 }
 
-/** Timers can't run for longer than some weeks. */
+/** A notice closes after a day at the latest, because timers fail for times of several weeks. */
 const maxSeconds = 24 * 3600
 
-/** If there are more, the oldest closes. */
+/** If more notices are shown, the oldest closes. */
 const maxNotices = 3
 
 /**
@@ -53,7 +53,7 @@ export async function showFlushBar(host: MiniAppHost, message: JsonMap) {
   )
   close(standing().slice(maxNotices))
   host.own(closeAll)
-  // The same notice was there already, and has only started again.
+  // If `toasts.show` has only restarted an identical notice, the loop below already runs for it.
   if (former.includes(id)) return
   while (standing().includes(id)) {
     await wait(1000)

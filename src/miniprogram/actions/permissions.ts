@@ -63,11 +63,11 @@ const actions: Readonly<Record<string, Answer>> = {
   isPermanentlyDenied: isStatus('permanentlyDenied'),
 }
 
-/** Handles the message "permision_handler". */
+/** Handles the message "permision_handler": the script asks for a permission, or whether it has one. */
 export async function answerPermission(host: MiniAppHost, message: JsonMap) {
   const action = text(message, 'action') ?? ''
   const name = names.find((name) => message.permision_type === `Permission.${name}`)
-  // People are asked only while the mini-program is in front.
+  // While the mini-program isn't in front, nobody is asked. The script then only learns the status.
   const asked = action === 'request' && !host.stage.isInFront ? 'status' : action
   const answer = Object.hasOwn(actions, asked) ? actions[asked] : undefined
   // A page can't open the browser's settings.

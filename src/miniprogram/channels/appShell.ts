@@ -12,7 +12,7 @@ const names = [
   'hideKeyBoard',
 ]
 
-/** In milliseconds. */
+/** For this time after a call, mail or message, in milliseconds, further ones are ignored. */
 const untilNextCall = 2000
 
 const appShell: MakeChannel = (host) => {
@@ -43,7 +43,7 @@ const appShell: MakeChannel = (host) => {
   }
 }
 
-/** Scripts may use any of the names: each channel has all methods. */
+/** Each channel has all methods, because scripts may call a method under any of the names. */
 export const appShellChannels = Object.fromEntries(names.map((name) => [name, appShell]))
 
 interface Contact {

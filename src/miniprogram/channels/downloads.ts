@@ -33,14 +33,14 @@ interface Download {
   readonly serverPublicKey: string
   /** Where to store the file. */
   readonly path: string
-  /** The list of parts as JSON, written as a JSON text once more. */
+  /** The list of parts. It was converted to JSON twice. */
   readonly data: string
   readonly uri: string
   /** JSON text of a map. */
   readonly headers: string
 }
 
-/** Between the starts of two parts, in milliseconds. */
+/** Parts load in pairs. The first of a pair waits for this time, in milliseconds, the second for twice as long. */
 const pause = 500
 
 async function fetchInParts(host: MiniAppHost, { key: secret, mIV, uri, ...download }: Download) {
@@ -70,7 +70,7 @@ async function fetchInParts(host: MiniAppHost, { key: secret, mIV, uri, ...downl
   return miniAppFiles().put(download.path, content)
 }
 
-/** The file consists of the parts in the order of this list. So each part gets its place in the list as its number. */
+/** Numbers the parts by their place in the list, because the list is in the order of the file. */
 const inOrder = (info: DownloadInfoModel) =>
   info.with({
     parts: info.parts.map((_, index) => index + 1),

@@ -38,7 +38,7 @@ interface Download {
   readonly queryParameters?: string
 }
 
-/** If the connection failed, the answer contains only nulls. Throws if the call itself is wrong. */
+/** Returns the answer for the script: only nulls if the connection failed. Throws if the call itself is wrong. */
 async function answer(send: () => Promise<Reply>, dataOf: (reply: Reply) => unknown) {
   try {
     const reply = await send()

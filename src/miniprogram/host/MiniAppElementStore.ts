@@ -21,8 +21,8 @@ export class MiniAppElementStore {
   }
 
   /**
-   * Makes an element from its description. Without a parent, the element begins a page. A `former` element stays and
-   * takes the new description.
+   * Makes an element from its description. Without a parent, the element begins a page. If there is a `former` element,
+   * it is kept and receives the new description.
    */
   decode(json: unknown, parent: MiniAppElementHolder | null = null, former?: MiniAppElementHolder) {
     const node = isMap(json) ? json : {}
@@ -50,7 +50,7 @@ export class MiniAppElementStore {
     }
   }
 
-  /** Calls listeners, but each only once for all changes of a message. */
+  /** Calls listeners. While a message is being applied, each listener waits for its end, and is called only once. */
   tell(listeners: ReadonlySet<() => void>) {
     for (const listener of [...listeners]) {
       if (this.#told) this.#told.add(listener)
@@ -67,7 +67,7 @@ export class MiniAppElementStore {
 /** The elements of one page, by their numbers. */
 type NumberedElements = Map<unknown, MiniAppElementHolder>
 
-/** One element of a page: its present description, and everything that stays when that changes. */
+/** One element of a page: its present description, and everything that is kept when the description changes. */
 export class MiniAppElementHolder {
   /** The key for React. An element without a number gets a new key with each description. */
   key: string
@@ -92,7 +92,7 @@ export class MiniAppElementHolder {
     this.page = parent?.page ?? new Map()
     if (!parent) store.pages.add(this.page)
     const other = this.page.get(this.hashCode)
-    // The element may have moved here from another place on the page.
+    // An element that was moved here from elsewhere on the page keeps what people have typed or chosen.
     this.#kept = other ? other.#kept : new Map()
     if (this.hashCode !== null) this.page.set(this.hashCode, this)
     this.state = this.#stateOf(node)
@@ -104,7 +104,7 @@ export class MiniAppElementHolder {
     return () => void this.#listeners.delete(listener)
   }
 
-  /** Takes a new description, which came with that of the page or of the parent. */
+  /** Takes a new description. Called when the script has described the page or the parent again. */
   replaced(node: JsonMap) {
     this.page.set(this.hashCode, this)
     this.#adopt(this.#stateOf(node))
@@ -117,7 +117,7 @@ export class MiniAppElementHolder {
 
   /**
    * Returns a value that belongs to this element, such as what a person has typed or chosen. `make` makes it on first
-   * use. The value survives all changes, and a row that was scrolled away, until the script removes the element.
+   * use. The value is kept until the script removes the element, even while its row is out of sight.
    */
   keep<Kept>(key: unknown, make: () => Kept): Kept {
     if (!this.#kept.has(key)) this.#kept.set(key, make())
@@ -140,7 +140,7 @@ export class MiniAppElementHolder {
     for (const inside of insideOf(this.state)) inside.leave()
   }
 
-  /** Elements that a change doesn't mention stay, with their own changes. */
+  /** Returns the new state. Elements that a change doesn't mention are kept, with their own changes. */
   #stateOf({ children, ...node }: JsonMap, former?: ElementState): ElementState {
     const isSame = former && former.node.attributes === node.attributes
     const parts = isSame ? former.parts : this.#described(partsIn(node.attributes))
@@ -148,12 +148,12 @@ export class MiniAppElementHolder {
     return { node, parts, children: (children === undefined && former?.children) || null }
   }
 
-  /** Makes the elements for these nodes. If this element already contains one with the same number, that one stays. */
+  /** Returns the elements for these nodes. Elements that are already here are found by their number, and kept. */
   #described(nodes: readonly unknown[]) {
     const described = new Set<MiniAppElementHolder>()
     return nodes.map((json) => {
       const known = this.page.get(toMap(json)?.hashCode)
-      // The same constant element can occur several times here.
+      // Scripts may repeat a constant element in a list. Each time it needs a key of its own.
       const isAgain = known !== undefined && described.has(known)
       const holder = this.store.decode(json, this, known?.parent === this && !isAgain ? known : undefined)
       if (isAgain) holder.key = `${Math.random()}`
@@ -179,7 +179,7 @@ export interface ElementState {
   readonly node: JsonMap
   /** Null when the node has none. */
   readonly children: readonly MiniAppElementHolder[] | null
-  /** The elements inside its attributes. */
+  /** The elements inside the node's attributes. */
   readonly parts: readonly MiniAppElementHolder[]
 }
 

@@ -21,15 +21,15 @@ import { VlpkPackage } from './VlpkPackage'
 import type { WindowMetrics } from './windowMetrics'
 
 /**
- * One running mini-program: its script, and everything that the script uses here. All of that ends with the host, so
- * two mini-programs never meet. Needs no browser.
+ * One running mini-program: its script, and everything that the script uses here. All of this ends with the host, so
+ * that mini-programs share nothing. Works without a browser, too.
  */
 export class MiniAppHost {
   readonly appId = miniProgramId
   /** The session of the person who started the mini-program. */
   readonly session = SessionStore.current
   readonly channels: ReadonlyMap<string, MiniAppChannel>
-  /** Functions that stop the events of a channel which the script listens to. */
+  /** The channels whose events the script listens to, by name, each with the function that ends this. */
   readonly listening = new Map<unknown, () => void>()
   /** Counts the pages, dialogs, sheets and overlays that the script has opened. */
   opened = 0
@@ -166,7 +166,7 @@ export class MiniAppHost {
     this.invokeShim('onMessage', text, '$engine')
   }
 
-  /** Passes what the shims post to its receiver, by type. */
+  /** Passes a message of the shims to the receiver for its type. */
   #posted(data: string, type = '') {
     if (this.ending.aborted) return
     try {
@@ -182,7 +182,7 @@ export class MiniAppHost {
       for (const arg of args) Logger.info('MiniApp', `[${level}] > ${arg}`)
     },
     $engine: (data) => this.onMessage(data),
-    /** The development tool that ran the script has disconnected. The pages of the script can't answer any more. */
+    /** The development tool that ran the script has disconnected, so the script's pages can't react any more. */
     $gone: () => this.navigator.closeAll(),
     '$engine.dartDeferredLibraryLoader': (fileName) => this.#loadDeferredPart(fileName),
     '$wx.request': (data) => this.requests.onPosted(JSON.parse(data)),

@@ -6,7 +6,7 @@ import type { MiniAppHost } from './MiniAppHost'
 /** Addresses for the pictures of the package, and pictures that were fetched for this script alone. */
 export class MiniAppPictures {
   readonly #addresses = new Map<string, string>()
-  /** By address and headers, the newest last. */
+  /** The fetched pictures by address and headers, the newest last. */
   readonly #fetched = new Map<string, Promise<Blob>>()
 
   constructor(private readonly host: MiniAppHost) {

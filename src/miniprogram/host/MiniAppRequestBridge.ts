@@ -4,7 +4,7 @@ import { bytesToBase64 } from '../values/base64'
 import { isMap, type JsonMap } from '../values/readers'
 import type { MiniAppHost } from './MiniAppHost'
 
-/** Sends the requests of a mini-program. They contain what the script says, and nothing of the application. */
+/** Sends the requests of a mini-program. The application adds nothing to them, such as a token. */
 export class MiniAppRequestBridge {
   readonly #running = new Map<string, AbortController>()
 
@@ -60,7 +60,7 @@ const failureOf = (reply: Reply) => ({
   header: Object.fromEntries([...reply.headers].map(([name, value]) => [name, value.split(betweenValues)])),
 })
 
-/** A comma, but not the one in a date. */
+/** Matches a comma between values, but not the one in a date. */
 const betweenValues = /, (?!\d{2} \w{3} \d{4})/
 
 const headersOf = (header: unknown) =>

@@ -21,7 +21,6 @@ export class VlpkPackage {
     return new VlpkPackage(index, content.subarray(8 + length))
   }
 
-  /** Undefined if there is no file of that name. */
   readFile(name: string) {
     if (!Object.hasOwn(this.fileIndexData, name)) return undefined
     const { location, length } = this.fileIndexData[name] as { location: number; length: number }

@@ -16,7 +16,6 @@ class MiniAppFiles {
     return file
   }
 
-  /** Stores a file, makes the folders around it, and returns its path. */
   put(path: unknown, content: Blob) {
     const file = pathInside(path)
     if (this.#folders.has(file)) throw new Error('There is a folder of that name')
@@ -84,8 +83,8 @@ export const miniAppFiles = perSession(() => new MiniAppFiles())
 const folderOf = (path: string) => path.slice(0, path.lastIndexOf('/'))
 
 /**
- * Returns the full path for one that a script names, without "." and "..". Throws if it leads out of the mini-program's
- * folder.
+ * Returns the full path for a path from a script, which may be relative and contain "..". Throws an error if the result
+ * is outside of `miniAppFolder`.
  */
 export function pathInside(path: unknown) {
   if (typeof path !== 'string' || path === '') throw new Error('A path is missing')

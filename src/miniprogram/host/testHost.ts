@@ -21,7 +21,6 @@ const metrics = {
   darkMode: false,
 }
 
-/** A stage that shows nothing. */
 export const bareStage = (): MiniAppStage => ({
   isInFront: true,
   viewport: { width: 390, height: 844 },

@@ -1,11 +1,11 @@
 import { screenSize } from '../../ui_kit/look/layout'
 
-/** What a mini-program is told about the window once, when it starts. */
+/** The properties of the window that a mini-program receives when it starts. */
 export interface WindowMetrics {
   readonly window: {
     readonly width: number
     readonly height: number
-    /** The height that the device itself covers. */
+    /** The height that the device covers at the top and the bottom, for example with its status bar. */
     readonly padding: { readonly top: number; readonly bottom: number }
   }
   readonly devicePixelRatio: number

@@ -13,8 +13,8 @@ const soon = 300
 
 /**
  * Calls `onFlood` when a script sends messages without a pause. Such messages leave no time for anything else, such as
- * timers, replies of the bank and the sign-out. Frames are no sign of that, because browsers may go on drawing.
- * `onFlood` is also called when a few messages keep the page busy for eight of ten seconds.
+ * timers, replies of the bank and the sign-out. New frames don't prove that there is time, because browsers may go on
+ * drawing. `onFlood` is also called when a few messages keep the page busy for eight of ten seconds.
  */
 export const withFloodWatch =
   (open: OpenScriptContext, onFlood: () => void): OpenScriptContext =>
@@ -41,8 +41,8 @@ export const withFloodWatch =
   }
 
 /**
- * Returns a function that is told since when messages have kept the page busy. It adds the time for drawing their
- * changes.
+ * Returns a function to call after messages, with the time at which the work on them began. It adds the time for
+ * drawing their changes, and calls `onFlood` if the page was busy for too long.
  */
 function watchShare(onFlood: () => void) {
   let busy = 0
@@ -54,7 +54,7 @@ function watchShare(onFlood: () => void) {
     const began = Math.max(since, countedUntil)
     free += (now - began < soon ? now : began) - countedUntil
     if (free > most.free) busy = free = 0
-    // Here, too, the device may have slept.
+    // Counts half of `most.busy` at most, because the device may have slept.
     if (now - began >= soon) busy += Math.min(now - began, most.busy / 2)
     countedUntil = now
     if (busy >= most.busy) onFlood()

@@ -23,7 +23,7 @@ export class MiniAppCanvasReplay {
         if (!isMap(command) || (command.action ?? null) === null) return
         const { action } = command
         if (typeof action !== 'string') throw new Unreadable('The action of a command is no text')
-        // Scripts begin with the colour of the page, which is there already.
+        // Scripts first draw the colour of the page, which is visible behind the picture anyway.
         if (action === 'drawColor' && index === 0) return
         if (Object.hasOwn(actions, action)) actions[action]?.(canvas, command, this.images)
       })

@@ -2,7 +2,7 @@ import { parseColour } from '../values/colours'
 import { isMap, type JsonMap } from '../values/readers'
 import { numberAt } from './paths'
 
-/** Reads how to draw something. Each command says all of it. */
+/** Reads the colour and the line of a drawing command. Nothing carries over from earlier commands. */
 export function readPaint(paint: unknown): Paint {
   const values: JsonMap = isMap(paint) ? paint : {}
   const miterLimit = numberAt(values, 'miterLimit')
@@ -26,7 +26,7 @@ export interface Paint {
   readonly lineJoin: CanvasLineJoin
   readonly miterLimit: number
   readonly color: string
-  /** For pictures, which have no `color`. It is part of `color` already. */
+  /** Only for pictures, which have no `color`. For everything else, `color` contains it. */
   readonly alpha: number
 }
 

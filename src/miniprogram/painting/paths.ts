@@ -1,6 +1,5 @@
 import { isMap, type JsonMap, Unreadable } from '../values/readers'
 
-/** Returns 0 if the value is no number. */
 export const numberAt = (values: JsonMap, key: string) => {
   const value = values[key]
   return typeof value === 'number' ? value : 0

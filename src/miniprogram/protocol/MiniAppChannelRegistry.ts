@@ -1,7 +1,7 @@
 import type { MiniAppHost } from '../host/MiniAppHost'
 
 /**
- * The channels that every mini-program can call, by name. Each host makes its own.
+ * The channels that every mini-program can call, by name. Each host makes channels of its own.
  *
  *   MiniAppChannelRegistry.register('platform_detection_method_channel', () => ({
  *     methods: { check_android_platform: () => true },

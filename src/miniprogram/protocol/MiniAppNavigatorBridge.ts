@@ -5,8 +5,8 @@ import { MiniAppPageState } from './MiniAppPageState'
 import type { LayerFrame, OpenLayer } from './MiniAppStage'
 
 /**
- * Turns the routes of the script into pages, dialogs and sheets. The script numbers them. It first announces a route,
- * and then sends the content. The route opens only then, so that nobody sees an empty page.
+ * Turns the routes of the script into pages, dialogs and sheets. The script announces each route with a number, and
+ * sends its content later. The route opens only with the content, so that nobody sees an empty page.
  */
 export class MiniAppNavigatorBridge {
   readonly #receivers = new Map<number, FrameReceiver>()
@@ -150,6 +150,6 @@ interface FrameReceiver {
 interface OpenRoute {
   readonly routeId: number
   readonly layer: OpenLayer
-  /** Whether the script has closed the route itself. Then it isn't told. */
+  /** Whether the script has closed the route itself. Then it isn't told that the route has closed. */
   isPopped: boolean
 }

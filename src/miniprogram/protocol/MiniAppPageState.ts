@@ -5,7 +5,7 @@ import { isMap, type JsonMap } from '../values/readers'
 
 /** The content of a page, dialog or sheet of a mini-program, as its last frame described it. */
 export class MiniAppPageState extends StateController<PageContent> {
-  /** The parents of the scaffold, and of the overlays. */
+  /** The scaffold and the overlays are children of these two elements, which are never drawn. */
   readonly #page: MiniAppElementHolder
   readonly #overlays: MiniAppElementHolder
 
@@ -41,6 +41,6 @@ const countOf = ({ scaffold, overlays }: PageContent) => Number(scaffold !== nul
 interface PageContent {
   /** Null before the first frame. */
   readonly scaffold: MiniAppElementHolder | null
-  /** Over the scaffold, the top one last. */
+  /** Elements over the scaffold, the top one last. */
   readonly overlays: readonly MiniAppElementHolder[]
 }

@@ -8,11 +8,11 @@ import type { MiniAppPageState } from './MiniAppPageState'
 export interface MiniAppStage {
   /** Whether the person sees the mini-program, with nothing else of the application over it. */
   readonly isInFront: boolean
-  /** Returns null while the person is elsewhere, because nothing may open then. */
+  /** Returns null if the mini-program isn't in front, because it may open nothing then. */
   open(page: MiniAppPageState, frame: LayerFrame): OpenLayer | null
   /**
-   * Shows a dialog or sheet of the application over the mini-program. Returns undefined if the person went back, and at
-   * once if they are elsewhere.
+   * Shows a dialog or sheet of the application over the mini-program. Returns undefined if the person went back, or at
+   * once if the mini-program isn't in front.
    */
   show<Result = void>(
     render: (close: (result?: Result) => void) => ReactNode,

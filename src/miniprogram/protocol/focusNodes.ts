@@ -29,7 +29,6 @@ const settings = {
   descendantsAreFocusable: required(strictFlag),
 }
 
-/** Handles the messages "focus_node". */
 export const onFocusNode = commandTable({
   constructor: ({ controllers }: MiniAppHost, hashCode: number, params?: JsonMap) =>
     controllers.focusNodes.add(hashCode, new MiniAppFocusNode(read(settings, params))),

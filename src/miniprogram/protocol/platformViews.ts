@@ -22,7 +22,7 @@ export async function onPlatformView(host: MiniAppHost, message: JsonMap) {
   }
 }
 
-/** These kinds also report what the person does. They answer null to a method that they don't have. */
+/** The kinds of elements that answer calls. They answer null to a method that they don't have. */
 const takesCalls = new Set([
   'mp_date_picker',
   'mp_date_cupertino_picker',

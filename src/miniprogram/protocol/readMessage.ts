@@ -3,9 +3,9 @@
  * and 120 are the same number, but `isDecimal` still knows which one was written.
  */
 export function readMessage(text: string): unknown {
-  // Refuses a text that breaks off. The patterns below would take very long for such a text.
+  // Throws if the text is cut off. The patterns below would take very long for such a text.
   const message = JSON.parse(text)
-  // Most messages have no such decimals.
+  // Most messages contain no whole number that is written as a decimal.
   if (!decimal.test(text.replaceAll(texts, ''))) return message
   const marked = text.replaceAll(textOrNumber, (token) =>
     token.startsWith('"') || !/[.eE]/.test(token) ? token : `{"${mark}":${token}}`,
@@ -38,5 +38,5 @@ const decimals = new WeakMap<object, Set<string>>()
 const mark = ' written as a decimal'
 const decimal = /\d(?:\.0+(?!\d)|(?:\.\d+)?[eE][+-]?\d)/
 const texts = /"[^"\\]*(?:\\.[^"\\]*)*"/g
-/** Also finds whole numbers. A pattern for decimals alone would start again at each digit of a whole number. */
+/** Also finds whole numbers. A pattern for decimals alone would be slow, because it would try again at each digit. */
 const textOrNumber = new RegExp(`${texts.source}|-?\\d[\\d.eE+-]*`, 'g')

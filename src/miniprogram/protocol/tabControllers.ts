@@ -14,7 +14,7 @@ export class MiniAppTabController extends StateController<TabState> {
     if (index >= 0 && index < this.settings.length) this.emit({ index, duration })
   }
 
-  /** The number of tabs may have changed. */
+  /** Takes new settings. If the selected tab no longer exists, the last one is selected. */
   settingsChanged(settings: TabSettings) {
     this.settings = settings
     this.emit({ index: Math.max(0, Math.min(this.state.index, settings.length - 1)) })
@@ -51,12 +51,11 @@ const listener = {
 }
 const target = { value: required(strictWhole) }
 
-/** Handles the messages "tab_controller". */
 export const onTabController = commandTable({
   addTabListener({ controllers }, hashCode, params) {
     const { tabHashCode, length, animationDuration, initialIndex } = read(listener, params)
     const duration = parseDurationTextStrict(animationDuration)
-    // The previous page may have had a controller with the same number.
+    // The previous page may have had a controller with this number.
     if (controllers.tabs.objects.get(hashCode)?.ending.aborted) controllers.tabs.objects.delete(hashCode)
     if (length !== undefined && initialIndex !== undefined)
       controllers.tabSettings.set(hashCode, { length, animationDuration: duration, initialIndex })

@@ -3,7 +3,7 @@ import type { MiniAppHost } from '../host/MiniAppHost'
 import { type JsonMap, read, required, strictFlag, strictText, strictWhole } from '../values/readers'
 import { commandTable } from './commandTable'
 
-/** The text of a field. If the script controls the text, it is told of every change, also of its own. */
+/** The text of a field. The given function is called after each change, whether by the person or by the script. */
 export class MiniAppTextController extends StateController<TextValue> {
   constructor(text: string, changed: (value: TextValue) => void) {
     super({ ...nothing, text })
@@ -45,7 +45,6 @@ const selection = {
   isDirectional: required(strictFlag),
 }
 
-/** Handles the messages "text_editing_controller". */
 export const onTextController = commandTable({
   constructor(host: MiniAppHost, hashCode: number, params?: JsonMap) {
     const { text = '' } = read({ text: strictText }, params)

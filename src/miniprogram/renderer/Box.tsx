@@ -5,8 +5,8 @@ import tapStyles from './passesTaps.module.css'
 import { placeAt } from './placeAt'
 
 /**
- * The outer box of an element. For scripts, limits go down from the page, and each element chooses its size within
- * them. In CSS, a box is as large as its content, until a limit around it cuts that.
+ * The outer box of an element. Scripts expect each element to choose its size within the limits of the one around it.
+ * In CSS, a box is as large as its content, until a limit around it cuts that.
  *
  *   <Box width={80}>{child}</Box>                       80 wide, with a child of the same size
  *   <Box width={Infinity}>{child}</Box>                 as wide as it may be
@@ -15,21 +15,21 @@ import { placeAt } from './placeAt'
  * `Room` tells which sizes a box may choose:
  *
  * - `tight`: none. The box around it has set its size.
- * - `loose`: any size up to that of the box around it. CSS must know that size, because it cuts an infinite one there.
- * - `open`: any size, as along a scroll view. An infinite size has no meaning.
+ * - `loose`: any size up to that of the box around it, which also cuts an infinite size.
+ * - `open`: any size, as along a scroll view. An infinite size counts as none.
  */
 export type Room = 'tight' | 'loose' | 'open'
 
 export interface Rooms {
   readonly x: Room
   readonly y: Room
-  /** The box always has the size of the one around it. Its own size only tells how large that one would like to be. */
+  /** The box always has the size of the box around it. Its own size only counts when the box around it is measured. */
   readonly isWrapped?: boolean
   /** A least height may make the box higher than its content. */
   readonly isStretched?: boolean
 }
 
-/** The room of an element. Only elements that place others without a `Box` provide it. */
+/** The room of an element. `Box` sets it for its content. If you place elements without a `Box`, set it yourself. */
 export const RoomContext = createContext<Rooms>({ x: 'tight', y: 'tight' })
 
 export const useRooms = () => useContext(RoomContext)
@@ -48,7 +48,7 @@ export function Box({
   children,
   ...div
 }: BoxProps) {
-  // All of them take the same attributes.
+  // All possible values of `as` take the same attributes.
   const Frame = as as 'div'
   const around = useRooms()
   const { x, y, isWrapped = false } = { ...around, ...room }
@@ -89,7 +89,7 @@ export function Box({
 }
 
 /**
- * Sets limits inside the box. In CSS, an element has only one largest size, and that of the box is the room around it.
+ * Sets limits inside the box. The box itself already has a largest size, the room around it, and CSS allows only one.
  */
 const Limited = ({ minWidth, maxWidth, minHeight, maxHeight, children }: LimitedProps) => (
   <div
@@ -119,7 +119,7 @@ export interface Limits {
   readonly maxHeight?: number | undefined
 }
 
-/** Returns the value of `--high`, by which pictures find out how wide they are. */
+/** Returns the value of `--high`, the height of the box. Pictures inside find out by it how wide they are. */
 function heightInside(around: Room, own: number | string | undefined, inside: Room) {
   if (typeof own === 'number' && own < endless) return `${own}px`
   return inside === 'open' && around !== 'open' ? 'initial' : undefined
@@ -167,7 +167,7 @@ function sizeIn(room: Room, size: number | undefined, isWrapped: boolean) {
   return room === 'loose' ? endless : undefined
 }
 
-/** Larger than any screen. The boxes around want to be as large, up to the first limit. */
+/** Used for an infinite size. It is larger than any screen, and the first limit around the box cuts it. */
 const endless = 100_000
 
 const endlessIn = (least?: number) => (least === Number.POSITIVE_INFINITY ? least : undefined)

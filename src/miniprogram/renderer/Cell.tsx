@@ -3,8 +3,8 @@ import { type BoxStyle, RoomContext, type Rooms } from './Box'
 import styles from './Cell.module.css'
 
 /**
- * A part of an element that contains other elements, and the room that these have. If that room is loose, the class has
- * to place them.
+ * A part of an element that contains other elements. `x` and `y` are the room of those elements. If it is loose,
+ * `className` has to place them.
  */
 export const Cell = ({ x, y, className = '', children, ...div }: CellProps) => (
   <div {...div} className={`${styles.cell} ${className}`}>

@@ -23,7 +23,7 @@ export function ElementView({ element }: { element: MiniAppElementHolder }) {
   )
 }
 
-/** Takes all the room. An element with an unknown name takes none. */
+/** Takes all the room, for example for an element without a name. An element with an unknown name takes none. */
 export const EmptyContainer = () => (
   <Box passesTaps width={Number.POSITIVE_INFINITY} height={Number.POSITIVE_INFINITY} />
 )

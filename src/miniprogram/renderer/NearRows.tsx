@@ -48,7 +48,7 @@ interface NearRow {
 
 interface NearRowsProps<Row> {
   rows: readonly Row[]
-  /** Nothing else scrolls with the rows. Then their scroll position is kept when they are shown again. */
+  /** Whether nothing else scrolls with the rows. Then their scroll position is kept while they aren't shown. */
   isAlone?: boolean
   rowStyle?: CSSProperties
   children(row: Row): ReactNode

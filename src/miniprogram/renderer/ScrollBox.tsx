@@ -8,7 +8,7 @@ import { Box, type Rooms, useRooms } from './Box'
 import { Scroller } from './NearRows'
 import styles from './ScrollBox.module.css'
 
-/** What a refresher puts before and after the content of the next scroll view inside it. */
+/** The elements that a refresher puts before and after the content of the next scroll view inside it. */
 export const ScrollEnds = createContext<{ readonly start: ReactNode; readonly end: ReactNode } | null>(null)
 
 /** The part that all scrolling elements share. If nothing limits the view, it is as long as its content. */
@@ -51,7 +51,7 @@ export function ScrollBox({
     for (const part of [view, ...view.children]) sizes.observe(part)
     return () => sizes.disconnect()
   })
-  // A horizontal view keeps its position while its row is scrolled away. Long lists do that themselves.
+  // A horizontal view keeps its position while it is scrolled out of sight. Long vertical lists do that themselves.
   useLayoutEffect(() => {
     const view = scroller.current
     if (!view || !isHorizontal) return
@@ -106,13 +106,12 @@ interface ScrollBoxProps {
   isList?: boolean
   /** A list that is only as long as its rows. */
   isShort?: boolean
-  /** A finger that scrolls closes the keyboard. */
   closesKeyboard?: boolean
   onScroll?(scroller: HTMLElement): void
   children: ReactNode
 }
 
-/** Offsets count from where the view begins. In a view that begins at its end they count backwards. */
+/** Returns functions that scroll the view for the script. In a view that begins at its end, offsets count backwards. */
 function commandsFor(scroller: HTMLElement, side: 'left' | 'top', isReverse: boolean): ScrollCommands {
   const jumpTo = (offset: number) => scroller.scrollTo({ [side]: isReverse ? -offset : offset })
   let newest = 0

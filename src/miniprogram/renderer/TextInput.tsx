@@ -21,7 +21,7 @@ import { Box, RoomContext } from './Box'
 import styles from './TextInput.module.css'
 import { keepsPresses } from './taps'
 
-/** The field that both text elements share. They differ in who controls the text, and in what they report. */
+/** The field of "text_field" and "editable_text". They differ in who controls the text, and in what they report. */
 export function TextInput(input: TextInputProps) {
   const { controller, decoration = {}, isMultiline, letters } = input
   const id = useId()
@@ -35,7 +35,6 @@ export function TextInput(input: TextInputProps) {
   const { maxLength = -1 } = input
   const counter = maxLength >= 0 && `${[...text].length}/${maxLength}`
   const leastHeight = decoration.isCollapsed ? 0 : decoration.isDense && !label ? '40px' : '48px'
-  // The label moves above the text as soon as there is text or the field has the focus.
   const isFloating = text !== '' || hasFocus
 
   const attributes = {
@@ -182,7 +181,6 @@ export interface TextInputProps {
   onTap?(): void
 }
 
-/** Everything around the text. */
 export interface FieldDecoration {
   icon?: ReactNode
   iconColor?: string | undefined
@@ -247,7 +245,7 @@ interface PartProps {
   children: ReactNode
 }
 
-/** Sets the frame for one state. CSS chooses between the two, because it knows where the focus is. */
+/** Returns the frame for the state `rest` or `focus`. CSS chooses between them, because it knows where the focus is. */
 function frameStyle(state: string, border: FieldBorder | undefined) {
   if (!border) return undefined
   const { borderRadius, boxShadow } = borderStyle(border)
@@ -327,7 +325,7 @@ function useField({ controller, focusNode, formatters, ...input }: TextInputProp
     onKeyDown(event: KeyboardEvent) {
       if (pressedKey(event) !== 'Enter' || !input.isSubmitted) return
       event.preventDefault()
-      // The next field or message follows, so the keyboard stays.
+      // After "next", "previous" and "send", people go on typing, so the keyboard stays.
       if (!/next|previous|send/.test(input.keyboard.enterKeyHint ?? '')) closeKeyboard()
       input.onSubmitted(controller.state.text)
     },

@@ -29,7 +29,7 @@ export interface ElementKind {
 }
 
 export interface KindOptions {
-  /** The element needs `attributes`, even though each single one is optional. */
+  /** Whether scripts must send `attributes` for the element, even if they are empty. Otherwise it isn't drawn. */
   readonly needsAttributes?: boolean
   /**
    * The element draws only the rows near the screen. This takes more than other elements do, so fewer of them may be

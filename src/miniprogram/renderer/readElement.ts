@@ -23,7 +23,7 @@ interface ReadElement {
 
 const readStates = new WeakMap<ElementState, { isTooDeep: boolean; read: ReadElement | null }>()
 
-/** How many may be nested. With some more, nothing could be drawn any more, not even the application. */
+/** How many elements and lists may be nested. With some more, the browser couldn't draw even the application. */
 const most = { elements: 200, lists: 50 }
 
 function liesTooDeep(element: MiniAppElementHolder) {

@@ -104,7 +104,7 @@ interface Press {
   readonly finger: Finger
 }
 
-/** Of all elements below the finger, the one that receives its long press, and the one that receives its drag. */
+/** Which of the elements below a finger receives its long press, and which one its drag. */
 interface Finger {
   long?: Press | undefined
   drag?: Press | undefined

@@ -26,7 +26,7 @@ export const pointNamed = (name: unknown, initial = centre) =>
 /** Reads one of nine names. Anything else is the centre. */
 export const alignmentFromName: Reader<Point> = (values, key) => pointNamed(strictText(values, key))
 
-/** Reads where a gradient begins or ends. Here "center" is an unknown name, and those mean the top left corner. */
+/** Reads where a gradient begins or ends. Unknown names mean the top left corner. Here, "center" is unknown, too. */
 export const gradientPoint: Reader<Point> = (values, key) =>
   values?.[key] === 'center' ? (points.topLeft as Point) : pointNamed(values?.[key], points.topLeft)
 

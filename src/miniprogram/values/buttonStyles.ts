@@ -19,7 +19,7 @@ import {
 } from './readers'
 import { parseTextStyle, textStyleOrPlain } from './styles'
 
-/** How a script wants a button to look. The application decides what is undefined. */
+/** How a script wants a button to look. For undefined values, the application has its own. */
 export type ButtonStyle = Partial<
   ValuesOf<typeof typedTable> & ValuesOf<typeof typedIcons> & ValuesOf<typeof generalTable>
 >
@@ -69,7 +69,7 @@ function shape({ borderSide, borderRadius, type }: JsonMap) {
 
 // ---- sizes and insets ----
 
-/** Reads a text such as "Size(64, 36)". The first five letters and the last one may be any. */
+/** Reads a text such as "Size(64, 36)". The first five letters and the last one aren't checked. */
 function buttonSize(text: string) {
   const [width, height] = text.slice(5, -1).split(',').map(toNumber)
   if (width === undefined || height === undefined) throw new Unreadable('A size needs two numbers')

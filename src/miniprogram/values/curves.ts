@@ -17,13 +17,11 @@ const elastic =
   (part) =>
     2 ** (-10 * part) * Math.sin(((part - period / 4) * 2 * Math.PI) / period) + 1
 
-/** The same curve, from its end to its start. */
 const reversed =
   (curve: Curve): Curve =>
   (part) =>
     1 - curve(1 - part)
 
-/** The reversed curve for the first half, and the curve itself for the second. */
 const bothWays =
   (curve: Curve): Curve =>
   (part) =>

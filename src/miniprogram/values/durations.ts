@@ -18,7 +18,7 @@ export function parseDurationText(text?: string) {
   }
 }
 
-/** Reads a duration. There must be a text, but "null" means that there is none. */
+/** Reads a duration. Refuses a missing one, but the text "null" means that there is none. */
 export const duration: Reader<number | undefined> = (values, key) => {
   if (!values || values[key] === 'null') return undefined
   if (typeof values[key] !== 'string') throw new Unreadable(`${key} is missing`)

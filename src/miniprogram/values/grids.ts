@@ -13,7 +13,7 @@ import {
 
 /** Cells in lines. The lines run across the direction in which the view scrolls. */
 export interface GridLayout {
-  /** How many cells a line has, or else how long each cell may be at most. */
+  /** Each layout has one of these: how many cells are in a line, or how long each cell may be at most. */
   readonly count?: number
   readonly extent?: number
   /** The gaps between the lines, and between the cells of a line. */

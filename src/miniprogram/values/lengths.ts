@@ -19,15 +19,12 @@ export function parseInsets(text: string): Insets | undefined {
   return text.endsWith('zero') ? [0, 0, 0, 0] : undefined
 }
 
-/** Undefined for fewer than four numbers. */
 export function fourSides(text: string, opening: string): Insets | undefined {
   const [left = 0, top = 0, right = 0, bottom] = numbersIn(text, opening)
   return bottom === undefined ? undefined : [top, right, bottom, left]
 }
 
-/**
- * Reads the insets of an element. If the element has a `decoration`, its insets are there, under a name of their own.
- */
+/** Reads the insets of an element. If the element has a `decoration`, `contentPadding` reads them there. */
 export const insets: Reader<Insets | undefined> = (values, key) => {
   const value = values?.[key]
   return typeof value === 'string' && !values?.decoration ? parseInsets(value) : undefined
@@ -50,7 +47,6 @@ export function parseInsetsText(text = ''): CSSProperties | undefined {
 
 // ---- corners ----
 
-/** Converts corners to a CSS `border-radius`. */
 export function parseBorderRadius(text: string): string | undefined {
   for (const opening of ['BorderRadius.circular(', 'BorderRadius.all(']) {
     if (text.startsWith(opening)) return `${numberIn(text.replaceAll(opening, '').replaceAll(')', ''))}px`
@@ -79,7 +75,7 @@ const numberIn = (text = '') => Math.max(0, toNumber(text) ?? 0)
 
 // ---- sizes ----
 
-/** Returns the size that a node has beside its attributes. */
+/** Returns the size of a node, which is in its `constraints`, not in its attributes. */
 export function readNodeSize({ constraints }: JsonMap) {
   const width = isMap(constraints) ? toNumber(constraints.w) : undefined
   const height = isMap(constraints) ? toNumber(constraints.h) : undefined
@@ -107,7 +103,7 @@ export function parseConstraintsText(text?: string) {
   return { minWidth, maxWidth, minHeight, maxHeight }
 }
 
-/** Reads the same limits as CSS properties. */
+/** Reads limits of width and height, and returns them as CSS properties. */
 export const sizeLimits: Reader<CSSProperties | undefined> = (values, key) => {
   const limits = Object.entries(parseConstraintsText(strictText(values, key)) ?? {})
   if (limits.length === 0) return undefined

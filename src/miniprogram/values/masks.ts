@@ -105,7 +105,7 @@ export class MaskTextFormatter {
   }
 }
 
-/** Puts a text into a mask once. */
+/** One attempt to put a text into a mask. `result` and `caret` hold the outcome. */
 class MaskPass {
   result = ''
   overflow = false
@@ -120,7 +120,7 @@ class MaskPass {
   #takenCount = 0
   /** Fixed characters, to be written together with the next one that the mask takes. */
   #pending = ''
-  /** The tokens for several characters that have at least one. */
+  /** The tokens of the type `multiple` that have taken at least one character. */
   #begun = new Set<Token>()
 
   constructor(

@@ -65,11 +65,11 @@ export const strict =
 
 export const strictFlag = strict((value) => ofType('boolean', value))
 export const strictText = strict((value) => ofType('string', value))
-/** Written without fraction and exponent: 120, not 120.0. */
+/** Reads a number that is written without fraction and exponent: 120, not 120.0. */
 export const strictWhole = strict((value, values, key) =>
   Number.isInteger(value) && !isDecimal(values, key) ? (value as number) : undefined,
 )
-/** Written with a fraction or an exponent: 120.0, not 120. */
+/** Reads a number that is written with a fraction or an exponent: 120.0, not 120. */
 export const strictDecimal = strict((value, values, key) =>
   isDecimal(values, key) ? (value as number) : undefined,
 )
@@ -123,7 +123,7 @@ export function toNumber(value: unknown): number | undefined {
   return Number.isNaN(number) ? undefined : number
 }
 
-/** Some values are JSON texts inside the message. */
+/** Parses a value that is a JSON text inside the message. */
 export function parseJson(text: unknown): unknown {
   try {
     return JSON.parse(String(text))

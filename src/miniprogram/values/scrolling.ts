@@ -14,7 +14,7 @@ export type ScrollPhysics = (typeof physics)[number]
 
 export const scrollPhysics: Reader<ScrollPhysics | undefined> = oneOf(...physics)
 
-/** Reads a name such as "ScrollPhysicsType.ClampingScrollPhysics". Anything else can always be scrolled. */
+/** Reads a name such as "ScrollPhysicsType.ClampingScrollPhysics". By default, the view can always be scrolled. */
 export const scrollPhysicsFromName: Reader<ScrollPhysics> = (values, key) => {
   const text = strictText(values, key)
   const named = physics.find((name) => text === `ScrollPhysicsType.${name}`)

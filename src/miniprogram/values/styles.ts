@@ -44,7 +44,6 @@ export function parseTextStyle(style: JsonMap = {}): CSSProperties {
 export const parseFontWeight = (text: string) =>
   weights.find((weight) => text === `FontWeight.w${weight}`) ?? '100'
 
-/** Undefined if the element has no such style. */
 export const textStyle: Reader<CSSProperties | undefined> = (values, key) => {
   const style = strictMap(values, key)
   return style && parseTextStyle(style)
@@ -134,7 +133,7 @@ export function linearGradient(
   const [x, y] = [Math.sign(end.x - begin.x), Math.sign(end.y - begin.y)]
   if (x === 0 && y === 0) return `linear-gradient(${colours.at(-1)} 0 0)`
   const direction = [['top', '', 'bottom'][y + 1], ['left', '', 'right'][x + 1]].filter(Boolean).join(' ')
-  // The part of the way from the side or corner where CSS begins.
+  // Returns where a point is along the gradient: 0 at the side or corner where CSS begins, 1 at the opposite one.
   const placeOf = (point: Point) => ((point.x * x + point.y * y) / (Math.abs(x) + Math.abs(y)) + 1) / 2
   return `linear-gradient(to ${direction}, ${stopsOf(colours, stops, placeOf(begin), placeOf(end))})`
 }

@@ -61,7 +61,6 @@ export const limitLength =
     return { text: kept + behind, caret: kept.length }
   }
 
-/** Returns how many letters both texts have in common at their start. */
 function sharedStart(one: string, other: string) {
   let length = 0
   while (length < one.length && one[length] === other[length]) length++

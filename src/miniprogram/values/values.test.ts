@@ -21,7 +21,6 @@ import { boxDecoration, decorationStyle, parseTextStyle } from './styles'
 
 const refused = 'refused'
 
-/** Returns the value as the reader reads it, or `refused`. */
 function readValue(reader: Reader<unknown>, value: unknown) {
   try {
     return reader({ value }, 'value')

@@ -53,7 +53,7 @@ export class MiniAppController extends StateController<MiniAppState> {
 
 interface MiniAppState {
   readonly firstPage: MiniAppPageState | null
-  /** Why the mini-program doesn't run. */
+  /** Why the mini-program doesn't run. Null if it does. */
   readonly failure: TextKey | null
 }
 

@@ -52,7 +52,7 @@ function usePullDown(isOn: boolean) {
     let sheet: HTMLElement | null = null
     const pull = (distance: number) => sheet?.style.setProperty('translate', `0 ${distance}px`)
     const release = (distance: number) => {
-      // If something would be lost, the person is asked, and may stay.
+      // `leave` may ask whether unsaved input may be lost. The sheet moves back first, because the person may stay.
       sheet?.style.removeProperty('translate')
       if (distance >= 80) navigation.leave()
     }
@@ -76,7 +76,6 @@ export function MiniAppAlert({ barrierColor, barrierLabel, children }: MiniAppAl
 
 type MiniAppAlertProps = ValuesOf<typeof alertOptions> & { children: ReactNode }
 
-/** A dialog anywhere on the page. */
 export function MiniAppDialog({ children, ...dialog }: MiniAppDialogProps) {
   const { width, height, dialogPosition, radius, barrierColor, barrierLabel } = dialog
   const t = useTexts()

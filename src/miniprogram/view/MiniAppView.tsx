@@ -10,7 +10,6 @@ import { MiniAppController } from './MiniAppController'
 import { MiniAppPage } from './MiniAppPage'
 import styles from './MiniAppView.module.css'
 
-/** Runs a mini-program from its package, and shows it. */
 export function MiniAppView({ packageBytes, initParams, close }: MiniAppViewProps) {
   const t = useTexts()
   const { layer, level, isShown } = useContext(Place)

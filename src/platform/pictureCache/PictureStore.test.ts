@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { PictureStore } from './PictureStore'
 
-// Its code is for browsers.
+// The code of SQLite only runs in browsers.
 vi.mock('@sqlite.org/sqlite-wasm', () => ({ default: null }))
 
 afterEach(() => vi.unstubAllGlobals())

@@ -103,8 +103,8 @@ export class PictureStore {
 declare const sqlite3InitModuleState: object
 
 /**
- * Whether no other tab uses the pictures. The lock ends with this worker. Without permission to store anything there
- * are no locks.
+ * Whether no other tab uses the pictures. This worker keeps the lock until it ends. Rejects if the browser isn't
+ * allowed to store anything, because there are no locks then.
  */
 const isAlone = () =>
   new Promise<boolean>((settle, refuse) => {
@@ -132,13 +132,11 @@ export interface Validity {
 }
 
 interface StoredPicture extends Validity {
-  /** The name of the file. */
   readonly file: number
   readonly type: string
   readonly size: number
 }
 
-/** The name of the folder in the private file system. */
 export const folder = 'pictures'
 
 const mostBytes = 100_000_000

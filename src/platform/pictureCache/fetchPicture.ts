@@ -5,8 +5,8 @@ import workerAddress from './pictureWorker?worker&url'
 
 /**
  * Returns a picture from any address, and stores it on this device. It stays valid as long as its server says, by
- * default a week. After that the server is asked whether it has changed. Don't use this for pictures that come inside a
- * reply.
+ * default a week. After that the server is asked whether the picture has changed. Pictures that a service returns
+ * inside its data don't need this.
  *
  *   const picture = await fetchPicture('https://example.com/banner.png')
  */
@@ -26,13 +26,13 @@ export function clearPictures() {
   return clearing
 }
 
-// These belong to the device, not to a person: one worker has all pictures.
+// One worker loads and stores all pictures. It belongs to the device, not to a person.
 let worker: Worker | undefined
 let clearing = Promise.resolve()
 
 function startPictureWorker() {
   const started = startWorker(workerAddress)
-  // The worker's code has failed to load, without a connection or after a newer version. The next picture tries again.
+  // Without a connection or after a new release, the worker's code can't be loaded. The next picture tries again.
   started.addEventListener('error', () => {
     if (worker === started) worker = undefined
   })
@@ -56,6 +56,6 @@ async function removeAll() {
     const root = await navigator.storage.getDirectory()
     await root.removeEntry('pictures', { recursive: true })
   } catch {
-    // There are none, or another tab of the same person still uses them. That tab will remove them.
+    // There are no pictures, or another tab of the same person still uses them. That tab will remove them.
   }
 }

@@ -10,7 +10,7 @@ const opening = PictureStore.open().catch(() => null)
 /** The running downloads. Several requests for the same picture share one. */
 const running = new Map<string, Promise<Blob>>()
 
-/** The address `null` closes the index. */
+/** Answers an address with its picture. The address `null` closes the index. */
 answerQuestions<string | null>(async (address) => {
   if (address !== null) return share(address)
   ;(await opening)?.close()

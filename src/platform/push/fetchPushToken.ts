@@ -4,8 +4,8 @@ import { envValue } from '../configuration'
 import { inTime } from '../inTime'
 
 /**
- * Returns the token under which the push service reaches this browser. The code of the push service loads only with
- * this file.
+ * Returns the token under which the push service reaches this browser. Import this file only when the token is needed,
+ * because the code of the push service loads with it.
  */
 export async function fetchPushToken() {
   // The worker outlives a new release of the application, so the browser must check for a newer one each time.

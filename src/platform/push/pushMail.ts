@@ -1,8 +1,8 @@
 import { DeviceTable } from '../DeviceTable'
 import type { PushMessage } from '../PushService'
 
-// What the push worker and the pages of the application tell each other. They can have different versions. So add to
-// these types if needed, but never change the meaning of what is there.
+// The data that the push worker and the pages of the application exchange. The worker and a page can have different
+// versions. So you can add to these types, but never change the meaning of existing values.
 
 /** The person who may read the content of messages on this device. */
 export interface PushReceiver {
@@ -12,12 +12,15 @@ export interface PushReceiver {
   readonly hint: string
 }
 
-/** What the worker sends to a page. A visible page answers `received`, or else the device shows the message. */
+/** The worker sends this to a page. If no visible page answers to `received`, the device shows the message. */
 export type PushNews =
   | { readonly kind: 'received'; readonly message: Pick<PushMessage, 'data' | 'notification'> }
   | { readonly kind: 'tapped' }
 
-/** Each table has one entry: the receiver, and the data of the message that was tapped last, until a page takes it. */
+/**
+ * Each table has a single entry, with the key `only`. `tappedPush` keeps the data of the last tapped message until a
+ * page takes them.
+ */
 export const pushReceiver = new DeviceTable<PushReceiver>('push-receiver')
 export const tappedPush = new DeviceTable<PushMessage['data']>('push-tapped')
 export const only = 'only'

@@ -80,7 +80,6 @@ async function openPages() {
 
 type Message = Pick<PushMessage, 'data' | 'notification'>
 
-/** What the push service sends. */
 interface PushContent {
   json(): {
     readonly data?: PushMessage['data']

@@ -1,9 +1,9 @@
 import type { PushMessage } from '../PushService'
 
 /**
- * Returns the `employeeId` of the only person who may read a message, or undefined if everybody may. A request to sign
- * or seal without a receiver is for nobody, and neither is an unreadable message. The rest of the message isn't read
- * here, because it may be newer than this code.
+ * Returns the `employeeId` of the only person who may read a message, or undefined if everybody may. Nobody may read an
+ * unreadable message, or a request to sign or seal that names no receiver. The rest of the message isn't read here,
+ * because it may be newer than this code.
  */
 export function receiverOf({ body }: PushMessage['data']): number | 'nobody' | undefined {
   try {
@@ -14,5 +14,5 @@ export function receiverOf({ body }: PushMessage['data']): number | 'nobody' | u
   }
 }
 
-/** "Xác thực" and "xác nhận" ask the person to confirm something. */
+/** Matches the `feature_id` of requests. "Xác thực" and "xác nhận" mean that people have to confirm something. */
 const isRequest = /xac_(thuc|nhan)/i

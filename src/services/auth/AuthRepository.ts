@@ -32,7 +32,7 @@ export class AuthRepository {
     return TokenReply.fromJsonString(reply.text)
   }
 
-  /** The bank's public key, as hexadecimal text. It enciphers the session key on its way to the bank. */
+  /** Returns the bank's public key as hexadecimal text. The session key is enciphered with it before it is sent. */
   async serverPublicKey(): Promise<string> {
     const { data } = await this.client.get('auth/v1.0/get-public-key')
     return (data as { strPublicKey?: string }).strPublicKey ?? ''
@@ -68,7 +68,6 @@ export class AuthRepository {
   }
 }
 
-/** The code in the body, if there is one, says more than the status. */
 function refusalCode({ status, text }: Reply) {
   const { errorCode } = ResponseCommon.parse(text)
   return /^-?\d+$/.test(errorCode) ? errorCode : `${status}`

@@ -2,7 +2,9 @@
 export class SignInRefused extends Error {
   constructor(
     readonly code: string,
-    /** Why the service doesn't let the person in, perhaps "". Null if it refused the name or the password. */
+    /**
+     * The explanation of the service, perhaps "". Null if the login itself failed, for example because of the password.
+     */
     readonly reason: string | null = null,
   ) {
     super(reason ?? '')

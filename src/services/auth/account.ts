@@ -1,6 +1,6 @@
 import type { AccountType } from '../../state/Session'
 
-/** Finds the account in a typed user name: the login name, and which of the bank's companies knows the person. */
+/** Reads a typed user name. Parts of it tell for which of the bank's companies the person works. */
 export function accountOf(userName: string): Account {
   const name = userName.trim().toLowerCase()
   if (name.includes('member\\')) {
@@ -13,6 +13,6 @@ export function accountOf(userName: string): Account {
 export interface Account {
   readonly accountType: AccountType
   readonly realm: 'member' | 'internal'
-  /** Without the realm before it. */
+  /** The user name without "member\" before it. */
   readonly loginName: string
 }

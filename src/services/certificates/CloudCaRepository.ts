@@ -5,7 +5,7 @@ import { registry } from '../../state/ServiceRegistry'
 import { perSession } from '../../state/Session'
 import { explanationOf } from '../sign/explanationOf'
 
-/** Calls about the cloud's authority: signatures, and the devices on which people agree to them. */
+/** Calls about Viettel Cloud CA: signatures, and the devices on which people confirm them. */
 export class CloudCaRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 
@@ -16,7 +16,7 @@ export class CloudCaRepository {
 
   // ---- devices ----
 
-  /** Sends a one-time password to the owner of the account. Returns where it went. */
+  /** Sends a one-time password to the owner of the account. Returns its type and the phone number. */
   async requestOtp(userId: string) {
     const reply = CloudCaAuthResponse.fromJson(
       await this.client.ask('sign-vt-cloud-ca/v1.0/request-otp', { userId }),
@@ -24,7 +24,7 @@ export class CloudCaRepository {
     return reply.otpInfo[0] ?? new OtpInfo()
   }
 
-  /** Returns the token with which the authority's component works. */
+  /** Returns a token for the calls of `RemoteCaChannel`. */
   async verifyOtp({ userId, otp, otpType }: { userId: string; otp: string; otpType: string }) {
     const body = { userId, otp, otpType }
     return CloudCaAccessToken.fromJson(await this.client.ask('sign-vt-cloud-ca/v1.0/verify-otp', body))
@@ -55,19 +55,19 @@ export class CloudCaRepository {
     return accessToken
   }
 
-  /** Returns the signatures that wait for the component on this device. */
+  /** Returns the signatures that the person can confirm on this device. */
   async getPendingSign(textId: number, signal?: AbortSignal) {
     return CloudCaSignRequest.listFromJson(
       await this.client.ask('sign-vt-cloud-ca/v1.0/get-pending-sign', { textId }, { signal }),
     )
   }
 
-  /** The code in the data is the result: "0" is signed, "37" and "38" are still waiting. */
+  /** Returns how far a signature is. The `errorCode` "0" means signed, "37" and "38" mean still waiting. */
   async getSignResult(signature: DeviceRegisterRequest, signal?: AbortSignal): Promise<SignErrorDataMessage> {
     const path = 'sign-vt-cloud-ca/v1.0/result-sign'
     const reply = await this.client.post(path, signature, { signal, timeout: 10_000 })
     const said = explanationOf(reply)
-    // This is the page of a gateway, or a success without a result.
+    // The reply comes from a gateway, or contains no result.
     if (!said.errorCode || said.errorCode === '000') throw new Error('No result', { cause: reply })
     return said
   }
@@ -94,7 +94,7 @@ export class CloudCaSignRequest extends record('CloudCaSignRequest', {
   textId: text(),
 }) {}
 
-/** Identifies a signature that the authority hasn't decided yet. */
+/** Identifies a signature whose result isn't known yet. */
 export class DeviceRegisterRequest extends record('DeviceRegisterRequest', {
   personalId: omitted(optional(text())),
   userId: omitted(optional(text())),

@@ -15,7 +15,7 @@ export class DeviceKeyRepository {
 
   // ---- a key for this device: the bank sends a one-time password, then a challenge, which the new key signs ----
 
-  /** Used if the authority already has the person's papers. */
+  /** Registers a person whose papers Intrust already has. */
   async activateCertificate(request: CertificateActivation) {
     await this.client.ask('sign/v1.0/intrust-ca/register-v2', request)
   }
@@ -36,7 +36,7 @@ export class DeviceKeyRepository {
     await this.client.ask('sign/v1.0/intrust-ca/resend-otp')
   }
 
-  /** Returns the challenge, which comes as plain text. */
+  /** Sends the one-time password. Returns the challenge that the new key has to sign. */
   async checkPassword(path: ServicePath, password: { readonly otp: string; readonly publicKey: string }) {
     return `${(await this.client.ask(path, password, { parse: (text) => text })) ?? ''}`
   }
@@ -94,7 +94,7 @@ export interface PaperRegistration extends CertificateHolder {
   readonly country: 'VN'
   readonly idPaperType: string
   readonly sex: 'MALE' | 'FEMALE'
-  /** "05/03/1990", as are the other two days. */
+  /** "05/03/1990". `issuedDateId` and `expiredDateId` have the same form. */
   readonly birthDay: string
   readonly issuedDateId: string
   readonly expiredDateId: string

@@ -6,7 +6,7 @@ export class RegisteredDevice extends record('RegisteredDevice', {
   deviceId: optional(text()),
   deviceName: text(),
   deviceOs: optional(text()),
-  /** Its push token. */
+  /** The push token of the device. */
   fcmToken: optional(text()),
   deviceOsVersion: optional(text()),
   deviceModel: optional(text()),
@@ -16,9 +16,9 @@ export class RegisteredDevice extends record('RegisteredDevice', {
   createDate: text(),
   type: optional(int()),
   caInfoId: optional(int()),
-  /** The service doesn't know these two values: see `intrustDevices`. */
+  /** The service doesn't send `isCurrentDevice` and `isInactive`: `intrustDevices` sets them. */
   isCurrentDevice: flag(),
-  /** An older registration of this device, under another push token. */
+  /** Whether this is an older registration of the present device, with another push token. */
   isInactive: flag(),
 }) {}
 

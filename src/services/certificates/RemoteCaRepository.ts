@@ -10,7 +10,7 @@ export const userCertificates = perSession(
   () => new Loaded((signal) => new RemoteCaRepository().getCertificates(signal)),
 )
 
-/** Loads the certificates of all authorities, and makes calls to the bank's own one. */
+/** Loads the certificates of all authorities. The other calls are about the bank's own authority. */
 export class RemoteCaRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 

@@ -1,6 +1,5 @@
 import { child, flag, int, list, named, optional, record, text } from '../../models/record'
 
-/** A device that uses a seal of the organisation. */
 class SealDevice extends record('SealDevice', {
   sealDeviceId: optional(int()),
   deviceId: text(),
@@ -15,7 +14,7 @@ class SealDevice extends record('SealDevice', {
 export class SealInfo extends record('SealInfo', {
   sealId: optional(int()),
   taxCode: text(),
-  /** From 0, a draft, to 13, destroyed: `sealStatuses.ts` has their names. */
+  /** From 0 (draft) to 13 (destroyed). `sealStatuses.ts` names all of them. */
   status: int(-1),
   certName: text(),
   certSerial: text(),

@@ -8,7 +8,7 @@ export class SignChallenge extends record('SignChallenge', {
   channel: text(),
   content: text(),
   traceId: text(),
-  /** "2024-03-05T14:07:00", on the clocks of Vietnam. */
+  /** "2024-03-05T14:07:00", in the time of Vietnam. */
   createDate: text(),
   /** 1 for several texts at once. */
   isMultiSign: int(),

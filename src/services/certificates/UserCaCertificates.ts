@@ -8,7 +8,7 @@ export class UserCertModel extends record(
     validFrom: text(),
     validTo: text(),
     supplier: text(),
-    /** Names the authority: "Remote CA" is the bank's own, "Viettel Cloud CA" the cloud's. */
+    /** Names the authority, such as "Viettel Cloud CA". "Remote CA" is the bank's own. */
     simType: text(),
     /** 1 for the default certificate. */
     certificateDefault: int(),
@@ -41,10 +41,10 @@ export class UserCertModel extends record(
   }
 }
 
-/** A device that is registered with the cloud's authority. */
+/** A device that is registered with Viettel Cloud CA. */
 export class CloudCaDevice extends record('CloudCaDevice', {
   id: optional(int()),
-  /** The authority's id for this device. */
+  /** The authority's id for the device. */
   deviceIdVT: text(),
   deviceIdOrsa: optional(text()),
   deviceName: text(),
@@ -82,7 +82,7 @@ export class UserCaCertificates extends record(
     return this.intrustCaCertificates.toSorted((a, b) => Number(b.isDefault) - Number(a.isDefault))
   }
 
-  /** All certificates, those of the cloud's authority first. */
+  /** All certificates, those of Viettel Cloud CA first. */
   get all(): readonly UserCertModel[] {
     const others = [...this.orsaCaCertificates, ...this.intrustCaCertificates]
     return [...this.cloudCaSummary.certificates, ...others].sort(

@@ -14,7 +14,7 @@ export function reasonOf({ reply, code, message }: Refusal) {
   }
 }
 
-/** Some texts only contain a code. If there are several codes, the last one in the table counts. */
+/** Explains a text that contains a code of `meanings`. If it contains several, the last one in the table counts. */
 const meaningOf = (text: string) =>
   Object.entries(meanings).findLast(([code]) => new RegExp(`\\b${code}\\b`).test(text))?.[1] ?? text
 

@@ -2,7 +2,7 @@ import { child, type Field, int, list, optional, RecordError, record, text } fro
 import { UserInfo } from '../../models/UserInfo'
 import { FileModel } from '../files/FileModel'
 
-/** In the list of records, the service sends their numbers as texts. */
+/** Reads an id that the service sends as a text. */
 const numberInText: Field<number> = {
   initial: 0,
   read(value, where) {
@@ -20,7 +20,7 @@ export class CouncilRecord extends record('CouncilRecord', {
   code: optional(text()),
   committee: optional(text()),
   meetingDate: optional(text()),
-  /** The name of the person who presides, and their user name. */
+  /** The full name of the person who presides. `uname` is their user name. */
   fname: optional(text()),
   uname: optional(text()),
 }) {}
@@ -47,7 +47,7 @@ export class CouncilRecordInfo extends record('CouncilRecordInfo', {
 export class MeetingRecordFile extends record('MeetingRecordFile', {
   id: optional(int()),
   meetingRecordId: optional(int()),
-  /** The name that people know. `name` is the one in the file store. */
+  /** The name that people see. The service also sends a `name`, which is only for the file store. */
   nameOrigin: optional(text()),
   filePath: optional(text()),
   storage: optional(text()),

@@ -24,7 +24,7 @@ export class DashboardReportContent extends record('DashboardReportContent', {
   strData: text(),
 }) {}
 
-/** The search for reports. -1 and an empty date mean any. */
+/** The search for reports. -1 and an empty date don't restrict it. */
 export class DashboardReportQuery extends record('DashboardReportQuery', {
   destOrganizationId: int(-1),
   dashboardGroupId: int(-1),

@@ -7,9 +7,7 @@ import {
 } from './DashboardReportAttachment'
 import { DashboardReportCatalogue } from './DashboardReportCatalogue'
 
-/**
- * Loads the reports on the bank's figures. For searches and pictures only the data of the reply counts, not its code.
- */
+/** Loads the reports on the bank's figures. Searches and pictures are read even if the reply has an error code. */
 export class DashboardReportRepository {
   constructor(private readonly client = registry.get(ApiClient)) {}
 

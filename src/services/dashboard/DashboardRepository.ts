@@ -19,8 +19,8 @@ export class DashboardRepository {
   }
 
   /**
-   * Counts those of the people who work with the person: 1 for the leaders of an assistant, 2 for the assistants of a
-   * leader.
+   * Counts the documents to sign of other people. `type` is 1 for the leaders whom the person assists, 2 for the
+   * person's assistants.
    */
   async countTextsSupport(type: 1 | 2, signal?: AbortSignal) {
     const body = { type, ...latestDays() }
@@ -30,8 +30,8 @@ export class DashboardRepository {
   }
 
   /**
-   * Counts the documents that will soon have to be signed. `comingSoonType` counts those of the leaders whom the person
-   * assists.
+   * Counts the documents that will soon have to be signed. With `comingSoonType`, counts those of the leaders whom the
+   * person assists.
    */
   async countForthcoming(comingSoonType: boolean, signal?: AbortSignal) {
     const everything = { areaIds: [], typeIds: [], keyword: '', priorities: [-1] }

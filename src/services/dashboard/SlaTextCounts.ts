@@ -1,6 +1,6 @@
 import { childOrEmpty, flag, int, map, record } from '../../models/record'
 
-/** Numbers of documents, in total and by the number of the month. */
+/** Numbers of documents in a year. The maps contain them by the number of the month. */
 export class SlaTextDetail extends record('SlaTextDetail', {
   processedCount: int(),
   nonProcessedCount: int(),

@@ -1,4 +1,4 @@
-/** A half-year. Number 1 is the present one, number 2 the one before it, and so on. */
+/** A half-year. `periodOf(1)` returns the present one, `periodOf(2)` the one before. */
 export interface Period {
   readonly year: number
   readonly half: 1 | 2

@@ -17,7 +17,7 @@ export const DeviceInfo = {
     })
   },
 
-  /** Gives this device a new id. The services then take it for another device. */
+  /** Gives this device a new id. The services then treat it as another device. */
   renewId() {
     lastMade = randomUuid()
     Prefs.setString('DEVICE_ID', lastMade)
@@ -25,7 +25,7 @@ export const DeviceInfo = {
   },
 }
 
-/** A browser has no id of its own, so the first one that was made is kept. */
+/** Browsers have no id of their own, so this one is made once and stored. */
 const deviceId = () => Prefs.getString('DEVICE_ID') || lastMade || DeviceInfo.renewId()
 
 /** If the browser stores nothing, this id is used until the page closes. */

@@ -6,8 +6,8 @@ import type { Session } from '../../state/Session'
 import { DeviceInfo } from './DeviceInfo'
 
 /**
- * Sends the push token to the bank, or the reason why there is none. It runs beside the sign-in and repeats the call
- * until that succeeds or the session ends. Nothing depends on it.
+ * Sends the push token to the bank, or the reason why there is none. Repeats the call until it succeeds or the session
+ * ends, so nobody should wait for it.
  */
 export async function registerPushDevice(session: Session) {
   const isOver = () => !session.isOpen || session.ending.aborted

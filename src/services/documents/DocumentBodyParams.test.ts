@@ -11,7 +11,7 @@ const usual = new DocumentBodyParams({
   toDate: '2026-03-11',
 })
 
-// Only the filters of its own tab make a difference.
+// A filter only makes a difference on the tabs that have it.
 test.each([
   ['areaId', 3, [1, 2, 3, 6, 7]],
   ['arrive', 0, [1, 2, 3, 6, 7]],

@@ -48,7 +48,7 @@ export class DocumentBodyParams extends record(
     prints: ['keyword', 'statusDocument', 'statusProcessing', 'fromDate', 'toDate', 'id', 'groupDocumentId'],
   },
 ) {
-  /** Whether both searches find the same rows. Only the filters that the other search's tab has are compared. */
+  /** Whether both searches find the same rows. Compares only the filters that the tab of `other` has. */
   sameSearch(other: DocumentBodyParams) {
     const [tab = 0] = other.statusDocument
     return equal(comparedOn(tab, this), comparedOn(tab, other))
@@ -62,7 +62,7 @@ export class DocumentBodyParams extends record(
   }
 }
 
-/** The same search in the form that reports send. */
+/** The search for documents to put into a report. */
 export class FilteredSearchParams extends record(
   'DocumentBodyParams',
   { ...sharedFields, senderId: json<number | null>(), status: json<number | null>() },
@@ -92,6 +92,5 @@ function comparedOn(tab: number, search: DocumentBodyParams) {
   return [keyword, fromDate, toDate, ...filtersOn(tab).map(({ sentAs }) => values[sentAs])]
 }
 
-/** The default days of a document list. */
 export const defaultSearchFromDate = () => subDays(startOfToday(), 88)
 export const defaultSearchToDate = () => addDays(startOfToday(), 1)

@@ -83,7 +83,7 @@ export class DocumentDetail extends record('DocumentDetail', {
   listPublicCorpus: list(childOrEmpty(PublicCorpus)),
   /** For a document of a report: whether the reader has also received it directly. */
   isSend: flag(),
-  /** Whether people may send the document on. */
+  /** Whether people may transfer the document to others. */
   isTransfer: flag(true),
   chanelCode: optional(text()),
   /** The opinion that was given when the document was promulgated, and who gave it. */

@@ -26,7 +26,6 @@ export class GroupType extends record('GroupType', {
   isDefault: optional(flag()),
 }) {}
 
-/** The types and scopes by which groups can be searched. */
 export class GroupFilter extends record('GroupFilter', {
   groupTypes: omitted(optional(list(child(GroupType)))),
   groupScopes: omitted(optional(list(child(GroupType)))),
@@ -38,7 +37,6 @@ export class GroupSearchRequest extends record('GroupSearchRequest', {
   groupScopes: omitted(optional(list(child(GroupType)))),
 }) {}
 
-/** The people or groups that already have the document. */
 export class TransferredRecipients extends record('TransferredRecipients', {
   transferredUsers: list(json<number>()),
   transferredGroups: list(json<number>()),

@@ -9,7 +9,7 @@ export class DocumentTextType extends record('DocumentTextType', {
 
 export class DocumentListItem extends record('DocumentListItem', {
   documentId: cutInt(),
-  /** The person's own entry for the document, which moves between folders. 0 if there is none. */
+  /** The id of the person's own entry for the document, which they can move to another tab. 0 if there is none. */
   documentInStaffId: cutInt(),
   registerNumber: text(),
   officeSender: text(),

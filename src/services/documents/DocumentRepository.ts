@@ -33,7 +33,7 @@ export class DocumentRepository {
     return DocumentStatusFilter.fromJson(await this.client.ask('document/v1.0/filter', undefined, { signal }))
   }
 
-  /** Only the data of the reply counts, not its code. */
+  /** Returns the documents even if the reply has an error code. */
   async searchDocuments(
     { page, size }: PageRequest,
     params: DocumentBodyParams | FilteredSearchParams,
@@ -57,8 +57,8 @@ export class DocumentRepository {
   }
 
   /**
-   * Whether a document of the last three months is on this tab. Compares the person's own entries, because they may
-   * have received the document twice.
+   * Whether a document of the last three months is on this tab. Compares the person's own entries, because people may
+   * have received a document twice.
    */
   async isUnder(
     documentTypeId: number,
@@ -85,7 +85,7 @@ export class DocumentRepository {
     return (await this.searchDocuments(new PageRequest(), body, signal)).rows
   }
 
-  /** If the service refuses to open the folder, it counts as empty. */
+  /** Returns no documents if the service refuses to open the folder. */
   async getFolderDocuments(
     { page, size }: PageRequest,
     filter: FolderDocumentFilter,
@@ -116,20 +116,20 @@ export class DocumentRepository {
     await this.client.ask('document/v1.0/web/is-important', body)
   }
 
-  /** Sends the document to A05, which has the number 2 in the service. */
+  /** Sends the document to A05, which is the `destination` 2. */
   async sendDocument(documentId: number) {
     await this.client.ask('document/v1.0/send-document', { documentId, destination: 2 })
   }
 
   // ---- an open document ----
 
-  /** In a report, people also read documents that they never received. So their own entry isn't sent then. */
+  /** From a report, people can open documents that they never received. So `staffIdVof2` is always 0 then. */
   async getDetailInfo({ documentId, staffIdVof2, reportId }: OpenedDocument, signal?: AbortSignal) {
     const body = { documentId, staffIdVof2: reportId === null ? staffIdVof2 : 0, reportId }
     return DocumentDetail.fromJson(await this.client.ask('document/v1.0/detail/info', body, { signal }))
   }
 
-  /** Whether the document has been deleted: nobody may read it then. Any other refusal proves nothing. */
+  /** Whether the document has been deleted. The service then says that the person may not read it. */
   async isGone(document: OpenedDocument, signal?: AbortSignal) {
     try {
       await this.getDetailInfo(document, signal)
@@ -228,7 +228,7 @@ export class DocumentRepository {
 /** A document that people have opened. */
 export interface OpenedDocument {
   readonly documentId: number
-  /** The person's own entry for the document. 0 if they read it without one. */
+  /** The person whose mailbox contains the document. 0 if it isn't opened from a mailbox. */
   readonly staffIdVof2: number
   /** The report from which the document was opened, or null. */
   readonly reportId: number | null

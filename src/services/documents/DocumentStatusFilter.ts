@@ -36,7 +36,7 @@ export class DocumentStatusFilter extends record(
   { prepare: withSecondTab },
 ) {}
 
-/** Makes the tab with the id 7 the second one. */
+/** Moves the tab of followed documents, which has the id 7, to the second place. */
 function withSecondTab(json: Record<string, unknown>) {
   const { statusDocument } = json
   if (!Array.isArray(statusDocument) || statusDocument.length < 2) return json

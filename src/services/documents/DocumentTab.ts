@@ -1,4 +1,4 @@
-/** The tabs of the document list, with the numbers of the services. Each document is on one tab. */
+/** The tabs of the document list, with the numbers of the services. */
 export const DocumentTab = {
   received: 1,
   toComment: 2,

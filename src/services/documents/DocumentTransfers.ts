@@ -85,7 +85,6 @@ export class DocumentGroupLine extends record('DocumentGroupLine', {
   receiveDate: optional(text()),
   documentId: optional(int()),
   staffIdVof2: optional(int()),
-  /** A text, unlike the other numbers. */
   receiveIdVof2: optional(text()),
   groupIdVof2: optional(int()),
   sendType: optional(int()),

@@ -1,11 +1,11 @@
 import { child, cutInt, flag, list, optional, record, text } from '../../models/record'
 import { FileModel } from '../files/FileModel'
 
-/** What the steps of documents and those of texts have in common. */
+/** The fields that steps of documents and steps of texts have in common. */
 export const stepFields = {
   textId: cutInt(),
   textProcessId: cutInt(),
-  /** 2 is rejected and 4 is done. Any other step is still to be done. */
+  /** 2 means rejected, and 4 done. With any other number, the step is still to be done. */
   state: cutInt(),
   sendDate: text(),
   actionDate: text(),
@@ -29,7 +29,7 @@ export const stepFields = {
   avatar: text(),
 }
 
-/** What one person was asked to do with a document, and the status of that. */
+/** What one person was asked to do with a document, and whether they have done it. */
 export class ProcessingStep extends record('ProcessingStep', { ...stepFields, assignerIdVof2: cutInt() }) {}
 
 /** The people who have worked on a document, and those who still have to. */

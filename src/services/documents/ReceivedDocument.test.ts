@@ -16,7 +16,7 @@ test('in a folder a missing title stays empty', () => {
   expect(document).toMatchObject({ code: '', title: '', name: 'A/--/B/--/C/--/D' })
 })
 
-test('is sent back with its files, and with dates without their time', () => {
+test('a document is sent back with its files, and with dates without their time', () => {
   const documentFiles = { textAttachment: [{ attachId: 7 }] }
   const item = { receiveDate: '2024-03-05T14:30:00', deadlineDate: '?', stypeId: 2, secret: 9, documentFiles }
   const written = ReceivedDocument.fromJson(item).toJson()

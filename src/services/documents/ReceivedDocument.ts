@@ -60,7 +60,7 @@ export class ReceivedDocument extends record(
     staffIdVof2: int(),
     signerId: int(),
     documentFiles: childOrEmpty(DetailFileAttach),
-    /** Ticked in the document picker. */
+    /** Whether the document is ticked in the document picker. */
     isSelect: flag(),
     isSelectFocus: flag(),
     userSend: text(),
@@ -71,7 +71,7 @@ export class ReceivedDocument extends record(
     documentFolderId: int(),
     isImportant: int(),
     comment: text(),
-    /** The security type again. */
+    /** The same as `stypeId`. */
     secret: int(),
     isPersonalDocument: int(),
     staffNote: text(),
@@ -82,7 +82,7 @@ export class ReceivedDocument extends record(
   },
   { prepare: withDerivedValues },
 ) {
-  /** Reads a document of a folder. A missing code or title stays empty there. */
+  /** Reads a document of a folder. If its code or title is missing, `name` doesn't replace it. */
   static fromFolder(item: Readonly<Record<string, unknown>>) {
     return ReceivedDocument.fromJson({ ...item, code: item.code ?? '', title: item.title ?? '' })
   }

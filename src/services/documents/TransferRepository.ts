@@ -44,14 +44,14 @@ export class TransferRepository {
     return pageOf(SysOrganization, found)
   }
 
-  /** Returns those of these people who already have the document. */
+  /** Returns which of these people already have the document. */
   async getTransferredUsers(documentId: number, userIds: readonly number[], signal?: AbortSignal) {
     const body = { documentId, userIds }
     const found = await this.client.ask('document/v1.0/group/transferred-users', body, { signal })
     return TransferredRecipients.fromJson(found).transferredUsers
   }
 
-  /** Returns those of these groups that already have the document. */
+  /** Returns which of these groups already have the document. */
   async getTransferredGroupsById(documentId: number, groupIds: readonly number[], signal?: AbortSignal) {
     const body = { documentId, groupIds }
     const found = await this.client.ask('document/v1.0/group/transferred-groups', body, { signal })

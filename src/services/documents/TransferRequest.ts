@@ -1,6 +1,5 @@
 import { child, flag, int, json, list, omitted, optional, record, text } from '../../models/record'
 
-/** A person who receives the document. */
 export class TransferIndividual extends record('TransferIndividual', { employeeId: int() }) {}
 
 /** A unit whose managers receive the document, except those in `employeeIds`. */

@@ -5,8 +5,8 @@ const { received, toComment, skipped, followed } = DocumentTab
 const withSender = [received, skipped, followed]
 
 /**
- * The filters of the document lists, from top to bottom. Their values, the search and the form all follow from this
- * table. The days aren't in it, because they are two values in one field.
+ * The filters of the document lists, from top to bottom. Their values, the search and the form all use this table. The
+ * days aren't in it, because they are two values in one field.
  */
 export const documentFilters = [
   { key: 'sender', sentAs: 'senderId', kind: 'person', label: 'sender_document', tabs: withSender },
@@ -56,7 +56,7 @@ interface FilterEntry {
   readonly sentAs: keyof DocumentBodyParams
   /** The kind of the field in the form. It also decides the type of the value. */
   readonly kind: 'list' | 'search' | 'person' | 'unit'
-  /** The key of a text. */
+  /** The key of the filter's name. */
   readonly label: string
   /** The tabs that have this filter. By default all of them. */
   readonly tabs?: readonly number[]

@@ -16,7 +16,7 @@ export const documentFilterCatalog = perSession(
   () => new Loaded((signal) => new SignRepository().filterTexts(6, { web: true, signal })),
 )
 
-/** The same for texts to sign. */
+/** The kinds, areas and other properties of texts to sign. */
 export const textFilterCatalog = perSession(
   () => new Loaded((signal) => new SignRepository().filterTexts(0, { signal })),
 )

@@ -1,6 +1,6 @@
 /**
- * Groups the steps. Those of one level are worked on side by side, so they form one group. Each step without a level is
- * a group of its own. These groups are all at the place of the first one.
+ * Groups steps that people can do at the same time, because they have the same level. Each step without a level is a
+ * group of its own. All of these groups are at the place of the first one.
  */
 export function groupStepsByParallelLevel<Step extends { readonly signLevelParallel: number | null }>(
   steps: readonly Step[],

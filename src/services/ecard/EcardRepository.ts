@@ -6,8 +6,8 @@ import { EcardReply } from './EcardReply'
 
 export class EcardRepository {
   /**
-   * Loads a person's e-card. `userName` is what they type to sign in. The service only checks the device, so no session
-   * is needed.
+   * Loads a person's e-card. `userName` is the name that the person types to sign in. The service only checks the
+   * device, so no session is needed.
    */
   async getData(userName: string) {
     const account = accountOf(userName)

@@ -10,7 +10,7 @@ export class CommentFile extends record(
     storage: optional(text()),
     uploadedPath: optional(text()),
     fileName: required(text()),
-    /** Some services read the name here. */
+    /** The same as `fileName`, because some services expect it here. */
     name: optional(text()),
     fileType: optional(int()),
     fileEntryId: int(-1),

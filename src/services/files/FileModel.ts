@@ -1,6 +1,5 @@
 import { cutInt, flag, int, optional, real, record, text } from '../../models/record'
 
-/** A file of a document, a text, a meeting record or a mission. */
 export class FileModel extends record(
   'FileModel',
   {

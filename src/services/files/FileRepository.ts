@@ -58,8 +58,8 @@ export class FileRepository {
   }
 
   /**
-   * Returns a file of a request for an opinion, enciphered with the session key. If the service refuses, the reply says
-   * why, whatever its status is. The session doesn't end then.
+   * Returns a file of a request for an opinion, enciphered with the session key. If the service refuses, throws its
+   * reason. No refusal ends the session, whatever its status is.
    */
   async downloadOpinionFile({ filesCommentSignId }: FileModel, options: CallOptions) {
     const call = { ...large(options), handsOverKey: true, mayRefuse: true }
@@ -90,7 +90,7 @@ export class FileRepository {
 export interface FileSource {
   /** All files of the document or text. */
   readonly attachments?: DetailFileAttach
-  /** For a text that people read before their turn. */
+  /** Whether the file belongs to a text that people read before it is their turn to sign. */
   readonly useLegacyDownload?: boolean
   /** For files of missions and meeting records. */
   readonly origin?: 'task' | 'meetingRecord'

@@ -1,6 +1,5 @@
 import { int, record, text } from '../../models/record'
 
-/** A picture of a person's profile. */
 export class UserImageModel extends record(
   'UserImageModel',
   {

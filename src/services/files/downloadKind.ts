@@ -2,8 +2,8 @@ import { DetailFileAttach } from './DetailFileAttach'
 import type { FileModel } from './FileModel'
 
 /**
- * Returns the kind of a file, as the service for texts before the person's turn needs it: 1 main file or attachment, 2
- * file of an attached document, 3 template, 4 file of a comment. The group that contains the file decides.
+ * Returns the kind of a file, which the legacy download needs: 1 main file or attachment, 2 file of an attached
+ * document, 3 template, 4 file of a comment. It depends on the group that contains the file.
  */
 export function downloadKindOf(file: FileModel, attachments = new DetailFileAttach()): 1 | 2 | 3 | 4 {
   const documents = attachments.referenceDocument
@@ -15,7 +15,7 @@ export function downloadKindOf(file: FileModel, attachments = new DetailFileAtta
   return 4
 }
 
-/** Returns the id by which that service finds the file. */
+/** Returns the id by which the legacy download finds the file. */
 export function downloadIdOf(file: FileModel, kind: ReturnType<typeof downloadKindOf>) {
   const { attachId, attachmentId, filesCommentSignId } = file
   return { 1: attachId, 2: attachmentId, 3: attachId || attachmentId, 4: filesCommentSignId }[kind]

@@ -3,7 +3,6 @@ import { UserInfo } from '../../models/UserInfo'
 import { StaffContact } from '../people/StaffContact'
 import { MeetingRoom } from './MeetingRoom'
 
-/** A meeting, in a room of the bank or elsewhere. */
 export class Meeting extends record('Meeting', {
   id: int(),
   /** The place, if it isn't a room of the bank. */

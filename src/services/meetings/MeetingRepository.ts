@@ -38,7 +38,7 @@ export class MeetingRepository {
     )
   }
 
-  /** Returns a room that has all services and all equipment. They are the choices for a search. */
+  /** Returns the choices for a search: an invented room that has all services and all equipment. */
   async filterMeetings(signal?: AbortSignal) {
     return MeetingRoom.fromJson(await this.client.ask('calendar/v1.0/meeting/filter', '""', { signal }))
   }
@@ -53,7 +53,6 @@ export class MeetingRepository {
     return MeetingRoom.fromJson(await this.client.ask(path, { meetingResourceId }, { signal }))
   }
 
-  /** Returns the meetings in this room. */
   async getByResourceAndDate(meetingResourceId: number, day: Date, signal?: AbortSignal) {
     const body = { meetingResourceId, date: dayText(day) }
     return Meeting.listFromJson(
@@ -83,9 +82,7 @@ export class MeetingRepository {
     await this.client.ask('calendar/v1.0/meeting/cancel-meeting', { meetingId })
   }
 
-  /**
-   * Returns the leaders whose meetings people can look up: 1 for those of the person's unit, 2 for those of the bank.
-   */
+  /** Returns the leaders whose meetings people can look up. `type` is 1 for the person's unit, 2 for the whole bank. */
   async getManagers(type: 1 | 2, signal?: AbortSignal) {
     const path = 'meeting/v1.0/manager/list-manager'
     return UserInfo.listFromJson(await this.client.ask(path, { type }, { signal }))

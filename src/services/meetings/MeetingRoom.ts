@@ -16,7 +16,6 @@ export class MeetingRoom extends record('MeetingRoom', {
   code: optional(text()),
   name: optional(text()),
   description: optional(text()),
-  /** The unit that the room belongs to. */
   sysOrgId: optional(int()),
   /** The number of seats. */
   scale: optional(int()),

@@ -8,7 +8,7 @@ export interface RoomSearchParams {
   /** A part of the room's code or name. */
   readonly codeOrNameMeeting: string
   readonly times: ClockTimes | null
-  /** In hours, without a break. */
+  /** How many hours the room must be free without a break. */
   readonly minFreeTime: number
   /** The number of seats. */
   readonly minScale: number

@@ -24,8 +24,8 @@ export class MissionType extends record('MissionType', {
 }) {}
 
 /**
- * The values by which missions can be searched and counted. The maps contain labels by code, in the order of the
- * screen.
+ * The values by which missions can be searched and counted. The maps contain labels by code, in the order in which they
+ * are shown.
  */
 export class MissionCatalog extends record(
   'MissionCatalog',

@@ -5,7 +5,10 @@ import { MissionType } from './MissionCatalog'
 
 export class SteeringLevelOption extends record('SteeringLevelOption', { id: int(), name: text() }) {}
 
-/** The choices for a new mission, and its first values. The maps contain labels by key, in the order of the screen. */
+/**
+ * The choices for a new mission, and its first values. The maps contain labels by key, in the order in which they are
+ * shown.
+ */
 export class MissionCreateCatalog extends record(
   'MissionCreateCatalog',
   {
@@ -13,13 +16,13 @@ export class MissionCreateCatalog extends record(
     vhrOrgDTO: required(child(SysOrganization)),
     /** The person who assigns the mission by default, if they are a manager of the unit. */
     userDTO: required(child(UserInfo)),
-    /** How often the performers report. */
+    /** The choices for how often the performers report. */
     dateReportMission: map(text()),
     steeringLevels: list(child(SteeringLevelOption)),
     missionTypes: list(child(MissionType)),
     missionGroups: map(text()),
     missionImportance: map(text()),
-    /** Whether a report needs a document. */
+    /** The choices for whether a report needs a document. */
     missionReport: map(text()),
     groupTask: map(text()),
   },

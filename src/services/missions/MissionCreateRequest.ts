@@ -4,7 +4,7 @@ import type { CommentFile } from '../files/CommentFile'
 /** A new mission, as it is sent. Its dates are written by `formatDayBound`. */
 export interface MissionCreateRequest {
   readonly orgAssignId: number
-  /** An `employeeId`. Other people are identified by their `staffId`. */
+  /** The `employeeId` of the person who assigns the mission. Other people are identified by their `staffId`. */
   readonly assignId: number
   readonly reportType: number
   readonly reportDetail: string
@@ -13,7 +13,7 @@ export interface MissionCreateRequest {
   readonly sourceDocumentDTOS: readonly ReceivedDocument[]
   readonly fileUploadDTOS: readonly CommentFile[]
   readonly steeringLevel: number
-  /** 0 if the documents of the reports are passed on, too. */
+  /** Reversed: 0 means that the documents of the reports are passed on, too, and 1 that they aren't. */
   readonly isTransfer: 0 | 1
   readonly missionDetailDTOS: readonly MissionDetailItem[]
   readonly reportEndDate: string

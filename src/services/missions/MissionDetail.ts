@@ -81,7 +81,7 @@ export class MissionDetailTabs extends record('MissionDetailTabs', {
   directAssign: optional(int()),
 }) {}
 
-/** What the person may do with the mission. A missing value means something else than false. */
+/** What the person may do with the mission. Null means that the service doesn't say, which isn't the same as false. */
 export class MissionActions extends record('MissionActions', {
   updateProgress: optional(flag()),
   progressApproval: optional(flag()),

@@ -8,7 +8,7 @@ export class MissionFile extends record('MissionFile', {
   fileName: optional(text()),
   storage: optional(text()),
 }) {
-  /** Converts the file so that people can open it. The service expects a size, but doesn't send one. */
+  /** Converts the file so that people can open it. The size is invented, because the service expects one. */
   toAttachmentFile() {
     return new FileModel({
       name: this.fileName ?? '',
@@ -31,7 +31,6 @@ export class MissionFile extends record('MissionFile', {
   }
 }
 
-/** A document that a mission refers to. */
 export class DocumentReference extends record('DocumentReference', {
   documentId: optional(int()),
   code: optional(text()),

@@ -59,7 +59,7 @@ export class MissionRepository {
     )
   }
 
-  /** `getDetailTable(detailTables.taskProgress, 7, page)` */
+  /** Loads a page of one of the mission's lists: `getDetailTable(detailTables.taskProgress, 7, page)` */
   async getDetailTable<Row>(
     { path, row }: DetailTable<Row>,
     missionId: number,

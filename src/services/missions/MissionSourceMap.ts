@@ -10,7 +10,6 @@ const titled = (title: 'content' | 'title'): Field<string> => ({
   },
 })
 
-/** The sources of a mission. */
 export class MissionSourceMap extends record('MissionSourceMap', {
   sourceMapString: list(text()),
   sourceMapFile: list(child(MissionFile)),

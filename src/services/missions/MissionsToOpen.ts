@@ -1,6 +1,6 @@
 import type { MissionKind, SearchFilter } from './MissionSearch'
 
-/** The list of missions that another screen opens. */
+/** What the list of missions shows if another screen opens it. */
 export interface MissionsToOpen {
   readonly kind: MissionKind
   /** The selected chip of the list: ended missions, or all that aren't closed. */

@@ -6,11 +6,11 @@ import { ReceivedDocument } from '../documents/ReceivedDocument'
 import type { CommentFile } from '../files/CommentFile'
 import { MissionFile } from './MissionFile'
 
-/** A report on a mission, with the comments of both units. */
+/** A report on a mission, with the comments of the unit that performs it and the unit that assigned it. */
 export class ProgressEntry extends record('ProgressEntry', {
   createdBy: optional(int()),
   creator: child(UserInfo),
-  /** As in `ProgressReport`. */
+  /** One of `MissionStatusTab`. */
   status: optional(int()),
   statusName: optional(text()),
   action: optional(text()),

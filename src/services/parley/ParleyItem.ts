@@ -1,4 +1,4 @@
-/** An item of Parley. */
+/** An opinion or initiative in Parley that a push message names. */
 export interface ParleyItem {
   readonly featureId: string
   readonly textId: number

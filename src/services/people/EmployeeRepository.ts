@@ -29,13 +29,13 @@ export class EmployeeRepository {
    */
   async getUsers(employeeIds: readonly number[], signal?: AbortSignal): Promise<readonly UserInfo[]> {
     if (employeeIds.length === 0) return []
-    // An object whose keys don't matter.
+    // The keys of this object don't matter.
     const found = (await this.client.ask('user/v1.0/users', employeeIds, { signal })) ?? {}
     const users = UserInfo.listFromJson(Object.values(found))
     return employeeIds.flatMap((id) => users.find(({ employeeId }) => id > 0 && employeeId === id) ?? [])
   }
 
-  /** Whether the person is a manager. Only the data of the reply counts, not its code. */
+  /** Whether the person is a manager. The error code of the reply doesn't matter. */
   async checkManager(staffId: number) {
     return (await this.client.post('user/v1.0/check-manager', `${staffId}`)).data === '1'
   }

@@ -1,7 +1,6 @@
 import { child, int, record, required, text } from '../../models/record'
 import { UserInfo } from '../../models/UserInfo'
 
-/** A leader's comment on a report. */
 export class LeadingReportComment extends record('LeadingReportComment', {
   empReceiverReportId: int(),
   documentReportId: int(),

@@ -24,7 +24,10 @@ export interface ReportToOpen {
   readonly onlyImportant?: boolean
   readonly textGroup?: CategoryReport | null
   readonly organGroup?: CategoryReport | null
-  /** Selects the leader who has received this report. */
+  /**
+   * The id of the report that a push message is about. The screen then begins with the leader who has received that
+   * report.
+   */
   readonly reportId?: number | null
 }
 

@@ -1,10 +1,8 @@
 import { child, cutInt, list, optional, record, text } from '../../models/record'
 import { UserInfo } from '../../models/UserInfo'
 
-/** The receivers of the person's latest report. */
 export class ReportNoteRecipients extends record('ReportNoteRecipients', {
   employeeTo: list(child(UserInfo)),
-  /** People who received a copy. */
   employeeCC: list(child(UserInfo)),
 }) {}
 

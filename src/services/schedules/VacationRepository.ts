@@ -31,7 +31,7 @@ export class VacationRepository {
       const entries = VacationWorkEntry.listFromJson(reply)
       const known = found.size
       for (const entry of entries) found.set(entry.calendarVacationWorkId ?? entry, entry)
-      // A page without new entries is also the last one.
+      // Also stops after a page without new entries, in case the service repeats the last page for ever.
       if (entries.length < pageSize || found.size === known) return [...found.values()]
     }
   }

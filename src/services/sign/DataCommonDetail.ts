@@ -11,7 +11,7 @@ export class PriorityGroup extends record('PriorityGroup', {
   isComboboxSuggestPriority: flag(),
 }) {}
 
-/** A form of documents, with its abbreviation for their codes. */
+/** A kind of document, with the abbreviation that its codes contain. */
 export class AbbreviateEntry extends record('AbbreviateEntry', {
   typeId: int(),
   name: text(),
@@ -33,7 +33,7 @@ export class DataCommonDetail extends record('DataCommonDetail', {
   defaultPriority: text(),
   defaultSuggestPriority: text(),
   defaultCode: text(),
-  /** The reason that was typed for the text. */
+  /** The reason for the priority, if it was typed. */
   defaultReasonSla: text(),
   defaultTypeId: int(),
   defaultAreaId: int(),

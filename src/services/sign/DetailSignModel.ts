@@ -16,7 +16,7 @@ export class SignPerson extends record('SignPerson', {
 
 export class CvPriorityEntity extends record('CvPriorityEntity', { priorityId: cutInt(), name: text() }) {}
 
-/** The reason for a text's priority. Any of its keys may be missing here, but not in the filters. */
+/** The reason for a text's priority. Unlike the reasons in filters, it may lack any of its keys. */
 export class PriorityReason extends record(
   'CvPriorityReason',
   { reasonId: cutInt(), name: text(), priorityId: int() },

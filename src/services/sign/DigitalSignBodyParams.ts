@@ -16,7 +16,7 @@ export class DigitalSignBodyParams extends record(
     mediaType: optional(int()),
     tabId: int(),
     importantMark: optional(int()),
-    /** Only for texts for which the person's turn is still to come: 1 for an assistant, 0 for anybody else. */
+    /** Null unless the person's turn is still to come. Then it is 1 in the list of reviews, and 0 in other lists. */
     comingSoonType: optional(int()),
     assistantIdV1: optional(int()),
   },

@@ -30,7 +30,6 @@ export class DigitalSignModel extends record(
      */
     state: int(),
     stateName: text(),
-    /** The last signer. */
     signFinalEmpName: text(),
     signFinalEmpId: int(),
     signFinalDate: text(),

@@ -4,7 +4,7 @@ import { int, list, optional, record, required, text } from '../../models/record
 export class Pic extends record(
   'Pic',
   {
-    /** 0 for a single person. The screen puts "comrade" before the name. */
+    /** 0 for a single person. Only then do screens put "comrade" before the name. */
     typeProcess: int(),
     nameProcess: text(),
     picAction: text(),

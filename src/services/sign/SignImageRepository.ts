@@ -4,7 +4,6 @@ import { RequestException } from '../../network/RequestException'
 import { isCancelled } from '../../platform/isCancelled'
 import { registry } from '../../state/ServiceRegistry'
 
-/** A picture of somebody's signature. */
 export class StaffImageSign extends record('StaffImageSign', {
   /** PNG, as Base64. */
   base64Image: text(),
@@ -20,7 +19,7 @@ export class SignImageRepository {
     return StaffImageSign.listFromJson(await this.client.ask(path, { employeeId }, { signal }))
   }
 
-  /** Only the status of the reply tells whether the service has accepted the picture. */
+  /** The picture is accepted if the HTTP status is a success. The error code in the reply doesn't matter. */
   async uploadSignImage(picture: File) {
     try {
       await this.client.uploadFiles('sign/v1.0/web/upload-sign-image', [picture])

@@ -11,7 +11,7 @@ export class ReviewDeadline extends record('ReviewDeadline', {
   remainingTime: optional(int()),
 }) {}
 
-/** What one person was asked to do with a text, and the status of that. */
+/** What one person was asked to do with a text, and whether they have done it. */
 export class DigitalSignInfoModel extends record('DigitalSignInfoModel', {
   ...stepFields,
   orgDTO: child(SysOrganization),
@@ -30,7 +30,7 @@ export class DigitalSignInfoModel extends record('DigitalSignInfoModel', {
   opinionName: optional(text()),
 }) {}
 
-/** The state of a step whose question has been answered. */
+/** The `state` of a step in which somebody has given an opinion. */
 export const opinionGiven = 80
 
 const steps = list(child(DigitalSignInfoModel))

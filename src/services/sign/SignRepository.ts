@@ -39,7 +39,7 @@ export class SignRepository {
     )
   }
 
-  /** Returns the people behind a `Pic`, grouped under titles. */
+  /** Returns the people of a `Pic`, in groups with a title. */
   async getPicList(ids: readonly number[], type: number, signal?: AbortSignal) {
     const body = new PicListRequest({ type, ids })
     return PeopleInCharge.listFromJson(await this.client.ask('text/v1.0/pic-list', body, { signal }))
@@ -47,7 +47,7 @@ export class SignRepository {
 
   // ---- the lists ----
 
-  /** Returns the texts in a part of a tab. Only the data of the reply counts, not its code. */
+  /** Returns the texts in a part of a tab, even if the reply has an error code. */
   async getSignHomeList(
     { page, size }: PageRequest,
     search: SignListSearch,
@@ -58,14 +58,13 @@ export class SignRepository {
     return pageOf(DigitalSignModel, reply.decodedData())
   }
 
-  /** Returns the answers from which signers can choose, for each kind of texts. */
   async getSignOptions(signal?: AbortSignal) {
     return SignConfiguration.listFromJson(
       await this.client.ask('text/v1.0/get-sign-option', undefined, { signal }),
     )
   }
 
-  /** Returns 0 if these texts can be signed together in every way. Otherwise not by the bank's own authority. */
+  /** Returns 0 if the bank's own authority can sign these texts together. Otherwise only other authorities can. */
   async getSignTypes(textIds: readonly number[]) {
     const body = `[${textIds.join(', ')}]`
     const type = await this.client.ask('text/v1.0/sign-type', body, { parse: (text) => text })
@@ -78,7 +77,7 @@ export class SignRepository {
     return ApprovalWaitingStatus.fromJson(reply.decodedData())
   }
 
-  // ---- an open text. It has other paths while the person's turn is still to come. ----
+  // ---- an open text. The services have other paths for it before it is the person's turn. ----
 
   /** Throws if the person may not read the text. Replies with other error codes may still contain it. */
   async getSignDetail({ textId, isBefore }: OpenedText, signal?: AbortSignal) {
@@ -102,7 +101,6 @@ export class SignRepository {
     return askTwice(async () => DetailFileAttach.fromJson(await this.#dataOf(path, textId, signal)))
   }
 
-  /** Returns the steps of the signers, which they can correct. */
   async getWebSignInfo(textId: number, signal?: AbortSignal) {
     return WebSignStep.listFromJson(await this.client.ask('text/v1.0/web/sign-info', { textId }, { signal }))
   }
@@ -167,18 +165,18 @@ export class SignRepository {
   }
 }
 
-/** The codes for a text that the person may not read, or that has been withdrawn. The service explains them. */
+/** The codes for a text that the person may not read, or that has been withdrawn. The reply says why. */
 export const unreadable: readonly string[] = ['1234', '4001']
 
 export interface OpenedText {
   readonly textId: number
-  /** The person's turn is still to come. */
+  /** Whether the person's turn to sign is still to come. */
   readonly isBefore: boolean
 }
 
 /** The service gets the keys in this order. */
 export interface Classification {
-  /** The unit that promulgates the text. `promulgatorId` is the same. */
+  /** The unit that promulgates the text. `promulgatorId` contains the same id. */
   readonly promulgateId: number
   readonly isAutoPromulgate: boolean
   readonly textId: number

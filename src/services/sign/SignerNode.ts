@@ -4,7 +4,7 @@ export interface SignerNode {
   readonly empVhrId: number
   readonly fullName: string
   readonly positionName: string
-  /** Null for people who were added here, and for groups. */
+  /** Null for groups, and for people who were added but not saved yet. */
   readonly textProcessId: number | null
   readonly children: readonly SignerNode[]
   /** Whether it is this step's turn. A step that is neither current nor pending is over. */

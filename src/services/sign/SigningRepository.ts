@@ -61,12 +61,12 @@ export class SigningRepository {
   }
 }
 
-/** Without a device, the two services expect different values. */
+/** `none` is the `deviceId` if there is no device. One service expects null, the other "". */
 const certificateOf = (by: SigningDevice | undefined, none: '' | null) => ({
   deviceId: by?.deviceId ?? none,
   caInfoId: by?.caInfoId ?? null,
   ...(by?.certificateNumber && { certificateNumber: by.certificateNumber }),
 })
 
-/** This service doesn't accept -1 for "all", only an empty list. */
+/** Replaces -1, which means "all", by an empty list. `approve-all` doesn't accept -1. */
 const allOr = (values: readonly number[]) => (values.includes(-1) ? [] : values)

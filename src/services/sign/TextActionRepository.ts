@@ -22,7 +22,6 @@ export class TextActionRepository {
     await this.client.ask('text/v1.0/give-opinion', answer)
   }
 
-  /** Returns the files of a request for an opinion. */
   async getOpinionFiles(textId: number, signal?: AbortSignal) {
     return FileModel.listFromJson(
       (await this.client.ask('text/v1.0/list-opinion-file', textId, { signal })) ?? [],

@@ -1,7 +1,7 @@
 import { ResponseCommon, type SignErrorDataMessage } from '../../network/envelopes'
 import { Outcome } from '../../network/Outcome'
 
-/** Returns a refusal that wasn't the answer to the call, because the signature was refused later or in another way. */
+/** Makes a refusal for a signature that failed although no call was refused, for example on the person's device. */
 export function refusedWith(said: SignErrorDataMessage): Outcome<SignErrorDataMessage> {
   const { errorCode, message } = said
   const reply = new ResponseCommon({ errorCode, message, data: said.toJson() })

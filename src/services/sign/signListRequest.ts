@@ -40,7 +40,6 @@ export const emptyFilter: SignListFilter = {
   toDate: null,
 }
 
-/** The default days of a list. */
 export const usualDays = () => ({ fromDate: daysAgo(89), toDate: daysAgo(-1) })
 
 /** Returns the path and the body. Each tab uses only a part of the filter. */

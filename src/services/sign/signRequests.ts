@@ -4,7 +4,7 @@ import type { StaffContact } from '../people/StaffContact'
 // The bodies of calls about signatures. The services get the keys in this order.
 
 export interface Signature {
-  /** The number of one of the ways to sign. */
+  /** The way to sign: one of `SignType`. */
   readonly signType: number
   readonly comment: string
   readonly textId: number

@@ -40,7 +40,7 @@ export function AttachmentSourceSheet({ offersFiles, onChoose }: AttachmentSourc
 }
 
 interface AttachmentSourceSheetProps {
-  /** Counts on phones only: tablets always offer files. */
+  /** Whether phones offer other files than pictures, too. Tablets always do. */
   offersFiles: boolean
   onChoose(source: AttachmentSource): void
 }

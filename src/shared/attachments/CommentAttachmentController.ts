@@ -38,7 +38,7 @@ export class CommentAttachmentController extends StateController<CommentAttachme
     }
   })
 
-  /** Replaces the files by those that were changed elsewhere. */
+  /** Replaces all files, for example by those of a restored draft. */
   filesGiven(files: readonly CommentFile[]) {
     this.emit({ files })
   }
@@ -50,7 +50,9 @@ export class CommentAttachmentController extends StateController<CommentAttachme
     })
   }
 
-  /** Leaves out files that are too large, and those whose name belongs to a file that people want to keep. */
+  /**
+   * Leaves out files that are too large. If a name is taken, people decide whether the new file replaces the old one.
+   */
   async #accepted(picked: readonly File[]) {
     const accepted: File[] = []
     for (const file of picked) {
@@ -61,7 +63,7 @@ export class CommentAttachmentController extends StateController<CommentAttachme
   }
 }
 
-/** The device may write the accents of a name in another way than the service. */
+/** Whether one of the files has this name. The device and the service may encode its accents differently. */
 const holds = (files: readonly CommentFile[], name: string) =>
   files.some(({ fileName }) => sameWords(fileName, name))
 
@@ -74,8 +76,8 @@ const tooLarge = (name: string) =>
   `${translate('upload_file_error')}! "${shortenFileName(name)}" ${translate('capacity_exceeds_10mb')}`
 
 /**
- * Photos are named by numbers. The number of a removed photo isn't used again, because the service may still have that
- * photo.
+ * Returns the number for the name of the next photo. Numbers of removed photos aren't used again, because the service
+ * may still have those photos.
  */
 function nextPhotoNumber({ files, removedCount }: CommentAttachmentState) {
   const numbers = files.flatMap(({ fileName }) => {

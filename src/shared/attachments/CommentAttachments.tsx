@@ -7,7 +7,6 @@ import type { CommentAttachmentController } from './CommentAttachmentController'
 import styles from './CommentAttachments.module.css'
 import { UploadFileBox } from './UploadFileBox'
 
-/** The attachments of a form, with the button that adds some. */
 export function CommentAttachments({ controller, extensions }: CommentAttachmentsProps) {
   const { files } = useControllerState(controller)
   return (

@@ -21,7 +21,6 @@ export function UploadFileBox({ count, extensions, onPicked }: UploadFileBoxProp
 }
 
 interface UploadFileBoxProps {
-  /** The number of files that are attached already. */
   count: number
   extensions?: readonly string[]
   onPicked(files: readonly File[]): void

@@ -43,7 +43,9 @@ const sources = {
   gallery: { facility: 'photos', firstTimeKey: 'fisrtTimeAccessPermissionGallery' },
 } as const
 
-/** The upload recognises photos by this name, and numbers them. A picture that can't be read here is sent unchanged. */
+/**
+ * Makes a picture smaller, if the browser can read it. The upload replaces names with "image_picker" by numbered ones.
+ */
 async function prepare(picture: File, index: number) {
   const shrunk = await shrinkPicture(picture, { width: 1920, height: 1080, quality: 0.5 })
   const extension = shrunk ? extensions[shrunk.type] : fileExtensionOf(picture.name)

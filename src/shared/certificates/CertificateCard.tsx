@@ -4,7 +4,6 @@ import { CopyButton } from '../../ui_kit/buttons/CopyButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './CertificateCard.module.css'
 
-/** One of the person's certificates. Those of the cloud's authority look different. */
 export function CertificateCard({ certificate }: { certificate: UserCertModel }) {
   const t = useTexts()
   const { issuedTo, certificateNumber, supplier, isOfCloud } = certificate

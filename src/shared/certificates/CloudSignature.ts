@@ -3,9 +3,9 @@ import type { SignErrorDataMessage } from '../../network/envelopes'
 /** A signature by the cloud's authority. `CloudCaSignSheet` sends it and waits for the authority's decision. */
 export interface CloudSignature {
   readonly textIds: readonly number[]
-  /** Several texts are signed together, which takes longer. */
+  /** Whether several texts are signed together. People then have more time to confirm. */
   readonly isMultiSign: boolean
-  /** The message of the answer names the transaction. */
+  /** Sends the request. The `message` of the answer contains the id of the transaction. */
   send(certificate: CloudCertificate): Promise<SignErrorDataMessage>
   /**
    * Called when the signature comes after the sheet has closed. Either people had left the sheet, or this device had

@@ -5,7 +5,7 @@ export interface VerificationRequest {
   readonly request: SignChallenge
   /** `wait` by default. */
   readonly status?: VerificationRequestStatus
-  /** Whether this application started the request. It continues as soon as people have answered. */
+  /** Whether this application has started the request. The screen then closes as soon as people have answered. */
   readonly isOwn?: boolean
 }
 

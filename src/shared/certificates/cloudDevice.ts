@@ -16,7 +16,7 @@ export const cloudDevice = perSession(
     }),
 )
 
-/** Call this also after a refusal: another device may have removed the registration. */
+/** Reloads the registrations. Also call this after a refusal, because another device may have removed one. */
 export function cloudDevicesChanged() {
   void userCertificates().load()
   void cloudDevice().load()
@@ -30,13 +30,19 @@ export interface CloudDevice {
   readonly registration: CloudCaDevice | null
 }
 
-/** In this order: no device is registered, this one is, this one has to be verified again, only other devices are. */
+/**
+ * The values mean, in this order: no device is registered, this one is, this one has to be verified again, only other
+ * devices are registered.
+ */
 export type CloudDeviceState =
   'noDeviceRegisted' | 'registedAndActive' | 'registedButNotActive' | 'unRegisted'
 
-/** The id of an expired registration contains the id of the device, and more. */
+/**
+ * Finds this device among the registered ones. After a registration has expired, `deviceIdVT` contains more than the
+ * `deviceId`.
+ */
 export function cloudDeviceIn(devices: readonly CloudCaDevice[], deviceId: string): CloudDevice {
-  // An empty id would be found in every other one.
+  // An empty `deviceId` would match every registration.
   const own = deviceId ? devices.filter(({ deviceIdVT }) => deviceIdVT.includes(deviceId)) : []
   const active = own.find(({ deviceIdVT }) => deviceIdVT === deviceId)
   const registration = active ?? own[0] ?? null

@@ -2,7 +2,7 @@ import { callNumber, writeMail, writeMessage } from '../../platform/links'
 import styles from './ContactActionButtons.module.css'
 import { ContactButton } from './ContactButton'
 
-/** Buttons to call a person and to write to them, if the number and the address are known. A mail needs a subject. */
+/** Buttons to call a person and to write to them, as far as `phone`, `email` and `subject` are known. */
 export function ContactActionButtons({ person, phone, email, subject, isSpread }: ContactActionButtonsProps) {
   return (
     <div className={styles.buttons} data-spread={isSpread || undefined}>
@@ -16,7 +16,7 @@ export function ContactActionButtons({ person, phone, email, subject, isSpread }
 }
 
 interface ContactActionButtonsProps {
-  /** The person's name: see `ContactButton`. */
+  /** The person's name, for screen readers. */
   person?: string
   /** "" if unknown, like `email`. */
   phone: string

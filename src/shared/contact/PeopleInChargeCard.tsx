@@ -15,7 +15,6 @@ import { showStatusToast } from '../../ui_kit/toasts/toasts'
 import { ContactButton } from './ContactButton'
 import styles from './PeopleInChargeCard.module.css'
 
-/** Shows who is in charge of a step, and how to reach them. */
 export const showPeopleInCharge = (step: StepInCharge) =>
   navigation.show((close) => (
     <PopupDialog>

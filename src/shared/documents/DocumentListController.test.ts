@@ -240,7 +240,7 @@ test('a deleted document is gone from every tab', async () => {
   list.documentDeleted(2001)
   expect(ids()[0]).toBe(2002)
   await list.tabSelected(1)
-  // One of these requests is for the number in the menu.
+  // One of the requests is for the number in the tab bar.
   expect(service.asked).toHaveLength(requests + 3)
 })
 

@@ -25,8 +25,8 @@ import { DocumentTransferred } from './DocumentTransferred'
 export const documentList = perSession(() => new DocumentListController())
 
 /**
- * The list of the person's documents, which all areas share. They open it with a preset tab, and tell it what people do
- * with a document elsewhere.
+ * The list of the person's documents. Other screens can open it with a preset tab. They also call its methods when
+ * people change a document there.
  *
  *   void documentList().presetRequested({
  *     documentTypeId: DocumentTab.received,
@@ -61,21 +61,24 @@ export class DocumentListController extends StateController<DocumentListState> {
     this.own(eventBus.on(DocumentTransferred, () => this.#outOfDate(DocumentTab.transferred)))
   }
 
-  // ---- what the page does ----
+  // ---- called by the page of the list ----
 
   async listOpened() {
     const isNew = this.documents.state.status === 'initial'
     await (isNew ? this.documents.load(this.#body()) : this.documents.renew())
   }
 
-  /** Shows a tab, or one of its groups, as it was left. By default it is the first group. */
+  /**
+   * Shows a group of a tab, by default the first one. If the search hasn't changed, the rows from the last visit appear
+   * at once.
+   */
   async tabSelected(documentTypeId: number, groupId = this.#firstGroupOf(documentTypeId)) {
     this.search.typedCounts()
     this.emit({ documentTypeId, groupId })
     await this.documents.show(this.#body())
   }
 
-  // ---- what other screens do ----
+  // ---- called by other screens ----
 
   /** Opens a tab with no other filter than the preset one. */
   async presetRequested({ documentTypeId, readStatusId }: DocumentListPreset) {
@@ -88,7 +91,7 @@ export class DocumentListController extends StateController<DocumentListState> {
     await this.search.requested({ keyword: '', filter })
   }
 
-  /** Moves a document to another tab, and tells people the outcome. Returns true when the document is there. */
+  /** Moves a document to another tab, and tells people the outcome. Returns true when the document has been moved. */
   moveToFolder = this.single(async (_, document: DocumentListItem, documentTypeId: number) => {
     const { documentInStaffId } = document
     const message = messageAfterMove[documentTypeId]
@@ -104,8 +107,8 @@ export class DocumentListController extends StateController<DocumentListState> {
   })
 
   /**
-   * Options for a `send` that changes a document. If that doesn't succeed, all lists reload, because the change may
-   * still arrive.
+   * Options for a `send` that changes a document. If the change doesn't succeed, all tabs reload, because it may still
+   * arrive.
    */
   found({ documentId, title }: DocumentListItem, isDone: (signal: AbortSignal) => Promise<boolean>) {
     return {
@@ -126,7 +129,7 @@ export class DocumentListController extends StateController<DocumentListState> {
     this.documents.change(documentInStaffId, (document) => document.with({ isImportantAll }))
   }
 
-  /** Removes the document from all tabs at once. Then they reload. */
+  /** Removes the document from all tabs at once. Then the tabs reload. */
   documentDeleted(documentInStaffId: number) {
     this.documents.remove(documentInStaffId)
     this.#outOfDate()
@@ -135,8 +138,8 @@ export class DocumentListController extends StateController<DocumentListState> {
   // ---- loading ----
 
   /**
-   * Marks one tab as out of date, or all of them. The number of received documents is loaded at once, because the menu
-   * shows it.
+   * Marks one tab as out of date, or all of them. The number of received documents is loaded at once, because the tab
+   * bar shows it.
    */
   #outOfDate(documentTypeId?: number) {
     this.documents.outOfDate(({ statusDocument: [id] }) => id === (documentTypeId ?? id))
@@ -164,19 +167,18 @@ export class DocumentListController extends StateController<DocumentListState> {
 }
 
 export interface DocumentListState extends Pick<DocumentSearch, 'documentTypeId' | 'groupId'> {
-  /** Whether the latest search was one without keyword and filter. */
+  /** Whether the latest search had no keyword and no filter. */
   readonly isDefaultFilter: boolean
   /**
-   * Whether the tab bar shows the total of the received documents. If null, that depends on the bank's default filter.
+   * Whether the tab bar shows the total of the received documents. If null, this depends on the bank's default filter.
    */
   readonly isCounted: boolean | null
 }
 
-/** What the list opens with. */
+/** How another screen opens the list. */
 export interface DocumentListPreset {
-  /** The tab. */
   readonly documentTypeId: number
-  /** -1 for all. */
+  /** 0 finds only unread documents, -1 finds all. */
   readonly readStatusId: number
 }
 
@@ -185,6 +187,6 @@ const messageAfterMove: Readonly<Record<number, TextKey>> = {
   [DocumentTab.skipped]: 'move_document_success',
 }
 
-/** The key of the rows and the total of a tab or group. */
+/** Identifies the rows and the total of a tab or group. */
 export const listKey = (documentTypeId: number | undefined, groupId: number | null) =>
   `${documentTypeId} ${groupId ?? ''}`

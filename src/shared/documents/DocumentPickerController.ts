@@ -9,9 +9,9 @@ import { StateController } from '../../state/StateController'
 import { Ticked } from '../../state/Ticked'
 import type { DayRange } from '../../ui_kit/dates/DayRangeFields'
 
-/** Searches two folders with the same keyword and days. What people choose in both is one selection. */
+/** Lets people choose documents from two folders. The folders share the keyword, the days and the selection. */
 export class DocumentPickerController extends StateController<DocumentPickerState> {
-  /** By the index of their tab: the received documents, and those that the person has created. */
+  /** The received documents, and those that the person has created. Their order is that of the tabs. */
   readonly folders: readonly [Folder, Folder]
   readonly search = this.own(
     new ListSearch<DayRange>({
@@ -40,7 +40,7 @@ export class DocumentPickerController extends StateController<DocumentPickerStat
     void this.folders[1].load(this.#query(1))
   }
 
-  /** If the search hasn't changed, the folder appears as it was left. */
+  /** If the search hasn't changed, the rows from the last visit appear at once. */
   tabSelected(tabIndex: 0 | 1) {
     this.search.typedCounts()
     this.emit({ tabIndex })

@@ -3,16 +3,14 @@ import type { DocumentListItem } from '../../services/documents/DocumentListItem
 import type { OpenedDocument } from '../../services/documents/DocumentRepository'
 import type { Loaded } from '../../state/Loaded'
 
-/** A document, and where people found it: what they can do with it depends on that. */
+/** A document, and the tab or report from which people open it. What they can do with the document depends on that. */
 export type DocumentToOpen = { readonly document: DocumentListItem } & (
   | { readonly documentTypeId: number; readonly report?: undefined }
   | { readonly report: ReportOfDocument; readonly documentTypeId?: undefined }
 )
 
-/** The report from which people open a document. */
 export interface ReportOfDocument {
   readonly id: number
-  /** What the report says about the document. */
   readonly comment: string
 }
 
@@ -23,6 +21,8 @@ export interface DocumentToActOn {
   readonly documentTypeId: number | undefined
   /** Identifies the document in calls to the bank. */
   readonly opened: OpenedDocument
-  /** The details of the document. Actions make their changes here, too. `isTransferring` follows the bank. */
+  /**
+   * The details of the document. After a change, actions also update them here. `isTransferring` is updated elsewhere.
+   */
   readonly info: Loaded<DocumentDetail>
 }

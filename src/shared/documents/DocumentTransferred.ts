@@ -1,4 +1,4 @@
-/** Event: the person has sent a document on, or may have. The bank delivers it a little later. */
+/** Event: a document was sent on, or possibly was, because the bank didn't answer. It is delivered a little later. */
 export class DocumentTransferred {
   constructor(readonly documentId: number) {}
 }

@@ -3,7 +3,6 @@ import type { ReceivedDocument } from '../../services/documents/ReceivedDocument
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './FolderDocumentRow.module.css'
 
-/** A document with a check box. A tap anywhere on the row ticks or unticks it. */
 export function FolderDocumentRow({ document, isChosen, onChange }: FolderDocumentRowProps) {
   const t = useTexts()
   const { documentId, title, signer, receiveDate } = document

@@ -1,5 +1,5 @@
 import styles from './SecurityName.module.css'
 
-/** How confidential a document or text is. The secret ones stand out. */
+/** Shows how confidential a document or text is. The `id` 2 means secret, which is highlighted. */
 export const SecurityName = ({ id, name }: { id: number; name: string }) =>
   id === 2 && name ? <span className={styles.secret}>{name}</span> : name

@@ -3,7 +3,9 @@ import { CopyButton } from '../../ui_kit/buttons/CopyButton'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './TitleLine.module.css'
 
-/** Number and title of a document or text. Beside them are its marks, and a button that copies the title. */
+/**
+ * Number and title of a document or text. Beside them are `children`, such as a star, and a button to copy the title.
+ */
 export function TitleLine({ id, title, children }: TitleLineProps) {
   const t = useTexts()
   return (

@@ -2,7 +2,6 @@ import { urgencyOf } from '../../services/documents/urgency'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './UrgencyTag.module.css'
 
-/** Marks a document that is more urgent than others. */
 export function UrgencyTag({ priorityId }: { priorityId: number }) {
   const t = useTexts()
   const urgency = urgencyOf(priorityId)

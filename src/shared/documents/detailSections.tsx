@@ -42,7 +42,7 @@ interface FileSection {
   staysEmpty?: boolean
 }
 
-/** The section with the steps of a document or text. Steps that people work on side by side form one group. */
+/** The section with the steps of a document or text. Steps that people work on at the same time form one group. */
 export const stepSection = <Value, Step>({ groupsOf, numberOf, draw, ...parts }: StepSection<Value, Step>) =>
   section({
     ...parts,
@@ -57,7 +57,7 @@ export const stepSection = <Value, Step>({ groupsOf, numberOf, draw, ...parts }:
 interface StepSection<Value, Step> extends SectionProps {
   loaded: Loaded<Value>
   groupsOf(value: Value): readonly (readonly Step[])[]
-  /** As in `StepEntries`. */
+  /** Returns the number of a group, or null for none. By default, numbers begin with 1. */
   numberOf?(index: number): number | null
   draw(step: Step): ReactNode
 }

@@ -3,8 +3,8 @@ import { documentList } from './DocumentListController'
 import type { DocumentToOpen } from './DocumentToOpen'
 
 /**
- * Opens a document from a report or a push message. The document lists open theirs themselves. Returns true when it was
- * deleted there.
+ * Opens a document from a report or a push message, but not from the list of documents. Returns true if people have
+ * deleted the document.
  */
 export async function openDocumentDetail(opened: DocumentToOpen) {
   const isGone = await navigation.openDetail('detail_document', opened)

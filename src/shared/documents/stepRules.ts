@@ -1,6 +1,6 @@
 import type { TextKey } from '../../ui_kit/texts/keys'
 
-/** Returns the status of a step. Undefined for a kind of step that people don't know. */
+/** Returns the status of a step. Undefined if its `signatureType` is unknown. */
 export function stepStatus(
   { state, signatureType }: Pick<Step, 'state' | 'signatureType'>,
   isClerkAssistant: boolean,
@@ -12,7 +12,7 @@ export function stepStatus(
   return { label: isClerkAssistant ? 'waitting_review' : 'waiting_review_modality', tone: 'waitingReview' }
 }
 
-/** Returns the person's comment. Only a finished step has one, and some are hidden from the reader. */
+/** Returns the person's comment. Only finished steps have a comment, and some comments are hidden from the reader. */
 export function stepComment(
   { state, hasCommentHidden, textComment }: Pick<Step, 'state' | 'hasCommentHidden' | 'textComment'>,
   t: (key: TextKey) => string,
@@ -35,11 +35,11 @@ const waiting: Readonly<Record<number, StepStatus>> = {
 
 export interface StepStatus {
   readonly label: TextKey
-  /** Decides the colour. A waiting review stands out on tablets. */
+  /** Decides the colour. On tablets, `waitingReview` has the same colour as `rejected`. */
   readonly tone: 'rejected' | 'signed' | 'done' | 'waiting' | 'waitingReview'
 }
 
-/** What the steps of documents and those of texts have in common. */
+/** The values that steps of documents and steps of texts have in common. */
 export interface Step<File = StepFile> {
   /** 2 is rejected and 4 is done. Any other step is still to be done. */
   readonly state: number

@@ -3,7 +3,6 @@ import { SessionStore } from '../../state/Session'
 import styles from './EcardButton.module.css'
 import { openEcard } from './openEcard'
 
-/** Shows the signed-in person's own e-card. */
 export const EcardButton = () => (
   <button
     type="button"

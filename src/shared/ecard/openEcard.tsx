@@ -12,7 +12,7 @@ import { translate } from '../../ui_kit/texts/LanguageController'
 import { showStatusToast } from '../../ui_kit/toasts/toasts'
 
 /**
- * Loads a person's e-card and shows it, or tells people why there is none. Does nothing if they have moved on
+ * Loads a person's e-card and shows it, or tells people why there is none. Shows nothing if they have left the screen
  * meanwhile.
  */
 export async function openEcard(userName: string, place: Place) {
@@ -30,7 +30,7 @@ export async function openEcard(userName: string, place: Place) {
   }
 }
 
-/** Whether people are on the sign-in page, or signed in. */
+/** Whether people open the card on the sign-in page, or after the sign-in. */
 type Place = 'signIn' | 'inside'
 
 function tell(place: Place, refusal: Refusal | null) {
@@ -59,7 +59,7 @@ interface Told {
   /** Shown in a dialog. */
   readonly notice?: TextKey
   readonly toast?: TextKey
-  /** The same in both languages. */
+  /** A text that is the same in both languages. */
   readonly words?: string
 }
 

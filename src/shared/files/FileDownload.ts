@@ -6,7 +6,7 @@ import { FileRepository, type FileSource } from '../../services/files/FileReposi
 import { SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
-/** Downloads one file. The download ends with this controller. */
+/** Downloads one file. The download is cancelled when this controller is disposed of. */
 export class FileDownload extends StateController<DownloadState> {
   constructor(
     private readonly file: FileModel,
@@ -20,7 +20,7 @@ export class FileDownload extends StateController<DownloadState> {
   /** Returns the file. Undefined if the download was cancelled, also because the person didn't enter a password. */
   start = this.single(async (cancelled): Promise<Blob> => {
     const session = SessionStore.current
-    // Ends with the session, so that no part is requested with the token of the next person.
+    // The download ends with the session, so that no part is requested with the token of the next person.
     const signal = AbortSignal.any([cancelled, session.ending, this.source.ending])
     if (this.source.isOpinionFile) {
       const onProgress = (received: number) => this.emit({ received })

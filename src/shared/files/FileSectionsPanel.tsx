@@ -37,7 +37,6 @@ export const showFileSections = ({ count, open, ...panel }: SectionsSheet) =>
   ))
 
 interface SectionsSheet extends Omit<FileSectionsProps, 'onTap'> {
-  /** Shown in the title. */
   count: number
   /** Opens the tapped file. Callers usually pass `openAttachedFile` with their own options. */
   open(file: FileModel): Promise<SignOutcome | undefined>

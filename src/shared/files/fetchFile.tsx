@@ -12,11 +12,11 @@ import { type DownloadSource, FileDownload } from './FileDownload'
 import { askFilePassword } from './FilePasswordDialog'
 
 /**
- * Returns a PDF or a picture, to be shown. Any other file is saved to the device. The file comes from the copies of
- * this session or from the service.
+ * Returns a PDF or a picture, to be shown. Any other file is saved to the device. A file that was already downloaded in
+ * this session isn't downloaded again.
  *
- * A dialog shows the progress. It stays until `code` has loaded, too, so that nothing else can be tapped. Returns
- * undefined if the person cancelled, the download failed, or another page has opened meanwhile.
+ * A dialog covers the page until the file and `code`, the code of the viewer, have loaded. Returns undefined if the
+ * person cancelled, the download failed, or another page has opened meanwhile.
  */
 export async function fetchToShow(
   file: FileModel,
@@ -48,7 +48,7 @@ export const isViewable = ({ name }: FileModel) => isPdfFile(name) || isImageFil
 export const forgetCopy = (file: FileModel, source: DownloadSource) =>
   sessionFiles().delete(copyPath(file, source))
 
-/** Keeps a copy of a file that is here already, so that nobody has to download it. */
+/** Adds a file that the application already has to the copies, so that it isn't downloaded. */
 export const keepCopy = (file: FileModel, source: DownloadSource, content: Blob) =>
   sessionFiles().put(copyPath(file, source), content)
 

@@ -34,7 +34,7 @@ export function attachmentGroups(attachments: DetailFileAttach): readonly FileGr
   ]
 }
 
-/** Returns the same groups for a document that another one refers to. */
+/** Returns main file, attachments and templates of a document that another document refers to, each as a group. */
 export const groupsOfDocument = ({ mainAttachments, attachTemplates }: ReferencedDocument) => [
   ...groupOf(
     'file_main_sign',
@@ -47,7 +47,7 @@ export const groupsOfDocument = ({ mainAttachments, attachTemplates }: Reference
   ...groupOf('file_template', attachTemplates),
 ]
 
-/** Returns no group if there are no files. */
+/** Returns a list with one group, or an empty list if there are no files. */
 export const groupOf = (title: TextKey, files?: readonly FileModel[] | null): readonly FileGroup[] =>
   files?.length ? [{ title, count: files.length, files, documents: [] }] : []
 

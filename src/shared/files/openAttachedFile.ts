@@ -21,16 +21,14 @@ export async function openAttachedFile(
   return content && navigation.open('/PDFViewerScreen', { ...options, file })
 }
 
-/**
- * Loads the code of the viewer together with the file. If that fails, the navigator tries again, and tells the person.
- */
+/** Starts to load the code of the viewer. If that fails, `navigation.open` tries again and tells the person. */
 function viewerCode() {
   const name = '/PDFViewerScreen'
   return navigation.isLoaded(name) ? null : navigation.load(name).catch(() => {})
 }
 
 export interface FileOptions extends DownloadSource {
-  /** The steps of a text. Their opinions are shown beside its files. */
+  /** The steps of a text. The opinions in these steps are shown beside the file. */
   readonly signInfo?: SignInfoModel | null
   /** Set on tablets, where people can sign a text in the file viewer. */
   readonly signing?: FileSigning
@@ -38,7 +36,7 @@ export interface FileOptions extends DownloadSource {
   readonly opinionFiles?: readonly FileModel[]
 }
 
-/** What the person may do with the text. It changes when more of the text has loaded. */
+/** Says what the person may do with the text. This can change while parts of the text are still loading. */
 export type FileSigning = Followed<{
   readonly canSign: boolean
   readonly canReject: boolean

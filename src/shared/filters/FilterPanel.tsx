@@ -52,6 +52,5 @@ export function FilterPanel<Values extends object>({ search, hint, ...panel }: F
 interface FilterPanelProps<Values extends object> {
   search: ListSearch<Values>
   filter: () => ListFilter<Values>
-  /** The hint in the field for the keyword. */
   hint: string
 }

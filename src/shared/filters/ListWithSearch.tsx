@@ -48,15 +48,13 @@ export function ListWithSearch<Filter extends object>({
 
 interface ListWithSearchProps<Filter extends object> {
   title: string
-  /** The hint in the field for the keyword. */
   hint: string
   search: ListSearch<Filter>
   /** Called when the filter opens. */
   filter: () => ListFilter<Filter>
   isFiltered: boolean
-  /** As in `ListHeader`. */
+  /** By default, a page over others has a back button, and a page of the main screen has none. */
   hasBack?: boolean
-  /** Shown beside the list on tablets. */
   detail: ReactNode
   children: ReactNode
 }

@@ -80,20 +80,20 @@ test.each<[string, Partial<Leave>, Partial<Leave>, Partial<Leave> | null]>([
     { content: 'own', code: 'new' },
     { content: 'own', code: 'new' },
   ],
-])('where somebody else has changed %s, the form keeps what is its own', (_, own, theirs, shown) => {
+])('if somebody else has changed %s, the form keeps what the person has changed', (_, own, theirs, shown) => {
   const form = new FormController(stored)
   form.changed(own)
   const now = { ...stored, ...theirs }
   expect(form.overtaken(now)).toBe(shown !== null)
   expect(form.state.values).toEqual({ ...stored, ...own, ...shown })
   expect(toasts.show).toHaveBeenCalledTimes(shown ? 1 : 0)
-  // The second press counts as a check by the person, until the record changes again.
+  // The person has now seen the new values. So the form can be sent next time, unless the record changes again.
   expect(form.overtaken(now)).toBe(false)
   expect(form.overtaken({ ...now, leader: 'new' })).toBe(true)
   expect(form.overtaken({ ...now, leader: 'new' })).toBe(false)
 })
 
-test('what went out from the form itself, and got no answer, is nobody else’s change', () => {
+test('values that were sent from this form are not taken for somebody else’s change', () => {
   const form = new FormController(stored)
   form.changed({ content: 'first' })
   expect(form.overtaken(stored)).toBe(false)
@@ -102,7 +102,7 @@ test('what went out from the form itself, and got no answer, is nobody else’s 
   expect(form.state.values.content).toBe('second')
 })
 
-test('only what goes out counts', () => {
+test('only changes to the values that are sent count', () => {
   const form = new FormController(stored)
   const sent = ({ content }: Leave) => content
   expect(form.overtaken({ ...stored, leader: 'new' }, sent)).toBe(false)

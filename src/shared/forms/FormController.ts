@@ -71,7 +71,7 @@ export class FormController<Values extends object> extends StateController<FormS
    *
    *   if (!form.overtaken(draftOf(await leaves.get(id)))) await send(…)
    *
-   * If the values hold more than what is sent, such as a whole person, `sent` picks what counts.
+   * If only a part of the values is sent, such as the id of a person, pass a function `sent` that returns that part.
    */
   overtaken(stored: Values, sent: (values: Values) => unknown = (values) => values) {
     this.#sent.push(this.state.values)
@@ -104,7 +104,7 @@ const showFirstMark = () =>
 
 export interface FormState<Values> {
   readonly values: Values
-  /** Whether the input differs from how the form began. */
+  /** Whether the values differ from those with which the form began. */
   readonly isChanged: boolean
   readonly faults: Faults<Values>
 }

@@ -5,8 +5,8 @@ import type { SelectOption } from '../../ui_kit/dropdowns/SearchableSelectField'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /**
- * One field of a form or a filter. An area lists its fields in a table, over values of its own type. In these, null
- * means that nothing was chosen:
+ * Describes one field of a form or a filter. `Values` is the type of all values in the form. A value of null means that
+ * nothing was chosen:
  *
  *   const rows: readonly FormRow<Leave>[] = [
  *     { label: 'boss', kind: 'person', key: 'leader', required: true },
@@ -19,11 +19,11 @@ export type FormRow<Values> = FormInput<Values> & {
   /** Shown in the field while it is empty. */
   readonly hint?: TextKey
   /**
-   * Marks the field with a star. Other fields have a way to empty them again. Only `faultsOf` checks whether a field is
-   * filled in.
+   * Marks the field with a star. Choices in other fields can be cleared again. Only `faultsOf` checks whether a field
+   * is filled in.
    */
   readonly required?: boolean | ((values: Values) => boolean)
-  /** Whether the field is shown, where that depends on other fields. */
+  /** Returns whether the field is shown. By default it always is. */
   when?(values: Values): boolean
   /**
    * By default a field has a line to itself. Two short ones share a line on phones. On tablets, four short or two long
@@ -55,8 +55,8 @@ export interface TextInput<Values> {
 }
 
 /**
- * One of several options. `list` suits a few of them, `search` finds one of many by typing, `radios` and `grid` show
- * all at once. In a filter, an option for "all" stands for null. A grid has it only if `options` contain it.
+ * One of several options. Use `list` for a few options, and `search` for many. `radios` and `grid` show all options at
+ * once. Filters add an option for "all", which sets null, except to a `grid`.
  */
 export interface ChoiceInput<Values, Id extends number | string> {
   readonly kind: 'list' | 'search' | 'radios' | 'grid'
@@ -65,7 +65,7 @@ export interface ChoiceInput<Values, Id extends number | string> {
   readonly options: Options<Values, Id>
 }
 
-/** Any number of options. Two rows may share a key: each changes only its own options. */
+/** Any number of options. Two fields may have the same `key`. Each then changes only its own options. */
 export interface TicksInput<Values> {
   readonly kind: 'ticks'
   readonly label: TextKey
@@ -73,7 +73,7 @@ export interface TicksInput<Values> {
   readonly options: Options<Values, number>
 }
 
-/** A check box. Its label stands behind it. */
+/** A check box, followed by its label. */
 export interface BoxInput<Values> {
   readonly kind: 'box'
   readonly label: TextKey
@@ -122,7 +122,7 @@ export interface DaysInput<Values> {
   readonly usual?: { readonly fromDate: Date; readonly toDate: Date }
 }
 
-/** A field that the area draws itself. It can do without a label. */
+/** A field with a control of its own, which `draw` returns. */
 export interface OwnInput<Values> {
   readonly kind: 'own'
   readonly label?: TextKey

@@ -110,7 +110,7 @@ function ChoiceField<Values>({
 }: RowProps<ChoiceInput<Values, number>, Values>) {
   const t = useTexts()
   const given = optionsOf(row.options, values)
-  // Some catalogues have an option for "all", which is no choice in a form.
+  // Some lists of options contain one for "all". It makes sense in a filter, but not in a form.
   const options =
     isFilter && !isRequired ? withOneForAll(given, row.kind) : given.filter((option) => !isForAll(option))
   const hasOneForAll = options.some(isForAll)
@@ -152,7 +152,7 @@ function ChoiceField<Values>({
 
 /** Adds an option for "all" if there is none. A grid doesn't need it: a second tap on a choice clears it. */
 function withOneForAll(options: readonly SelectOption[], kind: string) {
-  // The service names it in Vietnamese, whatever the language of the application.
+  // This label is always in Vietnamese, like the options that come from the service.
   return kind === 'grid' || options.some(isForAll) ? options : [{ id: -1, label: 'Tất cả' }, ...options]
 }
 

@@ -1,7 +1,7 @@
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /**
- * What is wrong with the values, by the keys of the fields. The person is told the first fault in this order:
+ * The faults in the values of a form, by the keys of the fields. A message names the first fault in this order:
  *
  *   const faultsOf = ({ leader, content }: Leave): Faults<Leave> => ({
  *     leader: !leader && ['boss', 'not_empty'],
@@ -10,7 +10,7 @@ import type { TextKey } from '../../ui_kit/texts/keys'
  */
 export type Faults<Values> = { readonly [Key in keyof Values]?: Fault | false | null }
 
-/** Several texts are joined into one. */
+/** The message for a fault. The texts of several keys are joined. */
 export type Fault = TextKey | readonly TextKey[]
 
 export const isBlank = (text: string) => text.trim() === ''

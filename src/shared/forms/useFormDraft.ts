@@ -3,8 +3,8 @@ import { useControllerState } from '../../state/hooks'
 import type { FormController } from './FormController'
 
 /**
- * Keeps what the person has changed in a form. If the session expires before it is sent, `restore` gets it back after
- * the next sign-in:
+ * Keeps what the person has changed in a form. If the session expires before the form is sent, `restore` receives these
+ * changes after the next sign-in:
  *
  *   useFormDraft(`opinion ${textId}`, form)
  */

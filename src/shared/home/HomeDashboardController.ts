@@ -9,8 +9,8 @@ import { beginAnew } from './homeFigures'
 export const homeDashboard = perSession(() => new HomeDashboardController())
 
 /**
- * The report to the leaders on one day, which several cards of the home page show. Other figures belong to their own
- * cards.
+ * The report to the leaders on one day. Several cards of the home page show parts of it. The other cards load their own
+ * figures.
  */
 export class HomeDashboardController extends StateController<HomeDashboardState> {
   readonly report = this.own(
@@ -47,13 +47,13 @@ export class HomeDashboardController extends StateController<HomeDashboardState>
 }
 
 interface HomeDashboardState {
-  /** Null until people choose a day. The latest report is shown then. */
+  /** Null until people choose a day. Until then the latest report is shown. */
   readonly reportDay: Date | null
   /** Whether there is any report. Also true once people have chosen a day. */
   readonly hasReport: boolean
   readonly openReport: ReportToOpen | null
 }
 
-/** If the day has no groups, the former ones stay, with 0 documents each. */
+/** If a report has no groups, those of the report before are returned, with 0 documents each. */
 const groupsOf = (groups: readonly CategoryReport[], former: readonly CategoryReport[]) =>
   groups.length > 0 ? groups : former.map((group) => group.with({ count: 0, countPercent: 0 }))

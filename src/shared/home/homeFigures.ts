@@ -3,9 +3,9 @@ import type { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 
 /**
- * Tells the home page how a card loads its figures. They load when the card appears, when people return to the home
- * page or pull it down, and when the connection is back. `ask` returns false if they couldn't be loaded. After a pull
- * its argument is true: the card then starts over, with the latest report or the present half-year.
+ * Tells the home page how a card loads its figures. `ask` loads them, and returns false if that failed. It is called
+ * when the card appears, when people return to the home page or pull it down, and when the connection is back. If
+ * people pulled the page down, `isPulled` is true. The card then returns to the latest report or the present half-year.
  *
  *   const rooms = useController(() => new Loaded((signal) => new DashboardRepository().countEmptyMeeting(signal)))
  *   useHomeFigure(() => rooms.load())
@@ -22,8 +22,8 @@ export function useHomeFigure(ask: Ask) {
 }
 
 /**
- * Called after a pull: loads `first` instead of the day or half-year that people had chosen. If that fails, their
- * choice comes back with its figures. `show` is told which one to show.
+ * Called when people pull the home page down. Loads the figures for `first`, instead of the day or half-year that
+ * people had `chosen`. If that fails, their choice comes back with its figures. `show` receives the choice to display.
  */
 export async function beginAnew<Value, Choice>(
   figures: Loaded<Value, Choice>,

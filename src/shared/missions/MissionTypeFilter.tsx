@@ -33,7 +33,7 @@ function MissionTypePickerDialog({ allTypes, chosenTypes, onConfirm }: MissionTy
   const t = useTexts()
   const chosen = useController(() => new Ticked(({ missionTypeId }) => missionTypeId, chosenTypes))
   const { ids } = useControllerState(chosen)
-  // The bank is only sent the ids. So a type without one can't be chosen.
+  // Types without an id can't be chosen, because only the ids are sent to the bank.
   const types = allTypes.filter(({ missionTypeId }) => missionTypeId !== 0)
   return (
     <PopupDialog width={500}>

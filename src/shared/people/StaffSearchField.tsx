@@ -59,9 +59,9 @@ interface StaffSearchFieldProps extends DropdownLook {
   value?: string
   /** These people are marked among the suggestions. */
   chosen?: readonly StaffContact[]
-  /** The text of this mark. */
+  /** The text that marks these people. */
   chosenNote?: string
-  /** By default nobody is suggested for an empty text. */
+  /** Finds the people to suggest. By default nobody is suggested for an empty text. */
   find?: FindSuggestions<StaffContact>
   onSelect(person: StaffContact): void
   onClear?(): void

@@ -2,8 +2,8 @@ import type { UserImageModel } from '../../services/files/UserImageModel'
 import { Loaded } from '../../state/Loaded'
 
 /**
- * Loads the steps of everybody who has worked on a document or a text. Their pictures load afterwards, so that nobody
- * has to wait for them. Known pictures are there at once when the steps reload, and stay if no others come.
+ * Loads the steps of everybody who has worked on a document or a text. The pictures of these people load afterwards, so
+ * that the steps appear sooner. When the steps reload, they keep the known pictures until new ones arrive.
  *
  *   readonly history = this.own(
  *     loadedSteps(
@@ -36,7 +36,7 @@ export function loadedSteps<History extends StepLists>(
 const peopleIn = (history: StepLists) =>
   kindsOfSteps.flatMap((kind) => history[kind].map(({ empVhrId }) => empVhrId))
 
-/** A step of somebody without a picture stays as it is. */
+/** Adds the known pictures to the steps of their people. */
 function withPictures<History extends StepLists>(
   history: History,
   pictures: readonly UserImageModel[],

@@ -5,7 +5,6 @@ import { pickDate } from '../../ui_kit/dates/pickDate'
 import { homeDashboard } from '../home/HomeDashboardController'
 import styles from './ReportDay.module.css'
 
-/** The day of the report on the home page. A tap lets people choose another one. */
 export function ReportDay() {
   const dashboard = homeDashboard()
   const { reportDay } = useControllerState(dashboard)

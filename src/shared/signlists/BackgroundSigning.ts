@@ -12,8 +12,8 @@ import { SignListsChangedEvent } from './SignListsChangedEvent'
 export const backgroundSigning = perSession(() => new BackgroundSigning())
 
 /**
- * Follows signatures that the bank makes while the person does something else. The outcome is shown wherever the person
- * is then.
+ * Follows signatures that the bank makes while the person does something else. A message shows the outcome, whatever
+ * screen is open then.
  *
  *   backgroundSigning().started()
  *   const { status } = useControllerState(backgroundSigning())
@@ -44,9 +44,9 @@ export class BackgroundSigning extends StateController<{
   /**
    * Checks whether signatures are running. They may have been started elsewhere.
    *
-   * `tellsLast` also shows how the last ones ended. People may have seen that before, so it is only for those who look
-   * for it. `untilKnown` repeats the call until the bank answers, for signatures that may have been started without an
-   * answer.
+   * `tellsLast` also shows the outcome of earlier signatures. People may have seen it before, so use this only when
+   * they open the list of these texts. `untilKnown` repeats the check until the bank answers. Use it if a request to
+   * sign got no answer.
    */
   async checked({ tellsLast = false, untilKnown = false } = {}) {
     if (this.state.status === 0) return
@@ -58,7 +58,8 @@ export class BackgroundSigning extends StateController<{
     const { value } = this.#progress.state
     const isRunning = value?.status === 0
     const isNewOutcome = former !== null && !equal(value, former)
-    // Signatures that may have begun can have ended already. An old outcome isn't about them.
+    // If a request to sign got no answer, its signatures may already have ended. Then only an outcome that differs from
+    // the former one is about them.
     const tellsOutcome = this.#mayHaveBegun ? isNewOutcome : tellsLast
     if (isRunning || tellsOutcome) this.#report()
     else if (untilKnown) eventBus.fire(new SignListsChangedEvent())

@@ -15,7 +15,9 @@ import { type SignHomeController, signHome } from './SignHomeController'
 import { SignListsChangedEvent } from './SignListsChangedEvent'
 import type { SignTab } from './SignTab'
 
-/** The calls so far: "1/-10" for the tab and the states of a list, "progress" for the signatures. */
+/**
+ * The calls so far. "1/-10" loads the texts of tab 1 in state -10. "progress" asks about signatures in the background.
+ */
 let asked: string[]
 let progress: (object | Error)[]
 let home: SignHomeController
@@ -68,7 +70,7 @@ test('a tab reloads after changes, the tab for signing by authorisation whenever
   expect(await visit(1)).toEqual(['1/-10'])
   expect(await visit(1)).toEqual([])
   expect(await visit(7)).toEqual(['7/-10'])
-  // As after returning from one of its texts.
+  // This is what happens when people return to the tab from one of its texts.
   expect(await visit(7)).toEqual([])
   asked = []
   tabOf(1).opened()
@@ -91,7 +93,8 @@ test('another screen opens a part of a tab, without the former search', async ()
   expect(await visit(1)).toEqual(['1/-30'])
   home.pageOpened({ listKind: 1, statuses: [-20] })
   expect(await visit(1)).toEqual(['1/-20,-30'])
-  // The list reloads, because the other screen has just counted its texts.
+  // No part of the tab has state 5, so the same part stays. It reloads, because the other screen has just counted its
+  // texts.
   home.pageOpened({ listKind: 1, statuses: [5] })
   expect(await visit(1)).toEqual(['1/-20,-30'])
   home.pageOpened({ listKind: 8, statuses: [-10] })
@@ -121,7 +124,7 @@ test('importance and priority change a row without loading anything', async () =
   await settle()
   expect(asked).toEqual([])
 
-  // The text was opened from this tab, while another tab is still loading.
+  // Tab 3 is still loading. The row in tab 1 changes all the same.
   home.tabShown(tabOf(3))
   home.textLoaded(new DetailSignModel({ textId: 7, priorityId: 2 }))
   await settle()
@@ -191,7 +194,7 @@ test('an older outcome is not shown for signatures that may never have begun', a
   tabOf(7).opened()
   await settle()
   expect(toasts.show).not.toHaveBeenCalled()
-  // The signatures began later after all.
+  // The outcome is a new one now, so the signatures have begun after all.
   tabOf(7).opened()
   await settle()
   expect(toasts.show).toHaveBeenCalledOnce()

@@ -58,8 +58,8 @@ export class SignHomeController extends StateController<SignHomeState> {
   }
 
   /**
-   * Copies the values of a text that has just loaded to its rows, which may be older. A list that is loading gets them
-   * from the bank.
+   * Copies the values of a text that has just loaded to its rows, which may be older. Lists that are loading are left
+   * out, because their new rows are just as recent.
    */
   textLoaded({ textId, priorityId, importantMark }: DetailSignModel) {
     for (const { texts } of this.tabs) {

@@ -1,6 +1,6 @@
 export interface SignListToOpen {
   /** The `id` of one of the tabs in the person's record. */
   readonly listKind: number
-  /** Opens the part that has the first of these states. By default the last part stays. */
+  /** The tab opens the part that contains the first of these. By default it shows the same part as last time. */
   readonly statuses?: readonly number[]
 }

@@ -4,7 +4,6 @@ import { emptyFilter } from '../../services/sign/signListRequest'
 import { backgroundSigning } from './BackgroundSigning'
 import { partKey, TextList } from './TextList'
 
-/** One of the person's tabs with texts to sign. */
 export class SignTab extends TextList {
   constructor(readonly tab: UserTab) {
     const [first] = tab.stateList
@@ -51,7 +50,7 @@ export class SignTab extends TextList {
   }
 }
 
-/** Without a part, the services return all texts. */
+/** Returns what a part of the tab searches for. A tab without parts searches for all texts: [-1]. */
 const placeOf = (part?: DocumentStateOption) => ({
   states: part?.states ?? [-1],
   mediaType: part?.mediaType ?? null,

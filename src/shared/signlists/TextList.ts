@@ -83,7 +83,7 @@ export class TextList extends StateController<SignListPart> {
 
 const nameOf = ({ textId, title }: DigitalSignModel) => `${textId} - ${title}`
 
-/** The key of the rows and the total of a part. */
+/** Identifies the rows and the total of a part. */
 export const partKey = (states: readonly number[]) => states.join()
 
 interface DatedSearch extends SignListSearch {

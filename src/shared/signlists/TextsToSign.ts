@@ -6,17 +6,15 @@ export interface TextsToSign {
   readonly type: number
   /** In the order in which they were ticked. On phones, not more than the bank accepts at once. */
   readonly textIds: readonly number[]
-  /** 0 if the texts can be signed together in every way. Otherwise not by the bank's own authority. */
+  /** 0 if the bank's own authority can sign all these texts. Otherwise only the other authorities can. */
   readonly signType: number
 }
 
 /** All texts of a list, also those that aren't loaded. */
 export interface ListToSign {
-  /** The search that found the texts. */
   readonly search: DigitalSignBodyParams
   readonly count: number
   /** Asks the bank whether the list now has other texts than the person has seen. */
   hasGrown(): Promise<boolean>
-  /** Whether the texts are rejected, not signed. */
   readonly isReject?: boolean
 }

@@ -3,7 +3,7 @@ import type { Pic } from '../../services/sign/Pic'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { PeopleLink } from '../contact/PeopleLink'
 
-/** Shows who has a text now, or who has signed it. A tap on a name shows the people behind it. */
+/** Shows who has a text now, or who has signed it. A tap on a name shows how to reach these people. */
 export function Processors({ pic, state }: { pic: readonly Pic[]; state: number }) {
   const t = useTexts()
   const isSigned = state === 4

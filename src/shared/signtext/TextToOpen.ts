@@ -4,11 +4,11 @@ import type { DetailSignModel } from '../../services/sign/DetailSignModel'
 /** A text to sign, and where it was found: `{ textId, type: SignList.signature, subType: SignPart.toSign }`. */
 export interface TextToOpen {
   readonly textId: number
-  /** The list that contains the text. If it isn't given, the text itself tells it. */
+  /** The list from which the text is opened. By default this is the `tabId` of the text. */
   readonly type?: number | null
-  /** The part of that list, named by its first state. */
+  /** The part of the list, identified by its first state. */
   readonly subType?: number | null
-  /** What the person has done with the text in that list. */
+  /** What the person has done with the text: 0 means nothing yet, 2 rejected, 4 signed. */
   readonly userProcessState?: number | null
   /** People can only read the text here. */
   readonly readOnly?: boolean
@@ -21,13 +21,13 @@ export interface TextToOpen {
 
 /** A text that the person is about to sign or to reject, with the words and files that they have read. */
 export interface TextToSign {
-  /** Title and description as people have read them, all else as it is now. */
+  /** The latest data of the text, but with the title and the description that the person has read. */
   readonly detail: DetailSignModel
-  /** Null if they haven't loaded. */
+  /** Null if the files haven't loaded. */
   readonly files: DetailFileAttach | null
-  /** As in `TextToOpen`. */
+  /** The list in which the person has the text, such as `SignList.signature`. */
   readonly type: number
-  /** What the person has done with the text, or still has to do. */
+  /** 2 if the person has rejected the text, 4 if they have signed it. Otherwise it is still to be done. */
   readonly userProcessState: number
   /** The ways in which the text may be signed. An empty list allows all. */
   readonly requestCaTypes: readonly number[]

@@ -23,8 +23,8 @@ export const foundInText = (text: NamedText, isThere: IsThere, people?: readonly
 })
 
 /**
- * Options for a `send` that checks the text in its own way. The message also names the `people`, because a check for
- * one of them would also find what was sent to several.
+ * Options for a `send` with a check of its own. `people` are the receivers of the change. `about` names them, so that
+ * `send` doesn't take changes for different people for versions of the same change.
  */
 export const changing = ({ textId, title }: NamedText, people: readonly Named[] = []) => ({
   changed(kind: Outcome['kind']) {
@@ -36,8 +36,8 @@ export const changing = ({ textId, title }: NamedText, people: readonly Named[] 
 })
 
 /**
- * Like `foundInText`, for a change whose words the bank doesn't show. It counts such changes, because somebody may have
- * handled the text before, in other words.
+ * Like `foundInText`, for a change whose comment the bank doesn't return. An earlier change may look the same, so such
+ * changes are counted before and after.
  */
 export const countedInText = (text: NamedText, isThere: IsThere) => ({
   count: async (signal: AbortSignal) => Number(await isThere(readText(text.textId, signal))),
@@ -45,8 +45,8 @@ export const countedInText = (text: NamedText, isThere: IsThere) => ({
 })
 
 /**
- * Checks whether the person has signed or rejected the text with this comment, and whether it has left the list
- * `tabId`. Other people may have worked on it meanwhile.
+ * Checks whether the person has signed or rejected the text with this comment, and whether the text no longer waits for
+ * them in the list `tabId`. Changes by other people don't matter.
  */
 export const isHandled =
   (how: 'signed' | 'rejected', tabId: number, comment?: string): IsThere =>
@@ -60,7 +60,7 @@ export const isHandled =
     const isOwn =
       (comment === undefined && detail.promulgateEmp?.employeeId === employeeId) ||
       steps.some((step) => step.empVhrId === employeeId && step.state === wanted && isSaid(step))
-    // A person with two steps in a text may have an older one that says the same.
+    // The person may have an older step with the same comment. So the text must also have left the list.
     return isOwn && !isWaitingIn(tabId, detail, employeeId)
   }
 

@@ -2,8 +2,8 @@ import { SignList, SignPart } from '../../services/sign/SignList'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /**
- * Names what people do with a text of this list. `type` is the `id` of its tab. Null if the list has no word of its own
- * for it.
+ * Returns the label for what people do with a text in a tab. `type` is the `id` of the tab. Null if the tab has no
+ * label of its own.
  */
 export function signLabel(type: number, userProcessState: number): TextKey | null {
   if ([2, 8, SignPart.comingSoon].includes(userProcessState)) return 're_sign'

@@ -1,8 +1,8 @@
 import { SignList } from '../../services/sign/SignList'
 
 /**
- * Returns the colour of a text's state. It can be read on white, and white letters can be read on it. `listKind` is the
- * `id` of the tab, because authors, clerks and all others have different states.
+ * Returns the colour for the state of a text. It has enough contrast to white, as letters and as background. `listKind`
+ * is the `id` of the tab, because authors, clerks and all others have different states.
  */
 export const textStatusColor = (listKind: number, state: number) =>
   (ofLists[listKind] ?? toHandle)[state] ?? 'var(--error)'

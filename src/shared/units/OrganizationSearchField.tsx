@@ -28,7 +28,7 @@ interface OrganizationSearchFieldProps {
   value?: string
   /** These units are marked among the suggestions. */
   chosen?: readonly SysOrganization[]
-  /** The text of this mark. */
+  /** The text that marks these units. */
   chosenNote?: string
   hasError?: boolean
   onSelect(unit: SysOrganization): void

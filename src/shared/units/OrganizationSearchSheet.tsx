@@ -33,7 +33,7 @@ interface UnitQuestion {
   isFilter?: boolean
 }
 
-/** Keeps its own choice until it is confirmed. */
+/** The caller receives the choice only when people confirm it. */
 function OrganizationSearchSheet({ chosen, isMultiple, isFilter, ...events }: OrganizationSearchSheetProps) {
   const t = useTexts()
   const [units, setUnits] = useState(chosen)

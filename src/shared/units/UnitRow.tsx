@@ -36,7 +36,6 @@ interface UnitRowProps {
   children: ReactNode
 }
 
-/** The chosen units, and how people change them. */
 export interface UnitChoice {
   readonly chosen: readonly SysOrganization[]
   readonly by: 'checkbox' | 'radio' | 'tap'

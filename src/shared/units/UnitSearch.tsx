@@ -16,7 +16,7 @@ import { isChosen } from './unitSelection'
  */
 export function UnitSearch({ chosen, isMultiple = false, name, hasError, onChange }: UnitSearchProps) {
   const t = useTexts()
-  /** Opening the tree empties the field, because people have given up what they typed. */
+  /** The `key` of the field. Opening the tree changes it, which clears the text that people typed before. */
   const [treeVisits, setTreeVisits] = useState(0)
   const add = (unit: SysOrganization) => {
     if (!isMultiple) onChange([unit])
@@ -46,7 +46,6 @@ export function UnitSearch({ chosen, isMultiple = false, name, hasError, onChang
 interface UnitSearchProps {
   chosen: readonly SysOrganization[]
   isMultiple?: boolean
-  /** The name of the chosen unit, as the field shows it. */
   name?: string
   hasError?: boolean
   onChange(units: readonly SysOrganization[]): void

@@ -56,7 +56,7 @@ class BiometricLoginSetting extends StateController<SettingState> {
     const { userName } = this.#session
     if (!isOn) return BiometricPassword.forget(userName)
     await BiometricPassword.keep(this.#session)
-    // `SetupDefaultDialog` doesn't have to offer it any more.
+    // Then `SetupDefaultDialog` no longer has to offer this.
     Prefs.setBool(accountKey(userName), false)
   }
 }

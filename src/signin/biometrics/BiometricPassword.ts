@@ -6,7 +6,7 @@ import type { Session } from '../../state/Session'
 export const BiometricPassword = {
   isKept: async (userName: string) => (await (await biometricService())?.has(accountKey(userName))) ?? false,
 
-  /** Stores the password. The first time this asks for finger or face, and may store nothing. */
+  /** Stores the password. The first time this asks for finger or face, and stores nothing if the check fails. */
   async keep({ userName, password }: Session) {
     await (await biometricService())?.write(accountKey(userName), password)
   },
@@ -20,8 +20,9 @@ export const BiometricPassword = {
     (await (await biometricService())?.unlock(accountKey(userName))) ?? null,
 
   /**
-   * Stores the password again, in case it has changed. If somebody else has used the device since, it is deleted, and
-   * the person has to switch this on again. Call this before the account is stored as the last one.
+   * Called after a sign-in. Stores the password again, because it may have changed. If somebody else was the last to
+   * sign in on this device, the password is deleted instead, and the person has to switch on biometric sign-in again.
+   * Call this before `Prefs.setLastAccount`, which replaces the last account.
    */
   async syncAfterLogin(session: Session) {
     const isSameAccount = accountKey(session.userName) === Prefs.getLastAccount()

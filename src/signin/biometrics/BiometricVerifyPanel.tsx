@@ -5,7 +5,6 @@ import styles from './BiometricVerifyPanel.module.css'
 import { biometricLooks } from './biometricLooks'
 import { useDeviceBiometrics } from './deviceBiometrics'
 
-/** Lets the person confirm something by finger or face. */
 export function BiometricVerifyPanel({ onResult }: { onResult(hasPassed: boolean): void }) {
   const t = useTexts()
   const look = biometricLooks[useDeviceBiometrics().verify]

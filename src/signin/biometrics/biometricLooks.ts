@@ -20,7 +20,6 @@ export const NeutralBiometrics = createLucideIcon('neutral-biometrics', [
   ],
 ])
 
-/** The icon and the words for each kind of check. */
 export const biometricLooks: { readonly [Kind in BiometricKind]?: BiometricLook } = {
   face: {
     icon: ScanFace,
@@ -44,7 +43,7 @@ export const biometricLooks: { readonly [Kind in BiometricKind]?: BiometricLook 
 
 interface BiometricLook {
   readonly icon: LucideIcon
-  /** The name of signing in this way. */
+  /** The name of this way to sign in. */
   readonly signIn: TextKey
   /** Says that people have to switch it on first. */
   readonly setup: TextKey

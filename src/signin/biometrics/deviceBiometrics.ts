@@ -41,7 +41,7 @@ export function useDeviceBiometrics() {
   return useControllerState(deviceBiometrics)
 }
 
-/** Devices tell how safe a check is, not what they check. If all they have is "weak", it is a face. */
+/** Devices tell how safe their checks are, not what they check. A device with only a "weak" check recognises faces. */
 function biometricKindOf(classes: readonly string[]): BiometricKind {
   if (classes.length === 1 && classes[0] === 'weak') return 'face'
   if (classes.includes('strong') || classes.includes('weak')) return 'fingerprint'

@@ -7,7 +7,7 @@ test('numbers that come as text are read, and milliseconds become seconds', () =
   expect(PushPayload.fromJson({ tab_id: null })).toMatchObject({ tabId: null, timeStamp: 0, textId: 0 })
 })
 
-test('of two names for one value the first counts', () => {
+test('a value can have two names, of which the first takes precedence', () => {
   expect(PushPayload.fromJson({ isMultiSign: 1, cert_number: 'a', ca_info_id: 'b' })).toMatchObject({
     isMultiSign: 1,
     certNumber: 'a',

@@ -28,7 +28,7 @@ export class PushPayload extends record(
     timeStamp: named('time_stamp', unwritten(numeral(1000))),
   },
   {
-    // Some services use other names.
+    // Some services use other names for these values.
     prepare: (json) => ({
       ...json,
       is_multi_sign: json.is_multi_sign ?? json.isMultiSign,
@@ -38,7 +38,7 @@ export class PushPayload extends record(
   },
 ) {}
 
-/** Reads a whole number that is sent as a number or as text. */
+/** Reads a whole number that is sent as a number or as a string, and divides it by `divisor` to convert its unit. */
 function numeral(divisor = 1): Field<number> {
   return {
     initial: 0,

@@ -63,7 +63,7 @@ test.each([
   },
 )
 
-test('what stood there when the session expired is hidden, and back after the next sign-in', () => {
+test('banners are hidden when the session expires, and return after the next sign-in', () => {
   const session = signIn(1001)
   arrive(1001, 'first')
   arrive(1001, 'closed')
@@ -77,7 +77,7 @@ test('what stood there when the session expired is hidden, and back after the ne
   expect(shown()).toEqual(['first', 'last'])
 })
 
-test('of two that read the same, the one that was not tapped is gone with the session as well', () => {
+test('of two equal banners, the one that was not tapped also closes with the session', () => {
   signIn(1001)
   arrive(1001, 'twice')
   arrive(1001, 'twice')

@@ -30,7 +30,10 @@ export function withdrawBanners() {
   }
 }
 
-/** Shows the waiting messages after a sign-in. Those for other people are dropped. */
+/**
+ * Called after a sign-in. Shows the messages that have arrived while nobody was signed in, except those for other
+ * people.
+ */
 export function showWaitingBanners() {
   waiting.at(-1)?.close()
   for (const { message, receiver } of waiting.splice(0)) showBanner(message, receiver)
@@ -41,11 +44,11 @@ export function forgetBanner(payload: string): LocalNotification | undefined {
   const isIt = ({ message }: Banner) => message.payload === payload
   const index = waiting.findIndex(isIt)
   if (index >= 0) return waiting.splice(index, 1)[0]?.message
-  // Keep it in the list: a second banner with the same content may still be open, and must close with the session.
+  // Keep the banner in the list: a second one with the same content may still be open, and must close with the session.
   return shownIn().find(isIt)?.message
 }
 
-/** Closes the banners whose task is done, without a tap on them. */
+/** Closes banners that nobody has tapped, if their task is already done. */
 export function closeBanners(isDone: (payload: string) => boolean) {
   for (const { message, close } of shownIn()) if (isDone(message.payload)) close()
 }

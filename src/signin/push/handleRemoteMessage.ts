@@ -6,8 +6,8 @@ import { PushPayload } from './PushPayload'
 import { storePushAndOpen } from './pendingNotification'
 
 /**
- * Handles a push message. If it arrives while people use the application, it only shows a banner, which they can tap. A
- * message that was tapped already opens.
+ * Shows a banner for a push message that arrives while people use the application. A message that people have tapped
+ * outside it opens at once.
  */
 export async function handleRemoteMessage({ data, notification, arrival }: PushMessage) {
   const receiver = receiverOf(data) || 'everybody'
@@ -36,7 +36,7 @@ export const requestAnswered = (traceId: string) =>
     try {
       return readPayload(JSON.parse(payload))?.traceId === traceId
     } catch {
-      // This banner belongs to a newer kind of message.
+      // This version can't read the message, so it isn't the answered request.
       return false
     }
   })

@@ -62,7 +62,7 @@ test.each([
   expect(shown).toHaveBeenCalledOnce()
 })
 
-test('nothing opens over a call that the person waits for', async () => {
+test('a message opens only after the call that the person waits for', async () => {
   signIn(1001)
   const answer = new LateAnswer<void>()
   void whileBusy(() => answer.promise)
@@ -74,7 +74,7 @@ test('nothing opens over a call that the person waits for', async () => {
   expect(mission).toHaveBeenCalledOnce()
 })
 
-test('a message waits through the sign-in of others for its receiver', async () => {
+test('a message waits for its receiver, even if others sign in before', async () => {
   SessionStore.begin()
   await handleRemoteMessage({ data: messageFor(1002), arrival: 'opened' })
   signIn(1001)
@@ -98,7 +98,7 @@ test('nothing opens when the person signs out meanwhile', async () => {
 })
 
 test.each([1001, undefined])(
-  'a message for %s that arrives in front of a person is only shown',
+  'a message for %s that arrives while a person uses the application is only shown',
   async (receiver) => {
     signIn(1001)
     const data = messageFor(receiver)
@@ -112,7 +112,7 @@ test.each([
   ['{"receiver_id":1001,"mission_id":"seven"}', 1],
   ['{"receiver_id":1002,"mission_id":"seven"}', 0],
   ['{"receiver_id":1002,"mission', 0],
-])('%s can not be read whole, and shows to its receiver only', async (body, times) => {
+])('a message with the damaged body %s is only shown to its receiver', async (body, times) => {
   signIn(1001)
   const data = { body }
   const notification = { title: 'A', text: 'B' }
@@ -131,7 +131,7 @@ test('a request to sign that names no receiver is neither shown nor opened', asy
   expect([shown.mock.calls.length, hasPendingNotification()]).toEqual([0, false])
 })
 
-test('an answered request takes its banner away, whatever else is shown', async () => {
+test('answering a request closes its banner, and no other one', async () => {
   signIn(1001)
   const closed: string[] = []
   shown.mockImplementation(

@@ -53,7 +53,7 @@ test.each([
   expect(pushDestination(message, 'tablet')).toEqual({ target, value, wait: tabletWait })
 })
 
-test('a meeting record opens on the tablet, the phone tells so', () => {
+test('a meeting record opens on tablets, while phones show a notice', () => {
   const message = new PushPayload({ featureId: 'ho_so_hop', textId: 5 })
   expect(pushDestination(message, 'phone')?.target).toBe('meetingRecordNotice')
   expect(pushDestination(message, 'tablet')).toMatchObject({ target: 'meetingRecord', value: 5 })

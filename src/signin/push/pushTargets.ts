@@ -13,7 +13,7 @@ import { showErrorToast } from '../../ui_kit/toasts/toasts'
 export interface PushTargets {
   signDetail(text: TextToSign): unknown
   signList(list: SignListToOpen): unknown
-  /** The document is known by its id only. */
+  /** The message contains only the document's id. */
   transferredDocument(documentId: number): unknown
   documentList(): unknown
   /** Parley, on the main screen. */

@@ -4,8 +4,8 @@ import { registry } from '../../state/ServiceRegistry'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /**
- * Sets whose messages the device shows with their content while the application is closed or hidden. With null,
- * nobody's. This applies to all tabs.
+ * Sets whose messages the device shows with their content while the application is closed or hidden. Null if it shows
+ * nobody's content. This applies to all tabs.
  */
 export function showMessagesOf(employeeId: number | null) {
   registry

@@ -23,8 +23,9 @@ export function startPushMessages(session: Session) {
 }
 
 /**
- * Asks for the permission at the first tap, because browsers require one. It asks only once on each device, since
- * people refuse repeated questions. It never asks while a dialog is open, which may need the device's attention itself.
+ * Asks for the permission to show messages at the first tap, because browsers require one. It asks only once on each
+ * device, because people refuse repeated questions, and never while a dialog is open, which may need the device's
+ * attention itself.
  */
 async function askAtFirstTouch(session: Session, push: PushService) {
   if (Prefs.getString(hasAsked) || !(await push.canAsk())) return

@@ -31,14 +31,14 @@ test.each([
   expect(await check(installed, latest)).toMatchObject({ status: 'success', ...state })
 })
 
-test('without an answer nothing is known', async () => {
+test('without an answer the status stays `loading`', async () => {
   expect(await check('1.0.0', Promise.reject(new Error('offline')))).toMatchObject({
     status: 'loading',
     opensNotice: false,
   })
 })
 
-test('a sign-in that cancels the question does not answer it', async () => {
+test('if a sign-in cancels the call, it is repeated', async () => {
   const latest = Promise.resolve(new AppVersionModel({ versionName: '2.0.0', isUpdate: 1 }))
   const cancelled = Promise.reject(new DOMException('The session has ended', 'AbortError'))
   expect(await check('1.0.0', latest, cancelled)).toMatchObject({ opensNotice: true })

@@ -33,6 +33,7 @@ export class AppVersionController extends StateController<AppVersionState, 'upda
     } catch (error) {
       Logger.error('AppVersionController', error)
       // Every sign-in cancels all running calls. If the sign-in fails, this page stays open and still needs the answer.
+      // So ask again.
       if (isCancelled(error) && !signal.aborted) await this.checkRequested()
     }
   })

@@ -5,8 +5,8 @@ import type { TextKey } from '../texts/keys'
  * Something that people can do with a document, a mission or a meeting. Each area lists its actions in a table:
  *
  *   export const documentActions: readonly Action<DocumentDetail>[] = [
- *     { key: 'transfer', label: 'transfer_document', icon: Send, look: 'filled', when: canTransfer, run: openTransfer },
- *     { key: 'skip', label: 'skip', icon: CircleMinus, when: (document) => document.folder === Folder.received, run: skip },
+ *     { key: 'transfer', label: 'transfer_document', icon: Send, look: 'filled', when: canTransfer, run: transfer },
+ *     { key: 'skip', label: 'skip', icon: CircleMinus, when: ({ folder }) => folder === Folder.received, run: skip },
  *   ]
  */
 export interface Action<Subject> {

@@ -7,7 +7,7 @@ import { ActionMenu, type ActionMenuProps } from './ActionMenu'
 /**
  * Shows the possible actions at the foot of a screen: the main ones on the right, and the others in a menu. If there is
  * room, a single other action has a button of its own. Phones show only the last two main actions, and have the rest in
- * the menu. Each document needs its own `key`, so that no tap reaches the wrong one:
+ * the menu. Give each document its own `key`, so that a double tap on one document can't act on the next:
  *
  *   <ActionBar key={document.documentId} actions={documentActions} subject={document} />
  */
@@ -35,6 +35,6 @@ export function ActionBar<Subject>({ actions, subject, keepsMenu = false, onMenu
 interface ActionBarProps<Subject> extends Pick<ActionMenuProps<Subject>, 'onMenu'> {
   actions: readonly Action<Subject>[]
   subject: Subject
-  /** A single other action stays in the menu, too. */
+  /** Keeps the menu even if it contains a single action. */
   keepsMenu?: boolean
 }

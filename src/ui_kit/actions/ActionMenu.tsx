@@ -9,14 +9,13 @@ import { useTexts } from '../texts/LanguageController'
 import { type Action, canRun, labelOf } from './Action'
 import { ActionButton } from './ActionButton'
 
-/** A button that opens a menu of the possible actions. */
 export function ActionMenu<Subject>(menu: ActionMenuProps<Subject>) {
   const { actions, subject, isCompact, showsSingle, onMenu } = menu
   const t = useTexts()
   const possibleFor = (subject: Subject) => actions.filter((action) => action.when(subject))
   const possible = possibleFor(subject)
 
-  // While the menu is open, the subject may change or be replaced by another one.
+  // The current subject, which may change while the menu is open. Null after the button has disappeared.
   const present = useRef<{ subject: Subject } | null>(null)
   useEffect(() => {
     present.current = { subject }
@@ -25,8 +24,8 @@ export function ActionMenu<Subject>(menu: ActionMenuProps<Subject>) {
     }
   }, [subject])
 
-  // The button disappears when a tablet's window becomes as narrow as a phone's, which has no room beside the list. Then
-  // the open menu has nothing left to act on.
+  // Closes the open menu when the button disappears, for example because the window has become too narrow for the
+  // document beside the list.
   const closeMenu = useRef(() => {})
   useEffect(() => () => closeMenu.current(), [])
 
@@ -71,8 +70,8 @@ export interface ActionMenuProps<Subject> {
   subject: Subject
   /** Shows three dots only. */
   isCompact?: boolean
-  /** A single action has a button of its own. */
+  /** Shows a single action as a button of its own instead of a menu. */
   showsSingle?: boolean
-  /** Called before the menu opens, to load facts again on which the actions depend. */
+  /** Called before the menu opens, to reload what the actions depend on. */
   onMenu?(): Promise<unknown>
 }

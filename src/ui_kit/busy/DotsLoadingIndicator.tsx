@@ -1,7 +1,6 @@
 import { useTexts } from '../texts/LanguageController'
 import styles from './DotsLoadingIndicator.module.css'
 
-/** Three moving dots for a small area that is loading. */
 export function DotsLoadingIndicator() {
   const t = useTexts()
   return (

@@ -15,7 +15,7 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
     if (!isBusy) return
     // The second tap of a double tap may come after the answer, and must not send again.
     ignoreSecondTap()
-    // People can go on typing afterwards, unless another page has opened: see `NavigatorView`.
+    // The field in which people were typing gets the focus back afterwards, unless another page has opened.
     const focused = document.activeElement as HTMLElement
     LoadingOverlay.interrupted = focused
     const alerts = () => pages.current?.querySelectorAll('[role="alert"]') ?? []

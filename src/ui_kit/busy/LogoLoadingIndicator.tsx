@@ -2,7 +2,6 @@ import { logoPath } from '../look/logoPath'
 import { useTexts } from '../texts/LanguageController'
 import styles from './LogoLoadingIndicator.module.css'
 
-/** The bank's logo, moving while something loads. */
 export function LogoLoadingIndicator({ message, size = 50 }: { message?: string; size?: number }) {
   const t = useTexts()
   return (

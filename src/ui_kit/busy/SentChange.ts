@@ -12,11 +12,11 @@ import type { Told } from './send'
 const unconfirmedChanges = perSession(() => new Set<SentChange>())
 
 /**
- * A change that `send` sends to the bank. If its answer is lost, the change is remembered. When people press the button again,
- * the bank is asked first whether it has the change, so that it doesn't get it twice.
+ * A change that `send` sends to the bank. If its answer is lost, the change is remembered. When people press the button
+ * again, `send` first asks the bank whether it has the change, so that nothing is changed twice.
  */
 export class SentChange {
-  /** The message that asks people to check. */
+  /** The toast that asks people to check whether the change was made. 0 if there is none. */
   toastId = 0
   readonly #unconfirmed = unconfirmedChanges()
   #isDone: Look<boolean> | undefined
@@ -27,9 +27,9 @@ export class SentChange {
     private readonly form: number | undefined,
   ) {}
 
-  /** The remembered change if this one was sent before, otherwise a new one. */
+  /** Returns the remembered change if the same one was sent before, otherwise a new one. */
   static of(request: unknown, { about, count }: Told<never>) {
-    // People who add the same thing again from a new form want it twice.
+    // A change with `count` adds something. People who add it again from a new form want it twice.
     const form = count && navigation.state.layers.at(-1)?.id
     const former = [...unconfirmedChanges()].find(
       (each) => each.form === form && each.about === about && equal(each.request, request),
@@ -39,7 +39,7 @@ export class SentChange {
 
   async send<Value>(call: () => Promise<Value>, { count, isDone }: Told<Value>): Promise<Outcome<Value>> {
     const session = SessionStore.current
-    // What the bank has already is counted once, before the first try.
+    // Counts before the first try what the bank already has.
     this.#isDone = count ? (this.#isDone ?? (await oneMore(count))) : isDone
     if (this.#unconfirmed.has(this)) {
       const found = await this.#find<Value>()
@@ -50,22 +50,22 @@ export class SentChange {
     if (outcome.kind === 'unclear') this.#unconfirmed.add(this)
     const hasSessionEnded = session.isExpired || isCancelled(outcome.error)
     if (outcome.isDone || hasSessionEnded || !this.#unconfirmed.has(this)) return outcome
-    // After a refusal too: the bank may refuse the second try because the first one has arrived.
+    // Ask the bank even after a refusal: it may refuse the second try because the first one has arrived.
     const found = await this.#find<Value>()
-    // An unclear outcome also says what went wrong.
+    // If `found` and `outcome` are both unclear, return `outcome`, because it also contains the error.
     return found && found.kind !== outcome.kind ? found : outcome
   }
 
-  /** Forgets the change once it is done, and closes the message that asks people to check. */
+  /** Called when the bank has the change. Closes the message that asked people to check whether it was made. */
   settle() {
     this.#unconfirmed.delete(this)
     toasts.close(this.toastId)
   }
 
-  /** Done when the bank has the change, unclear when nobody can tell, and null when the bank doesn't have it. */
+  /** Returns "done" if the bank has the change, null if it doesn't, and "unclear" if nobody can tell. */
   async #find<Value>(): Promise<Outcome<Value> | null> {
-    // People may have corrected what they typed after a lost answer. Where the bank has the earlier version, `isDone` may have
-    // found only that one.
+    // People may have corrected their input after a lost answer. Then `isDone` may have found the earlier version
+    // instead of this one.
     const others = [...this.#unconfirmed].filter(
       ({ about, request }) => about === this.about && !equal(request, this.request),
     )
@@ -86,12 +86,12 @@ export class SentChange {
 
 type Look<Answer> = (signal: AbortSignal) => Promise<Answer>
 
-/** Tells later whether there is one more than now. */
+/** Counts now, and returns a function that tells later whether there is one more. */
 async function oneMore(count: Look<number>): Promise<Look<boolean>> {
   let { value: before } = await ask(count, 3000)
   return async (signal) => {
     const now = await count(signal)
-    // The bank didn't tell at first.
+    // The first count has failed, so later counts are compared with this one.
     before ??= now
     return now > before
   }

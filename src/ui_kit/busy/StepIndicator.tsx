@@ -1,8 +1,8 @@
 import styles from './StepIndicator.module.css'
 
 /**
- * Shows the step of a form, counted from 0. It has the colour of the text around it, such as white on the blue title
- * bar.
+ * Shows a line for each step of a form, and highlights the current one. `current` counts from 0. The lines have the
+ * colour of the text around them.
  */
 export function StepIndicator({ count, current }: { count: number; current: number }) {
   const steps = [...Array(count).keys()]

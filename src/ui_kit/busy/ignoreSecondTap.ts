@@ -1,6 +1,7 @@
 /**
- * Keeps the second tap of a double tap from pressing what has just appeared under the finger. A transparent shield
- * takes it. That is faster than `pointer-events` on the page, which would make the browser compute all styles again.
+ * Keeps a double tap from also pressing something that has just appeared under the finger. A transparent shield catches
+ * the second tap. That is faster than `pointer-events` on the page, which would make the browser compute all styles
+ * again.
  */
 export function ignoreSecondTap() {
   // Unit tests run without a browser.
@@ -16,8 +17,8 @@ export function ignoreSecondTap() {
 }
 
 /**
- * Ignores taps that people made before now, and keys that they pressed. A busy device delivers them late, when something
- * else may lie under the finger or have the focus.
+ * Ignores taps that people made before now, and keys that they pressed. A busy device delivers them late, when
+ * something else may lie under the finger or have the focus.
  */
 export function dropEarlierTaps({ andKeys = true } = {}) {
   tapsCleared = new Event('cleared')
@@ -25,7 +26,7 @@ export function dropEarlierTaps({ andKeys = true } = {}) {
   window.addEventListener('click', dropEarlier, true)
 }
 
-/** Events, because their time stamps come from the same clock as those of the taps. */
+/** Events instead of numbers, because their time stamps come from the same clock as those of taps. */
 let tapsCleared: Event | undefined
 let keysCleared: Event | undefined
 

@@ -6,7 +6,7 @@ import { type FailureWords, wordsOf } from './send'
 import { whileBusy } from './whileBusy'
 
 /**
- * Fetches what the person waits for. Null when it didn't come, which they are told:
+ * Loads something while the person waits. If that fails, shows a message and returns null:
  *
  *   const managers = await lookUp(() => this.units.getManagers(unitId), translate('error_data'))
  *   if (!managers) return

@@ -86,7 +86,7 @@ test.each<[string, () => Promise<void>, Partial<Told<void>>, string, unknown]>([
   expect(told()).toEqual(messages)
 })
 
-/** What the bank has, and a form that says it. */
+/** A form that sends a text, and the texts that have arrived at the bank. */
 function form(isCounted = true) {
   const atBank: string[] = []
   const post = vi.fn(unanswered)
@@ -99,30 +99,30 @@ function form(isCounted = true) {
   return { atBank, post, count, press }
 }
 
-test('whoever presses again after an unclear outcome sends it once', async () => {
+test('pressing again after an unclear outcome does not send the text twice', async () => {
   const { atBank, count, press } = form()
   atBank.push('Họp tuần')
   expect(await press()).toEqual(['unclear', 1])
-  // The bank doesn't tell, so nothing goes out.
+  // The bank can't be asked, so the text isn't sent again.
   count.mockRejectedValueOnce(new Error('x'))
   expect(await press()).toEqual(['unclear', 1])
-  // It isn't there, so it goes out; what was there before the first try stays the measure.
+  // The bank has no more texts than before the first try, so the text is sent again.
   expect(await press()).toEqual(['unclear', 2])
-  // A refusal to tell proves nothing.
+  // Services may refuse to count when they have nothing, so the text is sent again.
   count.mockRejectedValueOnce(refusal)
   expect(await press()).toEqual(['unclear', 3])
   atBank.push('Họp tuần')
   expect(await press()).toEqual(['done', 3])
-  // The next one is another one.
+  // After a success, the same text is a new change.
   expect(await press()).toEqual(['unclear', 4])
 })
 
-test('the first one is still looked for after a second one that was refused or never went out', async () => {
+test('the first try is still looked for after a second one that was refused or not sent', async () => {
   const { atBank, count, post, press } = form()
   expect(await press()).toEqual(['unclear', 1])
   post.mockImplementationOnce(offline)
   expect(await press()).toEqual(['notSent', 2])
-  // It may be refused because the first one has arrived, and then nobody can be asked.
+  // The bank may refuse the text because the first one has arrived. Here it can't be asked after the refusal.
   post.mockImplementationOnce(refused)
   count.mockResolvedValueOnce(0).mockRejectedValueOnce(new Error('x'))
   expect(await press()).toEqual(['unclear', 3])
@@ -133,7 +133,7 @@ test('the first one is still looked for after a second one that was refused or n
   expect(await press()).toEqual(['done', 4])
 })
 
-test('one that was changed is another one, as is one from another page', async () => {
+test('a corrected text is a new change, and so is the same text from another page', async () => {
   const { atBank, press } = form()
   expect(await press()).toEqual(['unclear', 1])
   atBank.push('Họp tuần', 'Họp tháng')
@@ -145,28 +145,25 @@ test('one that was changed is another one, as is one from another page', async (
 test.each([
   ['never comes', [], [], 'done'],
   ['is corrected twice', [], ['Thứ 4'], 'done'],
-  // The bank has both, so people are asked to check.
+  // The bank has both texts. `send` can't tell which of them it has found, so people are asked to check.
   ['comes before it', ['Thứ 6'], [], 'unclear'],
   ['comes before it, and so does another', ['Thứ 6', 'Thứ 4'], ['Thứ 4'], 'unclear'],
-])(
-  'what is sent after a correction goes out once, though the first one %s',
-  async (_, late, others, kind) => {
-    for (const isCounted of [true, false]) {
-      const { atBank, post, press } = form(isCounted)
-      await press('Thứ 6')
-      for (const other of others) await press(other)
-      atBank.push(...late)
-      post.mockImplementationOnce(() => {
-        atBank.push('Thứ 5')
-        return unanswered()
-      })
-      expect(await press('Thứ 5')).toEqual([kind, 2 + others.length])
-      SessionStore.begin()
-    }
-  },
-)
+])('a corrected text is sent once, even if the first one %s', async (_, late, others, kind) => {
+  for (const isCounted of [true, false]) {
+    const { atBank, post, press } = form(isCounted)
+    await press('Thứ 6')
+    for (const other of others) await press(other)
+    atBank.push(...late)
+    post.mockImplementationOnce(() => {
+      atBank.push('Thứ 5')
+      return unanswered()
+    })
+    expect(await press('Thứ 5')).toEqual([kind, 2 + others.length])
+    SessionStore.begin()
+  }
+})
 
-test('whoever goes back to what they had before they corrected it sends it once, too', async () => {
+test('going back to the text before a correction does not send it twice', async () => {
   const { atBank, press } = form()
   await press('Thứ 6')
   atBank.push('Thứ 6')
@@ -174,7 +171,7 @@ test('whoever goes back to what they had before they corrected it sends it once,
   expect(await press('Thứ 6')).toEqual(['done', 2])
 })
 
-test('the same from another form is as good', async () => {
+test('the same text from another form is done when it arrives, even without an answer', async () => {
   const { atBank, post, press } = form()
   await press()
   void navigation.show(() => null)
@@ -185,9 +182,9 @@ test('the same from another form is as good', async () => {
   expect(await press()).toEqual(['done', 2])
 })
 
-test('what was sent before it was changed is not taken for what is sent now', async () => {
+test('an earlier text that arrives late is not taken for the corrected one', async () => {
   const atBank: string[] = []
-  // The bank tells how many it has, but not what they say.
+  // The bank only tells how many texts it has, not which.
   const press = (text: string, post: () => Promise<void> = unanswered) =>
     send({ text }, post, { ...outcome, count: async () => atBank.length })
   await press('Họp tuần')
@@ -196,15 +193,15 @@ test('what was sent before it was changed is not taken for what is sent now', as
     return unanswered()
   }
   expect(await press('Họp tháng', late)).toMatchObject({ kind: 'unclear' })
-  // The bank may have it, so it doesn't go out again.
+  // The bank may have this text already, so it isn't sent again.
   const post = vi.fn(async () => {})
   expect(await press('Họp tháng', post)).toMatchObject({ kind: 'unclear' })
   expect(post).not.toHaveBeenCalled()
 })
 
-test('who goes back to the first words after two corrections is not told that the second ones were these', async () => {
+test('after two corrections, another text at the bank is not taken for the first one', async () => {
   const atBank: string[] = []
-  // The bank tells how many it has, but not what they say.
+  // The bank only tells how many texts it has, not which.
   const post = vi.fn(unanswered)
   const press = (text: string) => send({ text }, post, { ...outcome, count: async () => atBank.length })
   await press('Thứ 6')
@@ -218,18 +215,18 @@ test('who goes back to the first words after two corrections is not told that th
   expect(post).toHaveBeenCalledTimes(3)
 })
 
-test('where nothing can be counted it goes out, and nobody takes an older one for it', async () => {
+test('if the bank cannot count at first, the text is sent, and an older one is not taken for it', async () => {
   const { atBank, count, press } = form()
   atBank.push('Họp tuần')
   count.mockRejectedValueOnce(new Error('x'))
   expect(await press()).toEqual(['unclear', 1])
-  // The bank tells again, but not whether this is the one. From now on one more is.
+  // The bank answers again, but its text may be an older one. So the text is sent again. Now a second one means done.
   expect(await press()).toEqual(['unclear', 2])
   atBank.push('Họp tuần')
   expect(await press()).toEqual(['done', 2])
 })
 
-test('what was to be changed is looked for also from another page, as signing closes its own', async () => {
+test('an unclear signature is looked for even from another page, as signing closes its own', async () => {
   let isSigned = false
   const post = vi.fn(unanswered)
   const press = (comment: string) => send(comment, post, { ...outcome, isDone: async () => isSigned })
@@ -242,13 +239,13 @@ test('what was to be changed is looked for also from another page, as signing cl
   expect(post).toHaveBeenCalledTimes(2)
 })
 
-test('a success takes away the message that it answers, and no other', async () => {
+test('a success closes only the message about the same change', async () => {
   const about = '7 - Tờ trình'
   const isDone = async () => false
   const toPress = { ...outcome, about, unclear: () => 'x' }
   await send('Đồng ý', unanswered, { ...outcome, about, isDone })
   await send('cho An', unanswered, toPress)
-  // Of what only adds something, another one is no answer.
+  // These two requests differ from the unanswered ones, so both messages stay.
   await send('cho Bình', async () => {}, toPress)
   await send('cho An', async () => {}, { ...toPress, about: '8 - Công văn' })
   vi.runAllTimers()
@@ -259,7 +256,7 @@ test('a success takes away the message that it answers, and no other', async () 
   expect(told()).toEqual([])
 })
 
-test('whoever presses again at once no longer reads why the first one was refused', async () => {
+test('pressing again at once closes the message about the refusal', async () => {
   await send(7, refused, outcome)
   toasts.tappedBeside()
   await send(7, async () => {}, outcome)
@@ -267,7 +264,7 @@ test('whoever presses again at once no longer reads why the first one was refuse
   expect(told()).toEqual(['success: Đã gửi'])
 })
 
-test('lists ask again after all that was sent', async () => {
+test('lists load again after every change that was sent', async () => {
   const changed = vi.fn()
   for (const call of [async () => {}, refused, unanswered, offline]) {
     await send(7, call, { ...outcome, changed })
@@ -275,14 +272,14 @@ test('lists ask again after all that was sent', async () => {
   expect(changed.mock.calls).toEqual([['done'], ['refused'], ['unclear']])
 })
 
-test('of two changes without an answer nobody is told which has come', async () => {
+test('after two unanswered votes, one vote at the bank does not mean done', async () => {
   let isThere = false
   const press = (vote: number, post = unanswered) =>
     send({ textId: 7, vote }, post, { ...outcome, isDone: async () => isThere })
   await press(1)
   isThere = true
   expect(await press(2)).toMatchObject({ kind: 'unclear' })
-  // One of them has counted, so nothing more goes out.
+  // The bank has one of the two votes, so nothing more is sent.
   expect(await press(2, refused)).toMatchObject({ kind: 'unclear' })
   isThere = false
   expect(await press(2, refused)).toMatchObject({ kind: 'refused' })
@@ -309,7 +306,7 @@ test('what is looked up comes, or people learn that it did not', async () => {
   expect(told()).toEqual(['error: Chưa tải được', 'error: Đã ký'])
 })
 
-test('the next person is not told how it went', async () => {
+test('after a new session has begun, the result of an earlier change is not shown', async () => {
   SessionStore.current.loginScreenShowing = false
   const answer = new LateAnswer<void>()
   void send(7, () => answer.promise, outcome)

@@ -22,13 +22,13 @@ import { whileBusy } from './whileBusy'
  * - done: the bank has renamed the document. People read `success`.
  * - refused: the bank says that the document is locked. People read why.
  * - not sent: the device is offline. People are asked to check the connection.
- * - unclear: no answer came, so the bank may have renamed it or not. `isDone` asks the bank. If the new name is there, this
- *   counts as done. Otherwise people are asked to check, and the form stays open with what they typed.
+ * - unclear: no answer came. If `isDone` finds the new name at the bank, this counts as done. Otherwise people are
+ *   asked to check, and the form stays open with their input.
  *
- * When people then press the button again, `isDone` asks the bank first, so that it doesn't get the change twice. The same change
- * is recognised by its `request`, which therefore holds all that is sent, with the number of the document.
+ * When people press the button again, `isDone` asks first, so that nothing is changed twice. `request` identifies the
+ * change. So it must contain everything that is sent, including the id of the document.
  *
- * Only the call that changes something belongs here. What has to be fetched before it goes through `lookUp`.
+ * Pass only the call that changes something. Use `lookUp` to load what this call needs.
  */
 export async function send<Value>(
   request: unknown,
@@ -53,7 +53,7 @@ function messageFor<Value>({ kind, value, refusal, error }: Outcome<Value>, told
   return about ? `${unclear}\n${about}` : unclear
 }
 
-/** A function where the service's own words are shown; it is given null when the call was not refused. */
+/** Use a function to show the service's own words. It receives null if the call failed without a refusal. */
 export type FailureWords = string | ((refusal: Refusal | null) => string)
 
 export const wordsOf = (failure: FailureWords, refusal: Refusal | null) =>
@@ -62,27 +62,35 @@ export const wordsOf = (failure: FailureWords, refusal: Refusal | null) =>
 const usualWords = (refusal: Refusal | null) =>
   refusal ? refusal.message || translate('unknown') : translate('check_internet')
 
-/** What people are told. An empty text is not shown: for what the screen tells itself. */
+/** The messages for people. Use an empty text if the screen already shows the outcome. */
 export interface Told<Value> {
   readonly success: string | ((value: Value | null) => string)
-  /** For a refusal, and for a device that is offline. Without it people read the service's own words. */
+  /**
+   * Shown after a refusal, or if the device is offline. By default, people read the service's own words, or are asked
+   * to check the connection.
+   */
   readonly failure?: FailureWords
   /**
-   * Asks the bank, after a lost answer, whether it has exactly this change. Without it people have to find out for themselves.
+   * Asks the bank, after a lost answer, whether it has exactly this change. Without `isDone`, people have to find out
+   * for themselves.
    */
   isDone?(signal: AbortSignal): Promise<boolean>
   /**
-   * Takes the place of `isDone` where the bank may have had the same before, such as a comment with the same words. It tells how
-   * many there are, before the change is sent and after a lost answer: one more means done.
+   * Use this instead of `isDone` if the bank may already have an identical entry, such as a comment with the same
+   * words. It counts such entries before the change is sent and after a lost answer. If there is one more, the change
+   * was made.
    */
   count?(signal: AbortSignal): Promise<number>
   /**
-   * Lets lists and figures load again. After a refusal too, since somebody else may have changed something, but not when
-   * nothing was sent.
+   * Called after a change was sent, so that lists and figures load again. This includes refusals, because somebody else
+   * may have changed something.
    */
   changed?(kind: 'done' | 'refused' | 'unclear'): void
-  /** Names what is changed, for people who are asked to check. Two things need two names: their changes are told apart by it. */
+  /**
+   * Names what is changed, for people who are asked to check. Different things need different names, because `about`
+   * also identifies them.
+   */
   readonly about?: string
-  /** Takes the place of the usual words that ask people to check. */
+  /** Replaces the usual message that asks people to check. */
   unclear?(error: unknown): string
 }

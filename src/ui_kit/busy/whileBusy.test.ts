@@ -11,7 +11,7 @@ test.each([
   const follow = vi.fn()
   let answer = () => {}
   const call = () => new Promise<void>((resolve) => (answer = resolve))
-  // One inside another, as when a screen waits for several things.
+  // Two nested calls, as when a screen waits for several things.
   void whileBusy(() => whileBusy(call)).then(follow, follow)
   SessionStore.begin()
   await vi.waitFor(() => expect(LoadingOverlay.isBusy).toBe(loginScreenShowing))

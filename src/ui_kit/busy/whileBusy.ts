@@ -17,7 +17,7 @@ export async function whileBusy<Result>(run: () => Promise<Result>, message = ''
   LoadingOverlay.begin(message)
   toasts.closeSpared()
   try {
-    // The sign-in itself must survive the change of the session.
+    // Signing in begins a new session, which must not interrupt the sign-in itself.
     return await (loginScreenShowing ? run() : orAborted(run(), ending))
   } catch (error) {
     if (!loginScreenShowing && ending.aborted) return new Promise(() => {})

@@ -3,7 +3,7 @@ import styles from './ButtonPair.module.css'
 import { ConfirmButton } from './ConfirmButton'
 import { PrimaryButton } from './PrimaryButton'
 
-/** Two equal buttons at the end of a dialog: one leads back, the other one on. */
+/** Two buttons at the end of a dialog. The first one cancels, and the second one confirms. */
 export function ButtonPair({ canConfirm = true, isRejection = false, ...pair }: ButtonPairProps) {
   const { cancelLabel, confirmLabel, onCancel, onConfirm } = pair
   return (
@@ -25,7 +25,7 @@ export interface ButtonPairProps {
   cancelLabel: string
   /** Null if nothing can be confirmed. Then there is only the first button. */
   confirmLabel: string | null
-  /** The first button doesn't lead back, but rejects what the second one would confirm. */
+  /** The first button rejects instead of cancelling. */
   isRejection?: boolean
   /** True by default. */
   canConfirm?: boolean

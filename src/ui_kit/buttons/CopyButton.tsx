@@ -4,7 +4,7 @@ import { translate } from '../texts/LanguageController'
 import { showStatusToast } from '../toasts/toasts'
 import { IconButton } from './IconButton'
 
-/** Copies a text, and tells whether that worked. Not shown if the text is empty. */
+/** Not shown if the text is empty. */
 export const CopyButton = ({ text, label }: { text: string; label: string }) =>
   text !== '' && <IconButton icon={Copy} label={label} onClick={() => copy(text)} />
 

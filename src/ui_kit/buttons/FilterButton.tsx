@@ -3,7 +3,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './FilterButton.module.css'
 import { IconButton } from './IconButton'
 
-/** Stands beside a search field. A red dot shows that a filter is active. */
+/** Opens the filter of a search. A red dot shows that a filter is active. */
 export function FilterButton({ isInForce, look = 'framed', onClick }: FilterButtonProps) {
   const t = useTexts()
   return (
@@ -19,7 +19,7 @@ export function FilterButton({ isInForce, look = 'framed', onClick }: FilterButt
 
 interface FilterButtonProps {
   isInForce: boolean
-  /** `plain` is for a coloured background, and has the colour of the text there. */
+  /** Use `plain` on a coloured background. The icon then has the colour of the text around it. */
   look?: 'framed' | 'plain'
   onClick(): void
 }
@@ -39,7 +39,7 @@ export function SearchButton({ keyword, onClick }: SearchButtonProps) {
 }
 
 interface SearchButtonProps {
-  /** The keyword of the active search. Empty if there is none. */
+  /** Empty if no search is active. */
   keyword: string
   onClick(): void
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './FloatingButton.module.css'
 
-/** A button over the end of a list, for an action on several of its rows. While `isResting`, a tap does nothing. */
+/** A button over the end of a list, for an action on several of its rows. */
 export function FloatingButton({ label, isResting = false, children, onClick }: FloatingButtonProps) {
   return (
     <button
@@ -20,7 +20,7 @@ export function FloatingButton({ label, isResting = false, children, onClick }: 
 interface FloatingButtonProps {
   label: string
   isResting?: boolean
-  /** A picture. */
+  /** The icon. */
   children: ReactNode
   onClick(): void
 }

@@ -2,7 +2,7 @@ import type { LucideIcon } from 'lucide-react'
 import type { ComponentProps } from 'react'
 import styles from './IconButton.module.css'
 
-/** A button that shows only an icon. Screen readers read its label. */
+/** Shows only an icon. Screen readers read the label. */
 export function IconButton({ icon: Icon, label, look, ...button }: IconButtonProps) {
   return (
     <button type="button" className={styles.button} data-look={look} aria-label={label} {...button}>
@@ -14,6 +14,6 @@ export function IconButton({ icon: Icon, label, look, ...button }: IconButtonPro
 interface IconButtonProps extends Omit<ComponentProps<'button'>, 'className' | 'children'> {
   icon: LucideIcon
   label: string
-  /** For the few buttons that lead out of a card. By default, a button has the colour of the text around it. */
+  /** Gives the button a background of its own. By default, it has only the colour of the text around it. */
   look?: 'tinted'
 }

@@ -7,6 +7,6 @@ export function PrimaryButton({ look = 'filled', ...button }: PrimaryButtonProps
 }
 
 interface PrimaryButtonProps extends Omit<ComponentProps<'button'>, 'className'> {
-  /** The filled button leads on. The others stand beside it. */
+  /** Use "filled" for the main action, and the other looks for buttons beside it. */
   look?: 'filled' | 'outlined' | 'tinted' | 'rejecting'
 }

@@ -1,7 +1,6 @@
 import { ArrowUp } from 'lucide-react'
 import styles from './ToTopButton.module.css'
 
-/** A button over the end of a scrolling page, which leads back to its beginning. */
 export function ToTopButton({ label, isCentred, onClick }: ToTopButtonProps) {
   return (
     <button

@@ -50,9 +50,8 @@ export class CameraController extends StateController<CameraState, 'captureFaile
 interface CameraState {
   /** Null until the camera has started. */
   readonly stream: MediaStream | null
-  /** Why there is no camera. Empty if there is nothing to say. */
+  /** The reason why the camera couldn't be started. Empty otherwise. */
   readonly failure: string
-  /** True until the picture has been handled. */
   readonly isCapturing: boolean
 }
 

@@ -3,7 +3,6 @@ import { PageTitleBar } from '../navigator/PageTitleBar'
 import { CameraCaptureView } from './CameraCaptureView'
 import styles from './CameraPage.module.css'
 
-/** Takes a picture on a page of its own. */
 export function CameraPage({ pageTitle, ...view }: CameraPageProps) {
   return (
     <main className={styles.page}>

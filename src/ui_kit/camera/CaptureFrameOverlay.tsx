@@ -9,14 +9,14 @@ export function CaptureFrameOverlay({ ref, paper }: CaptureFrameOverlayProps) {
 }
 
 interface CaptureFrameOverlayProps {
-  /** Tells how large the frame is. */
+  /** Lets callers measure the frame. */
   ref?: RefObject<HTMLDivElement | null>
   paper: CapturedPaper
 }
 
 export type CapturedPaper = keyof typeof papers
 
-/** Width by height, and the radius of the corners as a part of the height. */
+/** `aspectRatio` is width divided by height. `corner` is the radius of the corners divided by the height. */
 const papers = {
   identityPaper: { aspectRatio: 1.59, corner: 0.064 },
   signature: { aspectRatio: 1.58, corner: 0.02 },

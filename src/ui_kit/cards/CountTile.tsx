@@ -1,7 +1,7 @@
 import { ChevronRight, type LucideIcon } from 'lucide-react'
 import styles from './CountTile.module.css'
 
-/** A number. If there is a list behind it, a tap opens that. */
+/** With `onOpen`, a tap opens the list that was counted. */
 export function CountTile({ label, note, count, icon: Icon, look = 'plain', onOpen }: CountTileProps) {
   const Tile = onOpen ? 'button' : 'div'
   return (
@@ -21,7 +21,6 @@ export function CountTile({ label, note, count, icon: Icon, look = 'plain', onOp
 
 interface CountTileProps {
   label: string
-  /** A second line under the label. */
   note?: string
   /** A text if the number couldn't be loaded. */
   count: number | string

@@ -1,6 +1,5 @@
 import styles from './SegmentSwitch.module.css'
 
-/** Switches between a few views of the same card. */
 export function SegmentSwitch<Value extends string | number | boolean>({
   label,
   options,

@@ -5,8 +5,8 @@ import { pointsOf, smoothPath } from './lines'
 import { SideScroller } from './SideScroller'
 
 /**
- * Columns, side by side or stacked, and lines of percentages over them. The height is divided into five steps, so that
- * both share one grid. If the categories need more room than there is, the chart scrolls.
+ * Draws columns, side by side or stacked, and lines of percentages over them. Both scales have five steps, so that they
+ * share one grid. If the categories need more room than there is, the chart scrolls.
  *
  *   <Chart
  *     label={t('documents')}

@@ -1,6 +1,5 @@
 import styles from './Legend.module.css'
 
-/** Explains the colours of a chart, and shows the figures that sum it up. */
 export function Legend({ entries }: { entries: readonly LegendEntry[] }) {
   return (
     <ul className={styles.legend}>

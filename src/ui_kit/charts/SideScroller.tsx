@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import styles from './SideScroller.module.css'
 
-/** If the content is too wide, it scrolls sideways, also by the arrow keys. */
+/** Content that is too wide scrolls sideways, also with the arrow keys. */
 export function SideScroller({ label, children }: { label: string; children: ReactNode }) {
   const scroller = useRef<HTMLDivElement>(null)
   const [isTooWide, setTooWide] = useState(false)

@@ -1,4 +1,4 @@
-/** Percentages of the chart's width and height, from its top left corner. */
+/** A point of a line. `x` and `y` are percentages of the chart's width and height, from its top left corner. */
 export interface Point {
   /** The index of the category. */
   readonly index: number
@@ -7,8 +7,8 @@ export interface Point {
 }
 
 /**
- * Returns the points of a line, in a new run after each gap. The first category is at the left edge, the last one at
- * the right.
+ * Returns the points of a line, with a new list after each null in `values`. The first category is at the left edge,
+ * and the last one at the right.
  */
 export function pointsOf(values: readonly (number | null)[]): readonly (readonly Point[])[] {
   const runs: Point[][] = [[]]
@@ -20,7 +20,7 @@ export function pointsOf(values: readonly (number | null)[]): readonly (readonly
   return runs.filter(({ length }) => length > 0)
 }
 
-/** Curves that never rise above or fall below the points between which they run. */
+/** Returns an SVG path of curves. Each one stays between the heights of the two points that it connects. */
 export const smoothPath = (runs: readonly (readonly Point[])[]) => runs.map(curve).join('')
 
 function curve(points: readonly Point[]) {

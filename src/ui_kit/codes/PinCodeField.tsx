@@ -5,15 +5,15 @@ import { vibrate } from '../../platform/vibrate'
 import { useTexts } from '../texts/LanguageController'
 import styles from './digits.module.css'
 
-/** A field for a one-time password. People type it, paste it, or take it over from the message that contains it. */
+/** A field for a one-time password, which people type, paste, or insert from the message that contains it. */
 export function PinCodeField({ code, onChange, onCompleted }: PinCodeFieldProps) {
   const t = useTexts()
   const id = useId()
   const row = useRef<HTMLDivElement>(null)
-  /** The box in which a key is down, if it is empty. */
+  /** The box in which a key was pressed, if that box was empty. Null otherwise. */
   const emptyBox = useRef<HTMLInputElement>(null)
 
-  // When a code was refused, it is removed, and the next one begins in the first box.
+  // Callers empty `code` when it was refused. People then type the next code from the first box on.
   useEffect(() => {
     if (!code && row.current?.contains(document.activeElement)) row.current.querySelector('input')?.focus()
   }, [code])
@@ -44,14 +44,14 @@ export function PinCodeField({ code, onChange, onCompleted }: PinCodeFieldProps)
             // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
             key={index}
             className={styles.digit}
-            // The first box has the label.
+            // The label above is the name of the first box.
             aria-label={index > 0 ? `${index + 1}/${length}` : undefined}
-            // A code that a keyboard inserts can contain spaces.
+            // No limit, because a code that a keyboard inserts can contain spaces.
             maxLength={undefined}
             onKeyDown={(event) => {
               const { key, currentTarget: box } = event
               emptyBox.current = box.value ? null : box
-              // The browser empties the box, and the focus stays there for another digit.
+              // Leaves this key to the browser: it empties the box, and the focus stays there for another digit.
               if (key === 'Backspace' && box.value) event.preventBaseUIHandler()
             }}
             // On-screen keyboards don't tell which key was pressed. If an empty box stays empty, it was Backspace.
@@ -60,8 +60,8 @@ export function PinCodeField({ code, onChange, onCompleted }: PinCodeFieldProps)
             }}
             onInput={(event) => {
               emptyBox.current = null
-              // On-screen keyboards send no key. If people type the digit that is there already, nothing changes, but
-              // the next box still gets the focus.
+              // On-screen keyboards send no key. If people type the digit that is there already, the next box still
+              // gets the focus.
               if (event.currentTarget.value === code[index]) {
                 row.current?.querySelectorAll('input')[index + 1]?.focus()
               }

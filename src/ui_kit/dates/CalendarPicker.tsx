@@ -14,7 +14,7 @@ import { calendarParts } from './calendarParts'
 import { turnBySwipe } from './turnBySwipe'
 import { YearGrid } from './YearGrid'
 
-/** A calendar for one day, month by month, with a list of years behind its title. */
+/** A calendar for choosing a day. A tap on the title opens a list of years. */
 export function CalendarPicker({ markedDate, onDayPicked, ...given }: CalendarPickerProps) {
   const { translate: t, isVi } = useControllerState(language)
   const earliest = dayOf(given.earliestDate ?? new Date(1980, 0, 1))
@@ -111,7 +111,7 @@ export interface CalendarPickerProps {
   earliestDate?: Date
   /** The end of 2050 by default. */
   latestDate?: Date
-  /** Has a ring around it. The start date by default. */
+  /** The day with a ring around it. The start date by default. */
   markedDate?: Date
   onDayPicked(day: Date): void
 }

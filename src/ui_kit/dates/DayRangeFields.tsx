@@ -6,8 +6,8 @@ import styles from './DayRangeFields.module.css'
 import { pickDate } from './pickDate'
 
 /**
- * Two fields for the first and last day of a period. A day is null until it is chosen. Neither can pass the other;
- * callers check everything else.
+ * Two fields for the first and last day of a period. A day is null until it is chosen. The first day can't be later
+ * than the last one. Callers check everything else.
  *
  *   <DayRangeFields days={days} onChange={(day) => setDays({ ...days, ...day })} />
  */
@@ -47,9 +47,8 @@ export function DayRangeFields({
 
 interface DayRangeFieldsProps {
   days: { readonly [Day in keyof DayRange]: Date | null }
-  /** How many days apart they must be, at least. */
+  /** How many days the last day must come after the first one, at least. */
   daysApart?: number
-  /** The last day that can be chosen. */
   latestDate?: Date | undefined
   hasError?: boolean
   onChange(day: Partial<DayRange>): void

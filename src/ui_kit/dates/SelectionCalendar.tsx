@@ -117,7 +117,7 @@ export function SelectionCalendar({
   )
 }
 
-/** The first tap begins a range. A second one ends it, if it isn't on an earlier day. */
+/** The first tap begins a range, and the second one ends it. A second tap on an earlier day begins a new range. */
 const lengthened = ([first, ...others]: readonly Date[], day: Date) =>
   first && others.length === 0 && startOfDay(first) <= day ? [first, day] : [day]
 
@@ -148,11 +148,11 @@ export interface SelectionCalendarProps {
   beginsWithYears?: boolean
   /** 0 for Sunday. */
   firstDayOfWeek?: number | undefined
-  /** The first one is for Sunday. */
+  /** The names above the days. They begin with Sunday. */
   weekdays?: readonly string[] | undefined
   colour?: string | undefined
   rangeColour?: string | undefined
-  /** Styles for the parts of a calendar, by the library's names. */
+  /** Styles for the parts of the calendar, by the names of `react-day-picker`. */
   looks?: Readonly<Record<string, CSSProperties>>
   /** Styles for days in a certain state, such as today or disabled. */
   stateLooks?: Readonly<Record<string, CSSProperties>>

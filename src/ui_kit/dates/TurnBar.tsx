@@ -4,7 +4,6 @@ import { IconButton } from '../buttons/IconButton'
 import { useTexts } from '../texts/LanguageController'
 import styles from './TurnBar.module.css'
 
-/** A title between two buttons, which lead back and forward. */
 export function TurnBar({ by, onTurn, children }: TurnBarProps) {
   const t = useTexts()
   return (

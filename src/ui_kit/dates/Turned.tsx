@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './Turned.module.css'
 
-/** Slides in from the side to which the person turned. Needs a `key` that changes with the content. */
+/** Slides its children in from the side to which the person turned. Needs a `key` that changes with them. */
 export function Turned({ from, children }: { from?: 'back' | 'forward'; children: ReactNode }) {
   return (
     <div className={styles.turned} data-from={from}>

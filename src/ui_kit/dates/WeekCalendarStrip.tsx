@@ -9,7 +9,10 @@ import { WeekPager } from './WeekPager'
 import { pickWeek } from './WeekPickerDialog'
 import { weekOf } from './weeks'
 
-/** A calendar for choosing a whole week. The compact one, for cards, has no list with the weeks of other months. */
+/**
+ * Lets people choose a week by turning to it, or from a list of weeks. `isCompact` is for cards, and leaves out the
+ * list.
+ */
 export function WeekCalendarStrip({ selectedDay, isCompact = false, onWeekChanged }: WeekCalendarStripProps) {
   const t = useTexts()
   const { day, turned, turnTo } = useShownDay(selectedDay)

@@ -46,7 +46,6 @@ export function WeekPager({
   )
 }
 
-/** A button if people can tap the day, otherwise a number. */
 function Day({ day, weekday, selectedDay, onTapped }: DayProps) {
   const isSelected = isSameDay(day, selectedDay)
   const look = {
@@ -84,7 +83,7 @@ interface WeekPagerProps {
   selectedDay: Date
   /** Receives the same weekday in the week to which the person turned. */
   onTurned(day: Date): void
-  /** Without it, people can only read the days. */
+  /** Without `onDayTapped`, the days can't be tapped. */
   onDayTapped?(day: Date): void
   children: ReactNode
 }

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import styles from './YearGrid.module.css'
 
-/** The years of a calendar. A short list is centred. */
+/** A short list of years is centred. */
 export function YearGrid({
   firstYear,
   lastYear,

@@ -3,7 +3,7 @@ import { enGB } from 'react-day-picker/locale/en-GB'
 import { vi } from 'react-day-picker/locale/vi'
 import styles from './CalendarPicker.module.css'
 
-/** The props that all calendars pass to the library that draws them. */
+/** The props of `DayPicker` that all calendars share. */
 export const calendarParts = (isVi: boolean) => ({
   locale: isVi ? vi : enGB,
   formatters: {

@@ -14,7 +14,7 @@ import type { CalendarPickerProps } from './CalendarPicker'
 export async function pickDate({ startDate = new Date(), ...range }: DateRange = {}) {
   const opener = navigation.state.layers.at(-1)
   const loaded = await inTime(import('./CalendarPicker')).catch(showLoadFailed)
-  // Meanwhile the person may have gone on, or tapped a second time.
+  // While the calendar was loading, the person may have opened another page, or tapped a second time.
   if (!loaded || navigation.state.layers.at(-1) !== opener) return undefined
   return navigation.show<Date>((close) => (
     <PopupDialog label={translate('choose_date')}>

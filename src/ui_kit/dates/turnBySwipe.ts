@@ -12,7 +12,7 @@ export function turnBySwipe(event: PointerEvent, turn: (pages: 1 | -1) => void) 
     if (now.pointerId !== event.pointerId) return
     lifted.abort()
     const way = now.clientX - event.clientX
-    // If something else has taken the finger meanwhile, such as a drawer, the swipe was meant for that.
+    // If another element has captured the finger meanwhile, such as a drawer, the swipe was meant for that element.
     const isTaken = !pages.contains(now.target as Node)
     if (now.type === 'pointerup' && !isTaken && Math.abs(way) >= distance) turn(way < 0 ? 1 : -1)
   }
@@ -20,5 +20,5 @@ export function turnBySwipe(event: PointerEvent, turn: (pages: 1 | -1) => void) 
   window.addEventListener('pointercancel', lift, { signal: lifted.signal })
 }
 
-/** In pixels. */
+/** How far the finger must move, in pixels. */
 const distance = 40

@@ -1,12 +1,12 @@
 import { isSameDay, isSameISOWeek } from 'date-fns'
 import { useState } from 'react'
 
-/** Returns the day that is shown: the owner's day, until the person turns to another one, or the owner changes it. */
+/** Returns the day that a calendar shows: `ownersDay`, until people turn to another day or `ownersDay` changes. */
 export function useShownDay(ownersDay: Date) {
   const [shown, setShown] = useState<ShownDay>({ day: ownersDay, ownersDay })
   const turnTo = (day: Date) => setShown({ day, ownersDay, turned: day < shown.day ? 'back' : 'forward' })
   if (!isSameDay(ownersDay, shown.ownersDay)) {
-    // The person has just turned to this week. It keeps the side from which it came.
+    // The owner has adopted the week to which people turned. `turned` stays as it is, for the animation.
     if (isSameISOWeek(ownersDay, shown.day)) setShown({ ...shown, day: ownersDay, ownersDay })
     else turnTo(ownersDay)
   }
@@ -16,6 +16,6 @@ export function useShownDay(ownersDay: Date) {
 interface ShownDay {
   readonly day: Date
   readonly ownersDay: Date
-  /** The side from which the day came. */
+  /** The direction of the last turn, for the animation. */
   readonly turned?: 'back' | 'forward'
 }

@@ -1,6 +1,5 @@
 import type { TextKey } from '../texts/keys'
 
-/** Begins with Monday. */
 export const weekdayKeys = [
   'monday',
   'tuesday',

@@ -19,7 +19,6 @@ export function CaptureErrorDialog({ picture, onRecapture }: CaptureErrorDialogP
 }
 
 interface CaptureErrorDialogProps {
-  /** The address of the captured picture. */
   picture: string
   onRecapture(): void
 }

@@ -14,7 +14,7 @@ export const askConfirmation = async ({ message, ...dialog }: Question) =>
     </ConfirmDialog>
   ))) === true
 
-/** A question with two buttons. For input, use a `FormDialog`. */
+/** For input, use a `FormDialog`. */
 export function ConfirmDialog({ title, children, ...pair }: ConfirmDialogProps) {
   const questionId = useId()
   return (

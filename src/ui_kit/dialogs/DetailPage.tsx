@@ -9,8 +9,8 @@ import { useModalTitleId } from './Modal'
 import { PopupDialog, type PopupDialogProps } from './PopupDialog'
 
 /**
- * Shows one thing that people open, or a form about it. Its frame depends on the place: a page, a dialog, or none
- * beside a list. One "try again" reloads everything in it that has failed.
+ * Shows the details of one thing, such as a document, or a form about it. Depending on where it opens, this is a page,
+ * a dialog, or an area beside a list. One "try again" reloads all parts that have failed.
  *
  *   <DetailPage title={t('detail_task')} width="85%">…</DetailPage>
  *   await navigation.openDetail('/taskDetail', { id: 7, indexTabSelected: 1 })
@@ -21,7 +21,7 @@ export function DetailPage({ title, button, width = '75%', height = '100%', chil
   const isInDialog = useModalTitleId() !== undefined
   const [parts] = useState(() => new Set<Retried>())
   const content = <PartsOfDetail value={parts}>{children}</PartsOfDetail>
-  // Beside a list, this may replace another detail by itself, just before a tap that was meant for that one.
+  // Beside a list, this detail may replace another one without a tap. A tap just then was meant for the other one.
   useLayoutEffect(() => {
     if (isBesideList && isInSight) ignoreSecondTap()
   }, [])
@@ -33,7 +33,7 @@ export function DetailPage({ title, button, width = '75%', height = '100%', chil
       </section>
     )
   }
-  // The frame stays the same when the window changes, because another one would lose the input.
+  // Depends on the layer instead of the window's size. If the frame changed with the window, the input would be lost.
   if (layer?.kind === 'overlay') {
     return (
       <PopupDialog width={width} height={height}>

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './DialogFooter.module.css'
 
-/** The buttons of a page, dialog or sheet. They stay in sight while the rest scrolls. */
+/** Stays in sight while the rest of the page, dialog or sheet scrolls. */
 export const DialogFooter = ({ children }: { children: ReactNode }) => (
   <footer className={styles.footer}>{children}</footer>
 )

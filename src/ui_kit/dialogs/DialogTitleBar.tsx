@@ -6,7 +6,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './DialogTitleBar.module.css'
 import { useModalTitleId } from './Modal'
 
-/** The header of a dialog or sheet, with its name. The × closes all of it, whatever step is shown. */
+/** The header of a dialog or sheet, with its title. The × closes the whole dialog, even at a later step. */
 export function DialogTitleBar({
   title,
   isWarning,

@@ -15,8 +15,8 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './Modal.module.css'
 
 /**
- * The part that dialogs and sheets share: the dimmed page around them, their name and the focus. The navigator keeps
- * everything below out of reach, and knows how they may be closed.
+ * The base of all dialogs and sheets: the dimmed page around them, their name and the focus. The navigator makes
+ * everything below unreachable, and decides how people can close them.
  */
 export function Modal({ label, children, ...frame }: ModalFrame) {
   const t = useTexts()
@@ -61,12 +61,11 @@ export function Modal({ label, children, ...frame }: ModalFrame) {
 /** Returns how the dialog or sheet around this component may be closed. */
 export const useLeaveBy = () => useContext(Place).layer?.leaveBy ?? 'anything'
 
-/** Returns the `id` for the heading that names the dialog or sheet around it. Undefined outside of them. */
+/** Returns the `id` for the heading of the dialog or sheet around this component. Undefined if there is none. */
 export const useModalTitleId = () => useContext(TitleId)
 
 const TitleId = createContext<string | undefined>(undefined)
 
-/** The props that all dialogs and sheets have. */
 export interface ModalProps {
   /** The name for screen readers, if there is no title bar inside. */
   label?: string
@@ -87,7 +86,7 @@ function keepFocus({ currentTarget: modal }: MouseEvent<HTMLElement>) {
   })
 }
 
-/** If a field inside has the focus already, it keeps it. */
+/** Gives the dialog the focus, unless a field inside already has it. */
 function takeFocus(modal: HTMLElement | null) {
   if (modal && !modal.contains(document.activeElement)) modal.focus({ preventScroll: true })
 }

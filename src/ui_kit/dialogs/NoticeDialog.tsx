@@ -7,7 +7,6 @@ import { DialogFooter } from './DialogFooter'
 import { DialogTitleBar } from './DialogTitleBar'
 import { PopupDialog } from './PopupDialog'
 
-/** Shows a message that people close with one tap. */
 export const showNotice = (message: string, button: Omit<NoticeDialogProps, 'children'> = {}) =>
   navigation.show(() => <NoticeDialog {...button}>{message}</NoticeDialog>)
 

@@ -2,7 +2,6 @@ import type { LucideIcon } from 'lucide-react'
 import type { ReactNode } from 'react'
 import styles from './PictureMessage.module.css'
 
-/** A question in a dialog, below an icon that shows its subject. */
 export function PictureMessage({ icon: Icon, children }: { icon: LucideIcon; children: ReactNode }) {
   return (
     <div className={styles.message}>

@@ -4,7 +4,7 @@ import { navigation } from '../navigator/NavigationService'
 import { DetailPage, type DetailPageProps } from './DetailPage'
 
 /**
- * Like `navigation.openDetail`, for a screen without a name.
+ * Like `navigation.openDetail`, for a screen that has no name in the `RouteTable`.
  *
  *   const groups = await openPageOrDialog<Groups>(t('groups'), (close) => <GroupPicker onPick={close} />)
  */

@@ -15,8 +15,8 @@ import styles from './DropdownSearchField.module.css'
 import type { SuggestionState } from './SuggestionController'
 
 /**
- * A field in which people type to find something, and then choose it. A `dropdown` is empty while people search. In a
- * `search` the text stays, and can be deleted together with the choice.
+ * A field in which people type to find something, and then choose it. With the look `dropdown`, the field is emptied
+ * when a search begins. With `search`, the text stays, and deleting it also removes the choice.
  *
  * Typed text alone is no choice, because two colleagues may have the same name. If people confirm a form with such
  * text, it isn't sent until they have seen what the field really contains.
@@ -43,14 +43,14 @@ export function DropdownSearchField<Item>({
   const keepsTyped = value === undefined
   /** Changes each time the text is to be selected, so that people can type over it. */
   const [selection, setSelection] = useState({})
-  /** Null if people have typed nothing over `value`. The field shows `value` again when they leave. */
+  /** The text that people have typed, or null before they type. When they leave, the field shows `value` again. */
   const [typed, setTyped] = useState<string | null>(null)
   /** Whether people have confirmed the form with text that they typed but didn't choose. */
   const [isMissed, setMissed] = useState(false)
   useUnsettled(!isMissed && Boolean(typed?.trim()) && typed !== value, () => {
     setMissed(true)
     leave()
-    // The field may be in a section that has been closed.
+    // A closed section also hides the message below the field. Then a toast shows it.
     const isOutOfSight = frame?.offsetParent === null
     if (isOutOfSight) showErrorToast(missed)
   })
@@ -76,7 +76,8 @@ export function DropdownSearchField<Item>({
     onSearch(next)
   }
   const open = () => {
-    // People can still choose something for the text that they typed.
+    // Typed text stays if people have confirmed the form without choosing a suggestion for it, so that they can do that
+    // now. It also stays in fields without `value`.
     const last = isMissed || keepsTyped ? typed : null
     setIsEditing(true)
     setMissed(false)
@@ -116,7 +117,7 @@ export function DropdownSearchField<Item>({
     if (reason === 'none') return closeKeyboard()
     if (reason === 'escape-key' && !keepsTyped) setTyped(null)
     if (!(event instanceof KeyboardEvent)) return leave()
-    // People who use keys continue from this field.
+    // After a key, the focus stays in this field.
     setIsEditing(false)
     setSelection({})
   }
@@ -188,7 +189,7 @@ export function DropdownSearchField<Item>({
 }
 
 interface DropdownSearchFieldProps<Item> extends DropdownLook {
-  /** The text of the field while nobody searches. Without it, the field keeps the typed text. */
+  /** The text of the field while nobody searches. Without `value`, the field keeps the typed text. */
   value?: string
   suggestions: readonly Item[]
   status?: SuggestionState<Item>['status']
@@ -197,11 +198,11 @@ interface DropdownSearchFieldProps<Item> extends DropdownLook {
   /** Also called when the field opens, usually with an empty text. */
   onSearch(text: string): void
   onSelect(item: Item): void
-  /** Removes the choice. Without it, there is always one. */
+  /** Removes the choice. Without `onClear`, people can only change it. */
   onClear?(): void
 }
 
-/** The props that fields built on this one leave to their callers. */
+/** Fields that use `DropdownSearchField` pass these props on. */
 export interface DropdownLook {
   look?: 'dropdown' | 'search'
   hint: string

@@ -41,7 +41,7 @@ interface SearchableSelectFieldProps<Id> extends Omit<DropdownLook, 'look'> {
   /** Keeps the order of the options, instead of sorting them by the alphabet. */
   keepsOrder?: boolean
   onChange(id: NoInfer<Id>): void
-  /** Removes the choice. Without it, there is always one. */
+  /** Removes the choice. Without `onClear`, people can only change it. */
   onClear?(): void
 }
 

@@ -5,8 +5,8 @@ import type { SelectOption } from './SearchableSelectField'
 import styles from './SelectField.module.css'
 
 /**
- * A field for choosing one of a few options, with the device's own list. Shows the hint until one is chosen. A
- * `LabeledField` around it gives its name.
+ * A field for choosing one of a few options, with the device's own list. Shows `hint` until an option is chosen. Put
+ * the field into a `LabeledField`, which shows its name.
  */
 export function SelectField<Id extends number | string>({
   options,
@@ -56,6 +56,6 @@ interface SelectFieldProps<Id> {
   hint?: string
   hasError?: boolean
   onChange(id: NoInfer<Id>): void
-  /** Removes the choice. Without it, people can only change the choice. */
+  /** Removes the choice. Without `onClear`, people can only change it. */
   onClear?: (() => void) | undefined
 }

@@ -34,7 +34,7 @@ export class SuggestionController<Item> extends StateController<SuggestionState<
   })
 }
 
-/** The text is usually empty when the field has just been opened. */
+/** Returns the suggestions for `text`, which is usually empty when the field has just been opened. */
 export type FindSuggestions<Item> = (
   text: string,
   signal: AbortSignal,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './SuggestionRow.module.css'
 
-/** One result of a search. It is paler if a note says that it is chosen already. */
+/** One result of a search, which is paler if `note` says that it is chosen already. */
 export function SuggestionRow({ picture, note, children }: SuggestionRowProps) {
   return (
     <span className={styles.row} data-chosen={note ? true : undefined}>

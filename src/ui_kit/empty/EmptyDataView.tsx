@@ -5,7 +5,7 @@ import { PrimaryButton } from '../buttons/PrimaryButton'
 import { useTexts } from '../texts/LanguageController'
 import styles from './EmptyDataView.module.css'
 
-/** Shown if there is nothing to show, or if loading has failed. */
+/** Shown if there is no content, or if loading has failed. */
 export function EmptyDataView({ message, detail, picture = emptyPicture, action }: EmptyDataViewProps) {
   const Icon = action?.icon ?? Plus
   return (
@@ -23,13 +23,11 @@ export function EmptyDataView({ message, detail, picture = emptyPicture, action 
   )
 }
 
-/** Shown if the search of a whole page has found nothing. */
 export function NoResultView() {
   const t = useTexts()
   return <EmptyDataView message={`${t('sorry')} ${t('text_no_result')}`} detail={t('text_more')} />
 }
 
-/** Replaces a document that was cancelled in the meantime. */
 export function DocumentCancelledView() {
   const t = useTexts()
   return (
@@ -44,8 +42,8 @@ export function DocumentCancelledView() {
 interface EmptyDataViewProps {
   message: string
   detail?: string
-  /** The address of another picture than the empty page. */
+  /** The address of a picture that replaces the usual one. */
   picture?: string
-  /** A button that leads on from here. */
+  /** A button below the message, such as "try again". */
   action?: { label: string; icon?: LucideIcon; run(): void }
 }

@@ -53,11 +53,11 @@ export function AppTextField({
         placeholder={hint}
         aria-invalid={hasError || undefined}
         enterKeyHint={searchIcon && 'search'}
-        // Otherwise the browser would remember the text, and suggest it to the next person. It does so only for single
-        // lines.
+        // Otherwise the browser would remember the text, and suggest it to the next person. Browsers do so only for
+        // single lines.
         autoComplete={lines > 1 ? undefined : 'off'}
         value={value}
-        // The browser would cut the text before it is cleaned.
+        // With `maxLength`, the browser would cut the text before `clean` gets it.
         maxLength={clean ? undefined : maxLength}
         {...typing(onChange, clean, clean && maxLength)}
         onKeyDown={(onSubmit || searchIcon) && submit}
@@ -76,9 +76,9 @@ interface AppTextFieldProps
   > {
   value: string
   hint: string
-  /** More than one makes it a field for longer texts. */
+  /** The height in lines. A field with several lines accepts line breaks. */
   lines?: number
-  /** At the end, the icon is replaced by the clear button when there is text. */
+  /** With `end`, the clear button replaces the icon when there is text. */
   searchIcon?: 'start' | 'end'
   hasError?: boolean
   /** Removes unwanted characters from typed or pasted text, before `maxLength` cuts it. */

@@ -6,12 +6,12 @@ import { showErrorToast } from '../toasts/toasts'
 import { AppTextField } from './AppTextField'
 import { LabeledField } from './LabeledField'
 
-/** The most characters of a comment. People can type more, but not send them. */
+/** The greatest length of a comment. People can type more, but can't send it. */
 export const commentLimit = 1900
 
 /**
- * A text field that counts in its label. With a `maxLength`, the label tells how many characters are left, and the
- * field takes no more. Without one, the field is for comments: people are told if they get too long.
+ * A text field with a counter in its label. With `maxLength`, the label tells how many characters are left, and the
+ * field takes no more. Without `maxLength`, the field is for comments: people are told if the text gets too long.
  */
 export function CharLimitedField({ label, trailing, ...field }: CharLimitedFieldProps) {
   const { value, maxLength, hasError, onChange } = field
@@ -36,7 +36,7 @@ interface CharLimitedFieldProps extends ComponentProps<typeof AppTextField> {
   trailing?: ReactNode
 }
 
-/** Shows a warning when people pause while typing. */
+/** Tells people that their text is too long, but only when they have stopped typing for a moment. */
 class LimitWarning extends StateController<object> {
   #stop = () => {}
 
@@ -44,7 +44,7 @@ class LimitWarning extends StateController<object> {
     super({})
   }
 
-  /** `fault` tells what is wrong with the text, and is empty if nothing is. */
+  /** `fault` is the message to show, or "" if the text isn't too long. */
   textChanged(fault: string) {
     this.#stop()
     if (fault) this.#stop = this.after(1500, () => showErrorToast(fault))

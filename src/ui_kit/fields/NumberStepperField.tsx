@@ -58,7 +58,7 @@ export function NumberStepperField({ label, unit, value, onChange }: NumberStepp
 
 interface NumberStepperFieldProps {
   label: string
-  /** What is counted. */
+  /** The word after the number, such as "seats". */
   unit: string
   value: number
   onChange(value: number): void

@@ -41,7 +41,7 @@ interface RadioOption<Value> {
   readonly label: string
   readonly color?: string | undefined
   readonly isDisabled?: boolean
-  /** Another control, behind the option. */
+  /** Another control, below the option. */
   readonly trailing?: ReactNode
 }
 

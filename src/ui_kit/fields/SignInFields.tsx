@@ -18,7 +18,7 @@ export function UserNameField(field: SignInFieldProps) {
   )
 }
 
-/** Use "new-password" if it isn't the person's own password, so that the browser doesn't suggest that. */
+/** Use "new-password" for any password but the person's own. Otherwise the browser suggests their own. */
 export function PasswordField({ autoComplete = 'current-password', ...field }: PasswordFieldProps) {
   const t = useTexts()
   const [isHidden, setIsHidden] = useState(true)
@@ -36,7 +36,7 @@ export function PasswordField({ autoComplete = 'current-password', ...field }: P
         <IconButton
           icon={isHidden ? Eye : EyeOff}
           label={t(isHidden ? 'show_password' : 'hide_password')}
-          // The field keeps the focus, and phones keep their keyboard open.
+          // Otherwise the field would lose the focus, and phones would close their keyboard.
           onMouseDown={(event) => event.preventDefault()}
           onClick={() => setIsHidden(!isHidden)}
         />
@@ -56,7 +56,7 @@ interface PasswordFieldProps extends SignInFieldProps {
 
 function IconField({ icon: Icon, onChange, children, ...input }: IconFieldProps) {
   const element = useRef<HTMLInputElement>(null)
-  // People may have typed something before the script was loaded. Only the page knows that text.
+  // Reports text that people typed before the script was loaded.
   const takeTyped = useEffectEvent(() => {
     const { value = '' } = element.current ?? {}
     if (value !== input.value) onChange(value)

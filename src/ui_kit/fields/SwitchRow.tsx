@@ -1,7 +1,7 @@
 import type { LucideIcon } from 'lucide-react'
 import styles from './SwitchRow.module.css'
 
-/** A setting that is on or off. The whole row switches it. */
+/** A tap anywhere in the row switches the setting. */
 export function SwitchRow({ icon: Icon, label, isOn, onSwitch }: SwitchRowProps) {
   return (
     <label className={styles.row} data-waiting={isOn === null || undefined}>

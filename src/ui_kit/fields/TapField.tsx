@@ -45,6 +45,6 @@ export interface TapFieldProps {
   icon?: LucideIcon
   hasError?: boolean
   onTap(): void
-  /** Without it, people can't remove the choice. */
+  /** Removes the choice. Without `onClear`, people can only change it. */
   onClear?(): void
 }

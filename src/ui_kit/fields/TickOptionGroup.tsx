@@ -43,6 +43,6 @@ interface TickOptionGroupProps {
   label: string
   options: readonly SelectOption[]
   chosenIds: readonly number[]
-  /** Ids that aren't among the options stay. */
+  /** Called with the new choice. Ids in `chosenIds` that aren't among the options are kept. */
   onChange(chosenIds: readonly number[]): void
 }

@@ -1,9 +1,9 @@
 import type { ChangeEvent, CompositionEvent } from 'react'
 
 /**
- * Passes on the text that people type or paste into a field: `<input {...typing(search)} />`. Accents that are
- * characters of their own are joined to their letters, or no search would find them. `clean` removes unwanted
- * characters. A word that the keyboard is still composing isn't changed, or it would appear twice.
+ * Returns props that report the text of a field: `<input {...typing(search)} />`. Accents that are characters of their
+ * own are joined to their letters, or no search would find the text. `clean` removes unwanted characters. A word that
+ * the keyboard is still composing isn't changed, or it would appear twice.
  */
 export const typing = (
   onText: (text: string) => void,
@@ -24,8 +24,8 @@ export const typing = (
 type TextElement = HTMLInputElement | HTMLTextAreaElement
 
 /**
- * If the text is too long, cuts the new letters, never those that were there before. Keeps the caret in its place.
- * React would move it to the end.
+ * Returns the cleaned text. If it is too long, removes new letters, never those that were there before. Also keeps the
+ * caret in its place, because React would move it to the end.
  */
 function tidied(field: TextElement, clean = (text: string) => text, maxLength = Number.POSITIVE_INFINITY) {
   const plain = (text: string) => clean(text.normalize('NFC'))

@@ -2,7 +2,7 @@ import { shownFileName } from '../../models/fileNames'
 import styles from './AttachmentLinkRow.module.css'
 import { FileTypePicture } from './FileTypePicture'
 
-/** A file that takes little room, below a comment or in a panel. Has the text style of its surroundings. */
+/** A file below a comment or in a panel. Has the text style of its surroundings. */
 export function AttachmentLinkRow({ name, detail, isOpen, onTap }: AttachmentLinkRowProps) {
   return (
     <button type="button" className={styles.row} aria-current={isOpen || undefined} onClick={() => onTap()}>
@@ -14,7 +14,7 @@ export function AttachmentLinkRow({ name, detail, isOpen, onTap }: AttachmentLin
 
 interface AttachmentLinkRowProps {
   name: string
-  /** Behind the name, such as the size. */
+  /** A text after the name, such as the size. */
   detail?: string | undefined
   /** Whether this file is being read. */
   isOpen?: boolean

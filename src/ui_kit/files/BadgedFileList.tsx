@@ -1,7 +1,7 @@
 import { formatSizeInMb } from '../../models/fileNames'
 import { CheckItemRow } from './CheckItemRow'
 
-/** The files of a document. The one at `primaryIndex` has a badge: it is the document itself. */
+/** The files of a document. The file at `primaryIndex` is the document itself, and has a badge. */
 export function BadgedFileList<File extends ListedFile>({ files, primaryIndex, onTap }: FileListProps<File>) {
   return files.map((file, index) => (
     <CheckItemRow

@@ -2,7 +2,6 @@ import { shownFileName } from '../../models/fileNames'
 import styles from './FileTile.module.css'
 import { FileTypePicture } from './FileTypePicture'
 
-/** A file on a card of its own. */
 export function FileTile({ name, detail, onTap }: { name: string; detail: string; onTap(): void }) {
   return (
     <button type="button" className={styles.tile} onClick={() => onTap()}>

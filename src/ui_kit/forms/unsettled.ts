@@ -3,8 +3,8 @@ import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { Place } from '../navigator/Place'
 
 /**
- * For a field with text that was typed but not chosen. When people confirm the form around it, the button calls `show`
- * once instead of sending the form.
+ * Use this in a field that can contain text that was typed but not chosen. If people then confirm the form, `show` is
+ * called once instead of sending the form.
  */
 export function useUnsettled(isUnsettled: boolean, show: () => void) {
   const { layer, page } = useContext(Place)
@@ -17,13 +17,13 @@ export function useUnsettled(isUnsettled: boolean, show: () => void) {
   }, [isUnsettled, layer, page])
 }
 
-/** For that button. Returns a function that tells whether the form may be sent. */
+/** For the button that confirms a form. Returns a function that tells whether the form may be sent. */
 export function useSettled() {
   const { layer, page } = useContext(Place)
   return () => {
     const fields = [...unsettled].filter((field) => field.layer === layer?.id && field.page === page)
     if (fields.length === 0) return true
-    // The next tap sends what the fields show now. People have to see that first.
+    // The next tap sends the form. People must first see what the fields contain, so a double tap doesn't count.
     ignoreSecondTap()
     for (const { show } of fields) show()
     return false

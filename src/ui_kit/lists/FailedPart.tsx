@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { useTexts } from '../texts/LanguageController'
 import styles from './FailedPart.module.css'
 
-/** Says that a part of a screen has failed to load, with a button to try again. `children` are further buttons. */
+/** `children` are further buttons. */
 export function FailedPart({ message, onRetry, children }: FailedPartProps) {
   const t = useTexts()
   return (

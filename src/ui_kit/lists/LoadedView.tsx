@@ -9,7 +9,7 @@ import { FailedPart } from './FailedPart'
 import { useFailedLoad } from './useFailedLoad'
 
 /**
- * Draws a value from a service. Until it has come, this shows that it is loading or has failed.
+ * Draws a value from a service. Until the value has come, shows that it is loading, or that loading has failed.
  *
  *   <LoadedView loaded={controller.facts}>{(facts) => <Facts facts={facts} />}</LoadedView>
  */
@@ -31,7 +31,7 @@ interface LoadedViewProps<Value, Query> {
   loaded: Loaded<Value, Query>
   /** Whether the value fills the whole page. */
   isPage?: boolean
-  /** The message after a failure, in place of the usual one. */
+  /** Replaces the usual message after a failure. */
   failure?: FailureWords
   children(value: Value): ReactNode
 }

@@ -42,7 +42,7 @@ export function PagedListView<Row, Query>({
   const { isShown } = useContext(Place)
   useEffect(() => (isShown ? list.watched() : undefined), [list, isShown])
   usePageShown(() => list.renew())
-  // When a row is gone, the next one moves up under the finger.
+  // When a row disappears, the next one moves up under the finger. A double tap must not press it.
   const before = useRef(rows.length)
   useLayoutEffect(() => {
     if (isShown && rows.length < before.current) ignoreSecondTap()
@@ -69,7 +69,7 @@ export function PagedListView<Row, Query>({
           </VirtualRows>
         )}
         {hasMore && (showsRows || !hasFailed) && (
-          // While the list reloads, `loadMore` does nothing. With another key the end asks again after that.
+          // While the list reloads, `loadMore` does nothing. Afterwards a new key makes `ListEnd` call it again.
           <ListEnd key={`end ${status === 'loading' || nextPage}`} onNear={() => list.loadMore()}>
             {status === 'loadingMore' && <DotsLoadingIndicator />}
             {hasFailed && <FailedPart message={message} onRetry={retry} />}
@@ -92,23 +92,23 @@ export function PagedListView<Row, Query>({
 
 interface PagedListViewProps<Row, Query> {
   list: PagedList<Row, Query>
-  /** The text in this search field counts when the list is pulled. */
+  /** The search field above the list. Pulling the list searches for the text in the field. */
   search?: { requested(): Promise<boolean | undefined> }
-  /** Shown when the list is empty. */
   empty?: ReactNode
-  /** The message after a failure, in place of the usual one. */
+  /** Replaces the usual message after a failure. */
   failure?: string
   children(row: Row, index: number): ReactNode
 }
 
 /**
  * Calls `onNear` when the end is less than a screen away, and again when it becomes visible, because a page may have
- * failed meanwhile. After that, it calls each time people scroll to it.
+ * failed meanwhile. Later, calls it each time people scroll to the end.
  */
 function ListEnd({ onNear, children }: { onNear(): void; children: ReactNode }) {
   const end = useRef<HTMLDivElement>(null)
   const tell = useEffectEvent(onNear)
-  // Never replace these observers: a new one reports at once, which would repeat a failed page without end.
+  // Never replace these observers. A new one calls `onNear` at once, so a page that fails would be loaded again and
+  // again.
   useEffect(() => {
     const observers = ['100%', '0px'].map((below) => {
       const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && tell(), {

@@ -24,7 +24,7 @@ export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsPr
   const hasFailed = !onViewAll && status === 'moreFailed'
   const isOnItsWay = !onViewAll && (status === 'loading' || status === 'loadingMore')
   const canShowMore = onViewAll ? shown.length < rows.length : hasMore
-  // If the present rows have failed to reload, they come first.
+  // If the visible rows have failed to reload, they are loaded before further rows.
   const loadMore = async () => (status !== 'failed' || (await list.retry())) && list.loadMore()
   return (
     <>
@@ -45,7 +45,7 @@ export function PagedRows<Row, Query>({ list, onViewAll, children }: PagedRowsPr
 
 interface PagedRowsProps<Row, Query> {
   list: PagedList<Row, Query>
-  /** Opens the list of all rows. With it, only the first two are drawn here. */
+  /** Opens the list of all rows. With `onViewAll`, only the first two rows are drawn here. */
   onViewAll?(): void
   children(row: Row, index: number): ReactNode
 }

@@ -32,7 +32,7 @@ export function PullForMore({ closeEnough = 15, onMore, children }: PullForMoreP
 }
 
 interface PullForMoreProps {
-  /** At this distance from the end it asks for more, in pixels. */
+  /** How close to the end people have to scroll, in pixels. */
   closeEnough?: number
   onMore(): void
   children: ReactNode

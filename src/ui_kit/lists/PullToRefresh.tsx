@@ -14,7 +14,9 @@ export const PullToRefresh = ({ ref, onRefresh, children }: PullToRefreshProps) 
 
 interface PullToRefreshProps {
   ref?: RefObject<HTMLDivElement | null>
-  /** Returns true when the new content has come. Undefined if there is nothing to reload: then the area only scrolls. */
+  /**
+   * Returns true when the new content has come. Undefined if there is nothing to reload: then the area only scrolls.
+   */
   onRefresh: Refresh | undefined
   children: ReactNode
 }
@@ -22,8 +24,8 @@ interface PullToRefreshProps {
 type Refresh = () => Promise<boolean | undefined>
 
 /**
- * Only the sign that people see while they pull. Put it first into an element that scrolls already. `children` can draw
- * it in another way.
+ * The sign that people see while they pull. In an element that scrolls already, use it alone as the first child.
+ * `children` can draw another sign.
  */
 export function PullSign({ onRefresh, farEnough = 80, children = roundSign }: PullSignProps) {
   const t = useTexts()

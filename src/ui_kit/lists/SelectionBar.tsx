@@ -2,9 +2,7 @@ import { useLayout } from '../look/useLayout'
 import { useTexts } from '../texts/LanguageController'
 import styles from './SelectionBar.module.css'
 
-/**
- * The bar above a list with check boxes. It shows how many rows are ticked, and has a box that ticks all loaded rows.
- */
+/** The bar above a list with check boxes. Shows how many rows are ticked, and can tick all loaded rows. */
 export function SelectionBar({ count, areAllTicked, isResting, onTickAll, onCount }: SelectionBarProps) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

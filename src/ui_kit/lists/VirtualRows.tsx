@@ -20,8 +20,8 @@ import styles from './VirtualRows.module.css'
 
 /**
  * Rows of any height. Only those near the screen are drawn. When the list is shown again, it has its former scroll
- * position. The arrow keys move from row to row. Tab moves through one row and then out of the list, however long it
- * is.
+ * position. The arrow keys move from row to row. Tab moves through one row and then out of the list, however long the
+ * list is.
  */
 export function VirtualRows<Row>({
   rows,
@@ -43,7 +43,7 @@ export function VirtualRows<Row>({
   useLayoutEffect(() => {
     const handle = virtualizer.current
     if (!handle || startMargin !== undefined) return
-    // Another row may have been selected since.
+    // Returns to the last scroll position, unless another row was selected meanwhile.
     if (lastVisit?.startAt === startAt) handle.scrollTo(lastVisit.scrollOffset)
     else handle.scrollToIndex(startAt)
     return () => remember(handle)
@@ -71,7 +71,10 @@ export function VirtualRows<Row>({
     focusRow(list.current?.querySelector(`[aria-posinset="${position}"]`))
   }, [rows])
 
-  /** At the first or last stop of a row, puts the focus before or behind the list. The browser moves on from there. */
+  /**
+   * Lets the Tab key leave the list from the first or last control of a row. The focus moves before or behind the list,
+   * and the browser goes on from there.
+   */
   const leaveFrom = (row: Element, stop: HTMLElement, isBackwards: boolean) => {
     const stops = stopsOf(row)
     if (isBackwards && stop === stops.at(0)) list.current?.focus({ preventScroll: true })
@@ -105,8 +108,8 @@ export function VirtualRows<Row>({
           item={Item}
           data={rows}
           cache={lastVisit?.cache}
-          // With any size, the library assumes that it has measured the rows. Until then it draws none beyond the
-          // screen.
+          // With an `itemSize`, the library treats the rows as measured. Until they are, it draws only the visible
+          // ones.
           itemSize={lastVisit || startMargin !== undefined ? 40 : undefined}
           startMargin={startMargin}
           scrollRef={scrollRef}
@@ -127,16 +130,15 @@ interface VirtualRowsProps<Row> {
   /** The index of the row that is at the top at first. */
   startAt?: number
   /**
-   * The height of other content above the rows in the same scrolling element, in pixels. With it, the rows never set
-   * the first scroll position.
+   * The height of other content above the rows in the same scrolling element, in pixels. If set, the list doesn't
+   * scroll to a row when it opens.
    */
   startMargin?: number
-  /** The scrolling element around the rows. */
   scrollRef: RefObject<HTMLElement | null>
   children(row: Row, index: number): ReactNode
 }
 
-/** By the array of rows: when people return to a list, it has the same one. */
+/** The keys are arrays of rows, because a list still has the same array when people return to it. */
 const scrollPositions = new WeakMap<
   readonly unknown[],
   { scrollOffset: number; cache: CacheSnapshot; startAt: number }

@@ -1,7 +1,7 @@
 /**
  * Follows a finger or mouse that pulls the content, and reports how far. By default, people pull down at the top of a
  * scrolling element, or up if its content begins at the end. `wayFrom` can choose another direction, depending on where
- * the pull begins. Returns a function that ends this.
+ * the pull begins. Returns a function that stops following.
  */
 export function followPull(
   scroller: HTMLElement,
@@ -32,7 +32,7 @@ export function followPull(
       const isSelecting = event.pointerType === 'mouse' && getSelection()?.type === 'Range'
       isPulling = along > Math.abs(across) && !isSelecting
       if (!isPulling) start = null
-      // From now on, nothing under the finger is pressed.
+      // After this, the finger doesn't press anything when it is lifted.
       else scroller.setPointerCapture(event.pointerId)
     }
     if (isPulling) onPull(Math.max(0, along))

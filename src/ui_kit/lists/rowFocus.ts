@@ -10,7 +10,7 @@ export function moveByArrowKey(event: KeyboardEvent, row: Element | null | undef
 
 export const focusRow = (row: Element | null | undefined) => row && stopsOf(row)[0]?.focus()
 
-/** Where the Tab key stops in a row. The row may be a button itself. */
+/** Returns the elements of a row at which the Tab key stops. The row may be a button itself. */
 export const stopsOf = (row: Element) =>
   [row as HTMLElement, ...row.querySelectorAll<HTMLElement>('*')].filter(
     (stop) =>

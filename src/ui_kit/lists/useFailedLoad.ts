@@ -4,10 +4,10 @@ import { translate } from '../texts/LanguageController'
 import { showStatusToast, toasts } from '../toasts/toasts'
 
 /**
- * Repeats a failed load as soon as the device is online. Old content that stays after a failed reload would look like
- * the new one. For that case (`isOutOfDate`) a message tells the person, until the new content has come.
+ * Repeats a failed load as soon as the device is online. After a failed reload, the old content stays and would look
+ * new. So if `isOutOfDate`, a message tells people that loading has failed, until the new content has come.
  *
- * Returns what "try again" does. Inside a `DetailPage` it repeats everything that has failed there.
+ * Returns the function for the button "try again". Inside a `DetailPage`, it repeats everything that has failed there.
  */
 export function useFailedLoad(source: Retried & Followed<object>, isOutOfDate: boolean) {
   const detail = useContext(PartsOfDetail)
@@ -23,8 +23,8 @@ export function useFailedLoad(source: Retried & Followed<object>, isOutOfDate: b
   useEffect(() => {
     if (!isOutOfDate) return
     const message = showStatusToast('error', translate('error_data'))
-    // The end of this effect doesn't close the message, because the effect also ends when the content is loading again
-    // or the person leaves the page.
+    // The effect also ends when the content loads again or the person leaves the page. So its end doesn't close the
+    // message.
     const unfollow = source.subscribe(() => {
       if (!('status' in source.state) || source.state.status !== 'ready') return
       unfollow()

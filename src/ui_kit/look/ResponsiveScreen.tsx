@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './ResponsiveScreen.module.css'
 
-/** A device that is too narrow for any screen, such as a watch, shows only a message. */
+/** Shows the application. If the device is too narrow for it, such as a watch, people see only a message instead. */
 export function ResponsiveScreen({ children }: { children: ReactNode }) {
   return (
     <>

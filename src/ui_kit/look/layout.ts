@@ -4,7 +4,10 @@ import { heldDevice } from '../../platform/orientation'
 import { measureAlongPage, type QuarterTurns } from '../../platform/turnedGeometry'
 import { quarterTurnsOf } from '../orientation/quarterTurns'
 
-/** Phones and tablets have the same logic in different frames. A frame calls `useLayout()`, and CSS does the rest. */
+/**
+ * Screens have the same logic on phones and tablets, but different frames. Components choose the frame with
+ * `useLayout()`, and CSS does the rest.
+ */
 export type Layout = 'phone' | 'tablet'
 
 export interface Size {
@@ -22,8 +25,8 @@ export const screenSize = () => present
 /** How far the page is rotated in the window, in quarter turns clockwise. */
 export const pageTurns = () => quarterTurns
 
-// Three boundaries separate small devices from large ones. They disagree about sizes in between, so use the one that is
-// made for your purpose.
+// The next three functions separate small devices from large ones. They disagree about sizes in between, so use the one
+// that is made for your purpose.
 
 /** A tablet has at least 600 pixels on its shorter side, so turning the device changes nothing. */
 export const layoutOf = (size: Size): Layout => (shorterSide(size) >= 600 ? 'tablet' : 'phone')
@@ -41,8 +44,8 @@ export function screenInfoOf({ width, height, zoom = 1 }: Size, os = deviceOs())
 }
 
 /**
- * Returns the size of one unit of the design in this window. Font sizes follow the width. The design has phones upright
- * and tablets sideways, and turns with the device.
+ * Returns the size of one unit of the design, in pixels of this window. Font sizes follow the width. The design has
+ * phones upright and tablets sideways. If the device is turned, so is the design.
  */
 export function scaleOf(size: Size): Size {
   const isWide = isWideScreen(size)
@@ -75,7 +78,8 @@ export function followWindow() {
   window.addEventListener('resize', measure)
   window.visualViewport?.addEventListener('resize', measure)
   screen.orientation?.addEventListener('change', measure)
-  // The window may really have become lower while the keyboard was open. The keyboard takes a moment to close.
+  // Measures again after typing, because the window may really have become lower meanwhile. The keyboard takes a moment
+  // to close.
   document.addEventListener('focusout', () => setTimeout(measure, 500))
   // The keyboard may be open already: `firstSize` was measured before that.
   if (window.firstSize) adopt(window.firstSize)
@@ -92,7 +96,8 @@ declare global {
 export function windowSize(): Size {
   const { innerWidth: width, innerHeight: height, outerWidth, outerHeight } = window
   const zoom = outerWidth / width
-  // A side bar or a docked console makes only one side smaller, and a frame has no window of its own.
+  // A side bar or a docked console makes only one side smaller. Inside a frame, the outer size is that of another
+  // window.
   const isZoomed = zoom > 1.05 && outerHeight / height > zoom - 0.05 && window === window.top
   return { width, height, zoom: isZoomed ? zoom : 1 }
 }
@@ -114,14 +119,14 @@ export function fitLook(page: Size) {
 }
 
 /**
- * Returns how much larger letters are than in the design. All sizes follow the window, so the letter size that people
- * have set for their device or browser has to be added.
+ * Returns how much people have enlarged letters in the settings of their device or browser, from 1 to 1.5. The sizes in
+ * look.css only follow the window, so letters have to be multiplied by this.
  */
 function lettersOf({ zoom = 1 }: Size) {
   return Math.min(1.5, Math.max(1, lettersIn(document.documentElement) * zoom))
 }
 
-/** Returns how much the browser enlarges letters of any size, as Firefox can. */
+/** Returns how much the browser enlarges letters whose size is given in pixels, as Firefox can. */
 function enlargedAnyway() {
   const fixed = document.createElement('p')
   fixed.style.fontSize = '16px'

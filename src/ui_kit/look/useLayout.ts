@@ -1,12 +1,12 @@
 import { useSyncExternalStore } from 'react'
 import { followScreen, layoutOf, pageTurns, screenSize } from './layout'
 
-// Components that call these are drawn again after each change.
+// Components that call these hooks are drawn again when the window changes.
 
 /** In CSS, use `[data-layout="tablet"]`. */
 export const useLayout = () => layoutOf(useScreenSize())
 
 export const useScreenSize = () => useSyncExternalStore(followScreen, screenSize, screenSize)
 
-/** The page in index.html is never rotated, but the device may have been turned since. */
+/** Begins with 0, because the page in index.html is never rotated. */
 export const useQuarterTurns = () => useSyncExternalStore(followScreen, pageTurns, () => 0 as const)

@@ -3,7 +3,7 @@ import { connectBackButton } from './BackButton'
 import { NavigationService } from './NavigationService'
 
 /**
- * A browser's history that moves only when `arrive` is called. Moves that were requested before then start from there.
+ * A browser's history that moves only when `arrive` is called. Each requested move begins where the one before it ends.
  */
 class SlowHistory {
   readonly #entries: unknown[] = [null]
@@ -27,8 +27,8 @@ class SlowHistory {
   }
 
   /**
-   * The browser arrives at all requested places in a row, before any timer runs, as on a busy machine. With `leaps` it
-   * arrives only at the last place.
+   * Moves to all requested entries in a row, before any timer runs, as on a busy machine. With `leaps`, moves only to
+   * the last one.
    */
   async arrive({ leaps = false } = {}) {
     if (leaps) this.#coming = this.#coming.slice(-1)

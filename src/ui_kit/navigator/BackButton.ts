@@ -40,7 +40,7 @@ export function connectBackButton(navigation: NavigationService) {
   const move = (steps: number) => {
     if (steps === 0) return
     isMoving = true
-    // One entry at a time, so that a step back by the person in between is noticed, whichever comes first.
+    // Moves by one entry at a time. Otherwise a step back by the person in between wouldn't be noticed.
     const step = Math.sign(steps)
     expected += step
     history.go(step)
@@ -54,7 +54,7 @@ export function connectBackButton(navigation: NavigationService) {
     isMoving = false
     expected = present
     if (isStepBack && navigation.depth > 0) navigation.back()
-    // By then the result of the step has been drawn. If the person stays, the browser goes forward again.
+    // Waits until the step has been drawn. If the person stays on the page, `follow` goes forward again.
     setTimeout(follow)
   }
 
@@ -64,7 +64,7 @@ export function connectBackButton(navigation: NavigationService) {
     follow()
   }
 
-  // Reloading and closing the tab leave the application, too. There the browser asks, in its own words.
+  // If people reload the page or close the tab, the browser asks about unsaved input in its own words.
   const unloading = (event: Event) => {
     if (navigation.steps.state.unsaved.length > 0 && !isLeadingOut) event.preventDefault()
   }

@@ -30,9 +30,7 @@ export class BackSteps extends StateController<BackStepsState> {
       .at(-1)
   }
 
-  /**
-   * Whether unsaved input would be lost with these layers, or by starting the page `renewed` of the main screen anew.
-   */
+  /** Whether unsaved input is lost when these layers close, and when the main screen's page `renewed` starts anew. */
   isUnsaved(layers: readonly number[], renewed?: string) {
     return this.state.unsaved.some(
       ({ layer, page }) => layers.includes(layer) || (renewed !== undefined && page === renewed),

@@ -59,7 +59,7 @@ test.each([
   ['a question came meanwhile', () => void navigation.show(() => null), ['page', 'overlay']],
 ])('a page whose code comes late does not open when %s', async (_, meanwhile, left) => {
   const opened = navigation.open('/UserScreen')
-  // Whatever lies below can't be tapped.
+  // While the code loads, an overlay keeps people from tapping the page.
   expect(kinds()).toEqual(['page', 'overlay'])
   await meanwhile()
   const top = navigation.state.layers.at(-1)

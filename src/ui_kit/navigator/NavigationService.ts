@@ -11,8 +11,8 @@ import type { ArgumentsOf, RouteName, Routes, RouteTable } from './routes'
 import { ScreenOnItsWay } from './ScreenOnItsWay'
 
 /**
- * The stack of pages, dialogs and sheets. Whoever opens one awaits its result, which is undefined if the person goes
- * back instead. Covered pages stay alive, with their input and scroll position.
+ * The stack of pages, dialogs and sheets. Opening one returns a promise of its result, which is undefined if the person
+ * goes back. Covered pages stay alive, with their input and scroll position.
  *
  *   const picked = await navigation.show<Area>((close) => <AreaSheet onPick={close} />)
  *   await navigation.open('/taskDetail', { id: 7, indexTabSelected: 1 })
@@ -21,7 +21,6 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   readonly steps = new BackSteps()
   readonly #routes: Routes = {}
   #laterRoutes = async (): Promise<Routes> => ({})
-  /** The screens whose code has loaded. */
   readonly #screens = new Map<RouteName, AnyScreen>()
   #host: PageHost = () => null
   #newestReset = 0
@@ -35,7 +34,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     Object.assign(this.#routes, routes)
   }
 
-  /** Adds routes that load when a screen is opened that isn't registered yet. The first page doesn't wait for them. */
+  /** Adds routes that load only when people open a screen that isn't registered yet. So the first page doesn't wait. */
   registerLater(load: () => Promise<Routes>) {
     this.#laterRoutes = load
   }
@@ -44,7 +43,6 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return Object.hasOwn(this.#routes, name)
   }
 
-  /** Opens a page by name. */
   open<Name extends RouteName>(name: Name, ...[args]: ArgumentsOf<Name>): Promise<ResultOf<Name>> {
     return this.#openNamed('page', name, args)
   }
@@ -65,7 +63,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
 
   /**
    * Shows a page in its tab or menu entry of the main screen. If it has none, it opens over the other pages. Before
-   * that, a call under the busy sign ends, and the person is asked about unsaved input. `hasLeft` waits for the answer,
+   * that, waits until the busy sign is gone, and asks the person about unsaved input. `hasLeft` waits for the answer,
    * and is false if they stay.
    */
   async goTo<Name extends RouteName>(
@@ -112,8 +110,8 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * Loads the code of these screens in advance, one after the other, whenever nothing else is loading. After a failure
-   * the rest loads when people open it. The same goes for people who save data.
+   * Loads the code of these screens in advance, one after the other, whenever nothing else is loading. After a failure,
+   * or if people save data, screens load only when people open them.
    */
   async loadAhead(names: readonly RouteName[] = Object.keys(this.#routes) as RouteName[]) {
     if (savesData()) return
@@ -133,7 +131,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     return this.#screens.has(name)
   }
 
-  /** Opens a page without a name. It covers everything below. */
+  /** Opens a page that has no name in the `RouteTable`. It covers everything below. */
   openPage<Result = void>(
     render: Render<Result>,
     { leaveBy = 'anything' }: Leaving = {},
@@ -194,8 +192,8 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * While the code of the screen is loading, nothing else can be tapped: the screen would open over whatever the person
-   * has gone on to. If they go back meanwhile, the screen doesn't open.
+   * While the code of the screen is loading, people can't tap anything else. Otherwise the screen would open over
+   * another page. If they go back meanwhile, the screen doesn't open.
    */
   async #openNamed<Name extends RouteName>(
     kind: Layer['kind'],
@@ -214,8 +212,8 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * Returns undefined if the screen is no longer wanted, or if its code can't be loaded. The person is told about the
-   * latter.
+   * Returns undefined if the screen is no longer wanted, or if its code can't be loaded. In the second case, the person
+   * is told.
    */
   async #loadFor(name: RouteName, isWanted: () => boolean) {
     try {

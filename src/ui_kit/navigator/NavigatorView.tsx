@@ -38,7 +38,7 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
   const opener = useRef<Element>(null)
   const place = { layer, level: 0, isShown: true }
   const isBusy = useControllerState(LoadingOverlay).message !== null
-  // A page draws its frame first and its content one frame later. Dialogs do this themselves (`Modal`), and the first
+  // A new page appears at once, and its content one frame later. Dialogs do this themselves (`Modal`), and the first
   // page is on the screen already.
   const isDrawn = useDeferredValue(true, layer.kind !== 'page' || isFirst)
   // `inert` makes the browser recalculate the styles of the whole page, so it is set one frame later. Until then the
@@ -89,8 +89,8 @@ interface LayerViewProps {
 }
 
 /**
- * Gives the focus back to `opener`, which had opened the layer above. Without one, a dialog or title gets it, so that
- * screen readers announce where people are.
+ * Gives the focus back to `opener`, which had opened the layer above. Without an `opener`, the first dialog or title
+ * gets the focus, so that screen readers announce where people are.
  */
 function takeFocus(layer: HTMLElement, opener: Element | null) {
   const titles = layer.querySelectorAll('[role="dialog"], h1, section[aria-label]')

@@ -5,7 +5,6 @@ import { useTexts } from '../texts/LanguageController'
 import { navigation } from './NavigationService'
 import styles from './PageTitleBar.module.css'
 
-/** The title of a page, with a back button unless it is the first page. */
 export function PageTitleBar({ title, hasBack = true, children }: PageTitleBarProps) {
   const t = useTexts()
   return (

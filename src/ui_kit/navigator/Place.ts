@@ -9,7 +9,7 @@ export const Place = createContext<PlaceOfScreen>({ layer: null, level: 0, isSho
  */
 export const InSight = createContext(true)
 
-/** Changes each time people ask again for what is open beside a list: see `ChosenRow`. */
+/** Changes each time people tap the open row of a list again, or reload the list: see `ChosenRow`. */
 export const Visits = createContext(0)
 
 interface PlaceOfScreen {

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 
 /**
- * The screens that can be opened by name, with their arguments and results. The areas' lines are in
+ * The screens that can be opened by name, with their arguments and results. The areas add their screens in
  * `src/shared/routes.ts`. Callers depend only on this table, not on the screens.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled from outside.

@@ -5,7 +5,7 @@ import { Place } from './Place'
 
 /**
  * While `isOpen`, "back" calls `goBack` instead of leaving the page. Use it for a panel, or for a later step of a flow.
- * The newest one comes first. `goBack` may ask the person first, or do nothing.
+ * If several are open, the newest is closed first. `goBack` may ask the person first, or do nothing.
  *
  *   useBackStep(isFilterOpen, () => setFilterOpen(false))
  */

@@ -4,8 +4,8 @@ import { InSight, Visits } from './Place'
 import { useReturns } from './useReturns'
 
 /**
- * Runs when a screen should load what has changed meanwhile: when it is shown again after another page, and at each
- * visit. A visit means that people have returned to the application, or have asked again for what is open beside a
+ * Calls `run` when a screen should load changes: when it is shown again after another page, and at each visit. A visit
+ * means that people have returned to the application, have tapped the open row of a list again, or have reloaded the
  * list.
  *
  *   usePageShown(() => list.shownAgain())
@@ -21,7 +21,7 @@ export function usePageShown(run: (isVisit: boolean) => unknown) {
     const isAgain = isInSight && (wasHidden.current || isVisit)
     wasHidden.current = !isInSight
     lastVisits.current = visits
-    // Draw the page first, as it was left: loading would delay that.
+    // Draws the page as it was left first, because loading would delay that.
     return isAgain ? afterPicture(() => shown(isVisit)) : undefined
   }, [isInSight, visits])
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 /**
  * Returns another number each time people come back to the application after a minute or more, from another tab or a
- * locked device. File pickers, the camera and the phone's own questions hide the page too, but hardly for so long.
+ * locked device. File pickers, the camera and the phone's own dialogs usually hide the page for a shorter time.
  */
 export function useReturns() {
   const [returns, setReturns] = useState(0)

@@ -4,12 +4,12 @@ import type { Layout, Size } from '../look/layout'
 
 /**
  * Returns how far the page must be rotated, so that it is upright on phones and sideways on tablets, however the device
- * is held. A desktop window may have any shape, and so may a part of a screen.
+ * is held. Returns 0 for a desktop window or a part of a split screen, which may have any shape.
  */
 export function quarterTurnsOf(window: Size, device: HeldDevice, fits: (size: Size) => Layout): QuarterTurns {
   const { isTouch, screen, orientation } = device
   const isTablet = fits(window) === 'tablet'
-  // An enlarged page on a tablet is as small as one on a phone.
+  // An enlarged page on a tablet is as small as one on a phone, so nothing is rotated.
   if (isTablet !== (fits(screen) === 'tablet')) return 0
   const isLying = window.width > window.height
   // Some devices report the size of an upright screen even when they lie. A lying device has no window that is higher

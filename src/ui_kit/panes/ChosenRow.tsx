@@ -5,7 +5,8 @@ import { Visits } from '../navigator/Place'
 import { NothingChosen } from './NothingChosen'
 
 /**
- * Shows the selected row beside its list. When people ask for that row again, `usePageShown` tells it.
+ * Shows the details of the selected row beside its list. If people tap that row again or reload the list,
+ * `usePageShown` runs in the details.
  *
  *   <ChosenRow list={list.records}>
  *     {({ id }) => <NamedScreen key={id} name="/councilRecord" args={{ id }} />}

@@ -31,7 +31,7 @@ export function ListWithDetail({ label, detail, panel, children }: ListWithDetai
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const place = useContext(Place)
-  // Screen readers stay at the tapped row, and wouldn't notice that its detail has opened.
+  // Tells screen readers when a detail has opened. They stay at the tapped row, and wouldn't notice.
   const [openings, setOpenings] = useState(0)
   const tell = ({ target }: MouseEvent) =>
     requestAnimationFrame(() => {
@@ -45,12 +45,14 @@ export function ListWithDetail({ label, detail, panel, children }: ListWithDetai
       </section>
       {panel}
       {isTablet && (
-        <div className={styles.detail}>
+        <>
           <ReadOut role="status">
             {openings > 0 && <span key={openings}>{t('opened_beside_list')}</span>}
           </ReadOut>
-          <Place value={{ ...place, isBesideList: true }}>{detail}</Place>
-        </div>
+          <div className={styles.detail}>
+            <Place value={{ ...place, isBesideList: true }}>{detail}</Place>
+          </div>
+        </>
       )}
     </main>
   )
@@ -66,7 +68,7 @@ interface ListWithDetailProps {
   children: ReactNode
 }
 
-/** Covers the list, and only the list. "Back" and Escape close only this panel. */
+/** Covers only the list. "Back" and Escape close only this panel. */
 export function PanelOverList({ label, onLeave, children }: PanelOverListProps) {
   const panel = useRef<HTMLElement>(null)
   useBackStep(true, onLeave)
@@ -75,7 +77,7 @@ export function PanelOverList({ label, onLeave, children }: PanelOverListProps) 
   // The button that opened the panel. It can't be reached while the panel is open, and gets the focus back afterwards.
   const [opener] = useState(() => document.activeElement as HTMLElement | null)
   useEffect(() => {
-    // If a field inside has the focus already, it keeps it.
+    // The panel takes the focus, unless a field inside already has it.
     const hasFocus = panel.current?.contains(document.activeElement)
     if (!hasFocus) panel.current?.focus({ preventScroll: true })
     // Waits a moment, or the Enter key that closed the panel would press the button, too.

@@ -5,7 +5,7 @@ import { EmptyDataView } from '../empty/EmptyDataView'
 import { useTexts } from '../texts/LanguageController'
 import styles from './NothingChosen.module.css'
 
-/** Stands beside a list if no row can be open, and tells why. */
+/** Shown beside a list without a selected row. Tells why there is none. */
 export function NothingChosen({ status }: NothingChosenProps) {
   const t = useTexts()
   if (status === 'ready') return <EmptyDataView message={t('no_data')} />

@@ -39,7 +39,6 @@ interface ColumnHeadsProps<Row> {
   canOpen?: boolean
 }
 
-/** With `onOpen`, the whole row is a button. */
 export function ColumnRow<Row>({ columns, row, index, onOpen }: ColumnRowProps<Row>) {
   const Frame = onOpen ? 'button' : 'div'
   return (
@@ -79,7 +78,7 @@ export const numberColumn: Column<unknown> = {
   draw: (_, index) => index + 1,
 }
 
-/** Shows two lines of the title. A tap on the row shows all of it. */
+/** Shows at most two lines of the title. A tap on the row shows the whole title. */
 export const titleCell = (title: string) => <span className={styles.title}>{title}</span>
 
 /** Shortens a text about a document that may be too long for a row. */

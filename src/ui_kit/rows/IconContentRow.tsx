@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import styles from './IconContentRow.module.css'
 
-/** A picture, and beside it content of any height. */
 export function IconContentRow({ icon, children }: { icon: ReactNode; children: ReactNode }) {
   return (
     <div className={styles.row}>

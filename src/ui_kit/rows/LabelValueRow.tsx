@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import styles from './LabelValueRow.module.css'
 
-/** A label and its value side by side. By default, the label takes three tenths of the width. */
 export function LabelValueRow({ label, value, labelFlex = 3 }: LabelValueRowProps) {
   return (
     <div className={styles.row}>
@@ -14,6 +13,6 @@ export function LabelValueRow({ label, value, labelFlex = 3 }: LabelValueRowProp
 interface LabelValueRowProps {
   label: ReactNode
   value: ReactNode
-  /** The parts of the label. The value always has seven. */
+  /** The label's share of the width. The share of the value is always 7. */
   labelFlex?: number
 }

@@ -3,7 +3,6 @@ import type { TextKey } from '../texts/keys'
 import { useTexts } from '../texts/LanguageController'
 import styles from './MenuCountItem.module.css'
 
-/** An entry of a menu, with the number of things behind it. */
 export function MenuCountItem({ icon: Icon, title, count }: MenuCountItemProps) {
   const t = useTexts()
   return (

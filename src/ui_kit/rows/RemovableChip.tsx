@@ -4,7 +4,6 @@ import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import { useTexts } from '../texts/LanguageController'
 import styles from './RemovableChip.module.css'
 
-/** Something that people have chosen and can remove again. */
 export function RemovableChip({ avatar, label, onRemove }: RemovableChipProps) {
   const t = useTexts()
   const remove = () => {
@@ -23,7 +22,6 @@ export function RemovableChip({ avatar, label, onRemove }: RemovableChipProps) {
 }
 
 interface RemovableChipProps {
-  /** A small picture. */
   avatar?: ReactNode
   label: string
   onRemove(): void

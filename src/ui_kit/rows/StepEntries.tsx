@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import styles from './StepEntries.module.css'
 
 /**
- * Steps in their order, each with a number. Steps that people work on at the same time share one:
+ * Steps in their order, each with a number. Steps that people work on at the same time share a number:
  *
  *   <StepEntries groups={groupStepsByParallelLevel(steps)}>
  *     {(step) => <ProcessingStepCard step={step} onOpenFile={open} />}
@@ -31,7 +31,7 @@ const fromOne = (index: number) => index + 1
 
 interface StepEntriesProps<Step> {
   groups: readonly (readonly Step[])[]
-  /** By default, numbers begin with 1. */
+  /** By default, numbers begin with 1. Null shows no number. */
   numberOf?(index: number): number | null
   children(step: Step): ReactNode
 }

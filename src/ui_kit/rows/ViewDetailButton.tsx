@@ -3,7 +3,6 @@ import type { TextKey } from '../texts/keys'
 import { useTexts } from '../texts/LanguageController'
 import styles from './ViewDetailButton.module.css'
 
-/** A short view of something, with a button below that opens all of it. */
 export function ViewDetailButton({ label = 'view_detail', onView, children }: ViewDetailButtonProps) {
   const t = useTexts()
   return (

@@ -19,7 +19,7 @@ export function ListHeader({ title, hasBack, ...search }: ListHeaderProps) {
   )
 }
 
-/** The title of a list on tablets, for other kinds of headers. */
+/** The title of a list on tablets, for headers other than `ListHeader`. */
 export const ListTitle = ({ title, hasBack }: Pick<ListHeaderProps, 'title' | 'hasBack'>) => (
   <div className={styles.title}>
     <WayBack isThere={hasBack} />

@@ -37,12 +37,11 @@ export function SearchBar({ hint, value, isFiltered = false, filterLook, ...even
 export interface SearchBarProps {
   hint: string
   value: string
-  /** Whether a filter is active. */
   isFiltered?: boolean
   /** `plain` is for a coloured background. */
   filterLook?: 'framed' | 'plain'
   onChange(text: string): void
   onSearch(text: string): void
-  /** Opens the filter. Without it, there is no button. */
+  /** Opens the filter. Without `onFilter`, there is no button for it. */
   onFilter?(): void
 }

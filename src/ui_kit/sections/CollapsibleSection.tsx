@@ -23,7 +23,7 @@ export function CollapsibleSection<Row, Query>({
 }: CollapsibleSectionProps<Row, Query>) {
   const [isOpen, setOpen] = useState(initiallyExpanded)
   const { status, rows } = useControllerState(list)
-  // While the section is closed, no `PagedRows` reloads the list after a failure. But the title may count the rows.
+  // Repeats a failed load even while the section is closed, because the title may show the number of rows.
   useFailedLoad(list, false)
   return (
     <section className={styles.section}>

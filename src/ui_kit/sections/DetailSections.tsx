@@ -17,7 +17,7 @@ import { ExpandableSection } from './ExpandableSection'
 
 /**
  * The sections of a detail, described in a table. Each section loads by itself, unless its content was requested
- * before. If it is closed and its count is known, it loads only when people open it.
+ * before. A closed section whose count is known loads only when people open it.
  *
  *   <DetailSections
  *     sections={[
@@ -35,13 +35,12 @@ export const DetailSections = ({ sections }: { sections: readonly DetailSection[
   </div>
 )
 
-/** A section for one value from a service. If the value is empty, the section is hidden, unless it `staysEmpty`. */
+/** A section for one value from a service. An empty section is hidden, unless `staysEmpty` is set. */
 export const section = <Value,>({ when, ...parts }: LoadedSectionProps<Value>): DetailSection => ({
   when,
   element: <LoadedSection {...parts} />,
 })
 
-/** A section for a list that loads page by page. */
 export const listSection = <Row,>({ when, ...parts }: ListSectionProps<Row>): DetailSection => ({
   when,
   element: <ListSection {...parts} />,
@@ -63,7 +62,7 @@ export interface SectionProps {
 
 interface LoadedSectionProps<Value> extends SectionProps {
   readonly loaded: Loaded<Value>
-  /** Shown behind the title. A number if another service tells it. */
+  /** Shown after the title: a number if another service tells it, otherwise counted in the loaded value. */
   readonly count: number | ((value: Value) => number)
   readonly staysEmpty?: boolean
   draw(value: Value): ReactNode
@@ -87,7 +86,10 @@ interface ListSectionProps<Row> extends SectionProps {
   readonly count?: number
   /** Shows two rows, and "view_more" opens all of them. By default, "view_more" adds another page of rows. */
   readonly isShort?: boolean
-  /** `closeAll` closes the list of all rows, if the row is in that list. For rows that open a form. */
+  /**
+   * Draws a row. If the row is in the list that "view_more" has opened, `closeAll` closes that list. Call it before the
+   * row opens a form.
+   */
   draw(row: Row, index: number, closeAll?: () => void): ReactNode
 }
 
@@ -123,7 +125,7 @@ function SectionFrame({ title, isClosed = false, source, isCountKnown, ...conten
   const t = useTexts()
   const ask = useEffectEvent(() => void source.show())
   const isAskedLater = isClosed && isCountKnown
-  // While the section is closed, nothing in it reloads after a failure.
+  // Repeats a failed load even while the section is closed.
   useFailedLoad(source, false)
   useEffect(() => {
     if (!isAskedLater) ask()

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Disclosure } from './Disclosure'
 import { useOpenFlag } from './useOpenFlag'
 
-/** A group and, below it, its members. The header may have buttons of its own. */
+/** The header may have buttons of its own. */
 export function ExpandableGroupRow({ header, children, ...settings }: ExpandableGroupRowProps) {
   const { initiallyExpanded = true, contentKey } = settings
   const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, contentKey)

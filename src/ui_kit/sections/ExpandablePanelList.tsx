@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Disclosure, type DisclosureLooks } from './Disclosure'
 import styles from './ExpandablePanelList.module.css'
 
-/** Panels that open and close. The caller keeps which ones are open; there can be any number. */
+/** The caller stores which panels are open. Several can be open at a time. */
 export function ExpandablePanelList({ panels, onToggle }: ExpandablePanelListProps) {
   return panels.map(({ key, body, ...panel }, index) => (
     <section key={key} className={styles.panel}>
@@ -22,6 +22,5 @@ export interface ExpandablePanel extends Pick<DisclosureLooks, 'opensBy'> {
 
 interface ExpandablePanelListProps {
   panels: readonly ExpandablePanel[]
-  /** Called when people open or close a panel. */
   onToggle(index: number, isOpen: boolean): void
 }

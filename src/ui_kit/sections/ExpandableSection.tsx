@@ -4,7 +4,6 @@ import { Disclosure, type DisclosureProps } from './Disclosure'
 import styles from './ExpandableSection.module.css'
 import { useOpenFlag } from './useOpenFlag'
 
-/** A titled part of a page that opens and closes. */
 export function ExpandableSection({ title, children, ...settings }: ExpandableSectionProps) {
   const { icon: Icon, count, trailing, initiallyExpanded = true, contentKey, onExpanded, ...looks } = settings
   const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, contentKey)
@@ -36,17 +35,16 @@ export function ExpandableSection({ title, children, ...settings }: ExpandableSe
 interface ExpandableSectionProps extends Pick<DisclosureProps, 'opensBy' | 'isEmpty'> {
   icon?: LucideIcon
   title: string
-  /** Behind the title, in parentheses. */
+  /** Shown after the title, in parentheses. */
   count?: number | string
   /** At the end of the title row. */
   trailing?: ReactNode
   initiallyExpanded?: boolean
   /**
-   * Identifies the content: the id of a document, a number of entries. When it changes, a section that was open at
-   * first opens again.
+   * Identifies the content, such as the id of a document or the number of entries. When it changes, a section that was
+   * open at first opens again.
    */
   contentKey?: string | number
-  /** Called each time the section opens. */
   onExpanded?(): void
   children: ReactNode
 }

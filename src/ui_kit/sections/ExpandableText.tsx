@@ -28,8 +28,8 @@ function Cut({ maxLines, children }: { maxLines: number; children: ReactNode }) 
     const element = text.current
     if (!element) return
     const measure = () => {
-      // Measures the text as it is when cut, even while all of it is shown. The link is hidden meanwhile, because a
-      // text that just fits needs its room.
+      // Measures whether the text is too long when it is cut, even while all of it is shown. The link is hidden
+      // meanwhile, because the text may just fit without it.
       const { expanded } = element.dataset
       delete element.dataset.expanded
       if (link.current) link.current.hidden = true

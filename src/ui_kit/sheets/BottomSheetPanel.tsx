@@ -41,7 +41,7 @@ function pullDown(event: PointerEvent<HTMLElement>) {
     allow: ({ y }) => ({ x: 0, y: Math.max(0, y) }),
     distance: 80,
     onDismiss() {
-      // If something would be lost, the person is asked, and may stay.
+      // Puts the sheet back, because people may stay if they are asked about unsaved input.
       sheet.style.translate = ''
       navigation.leave()
     },

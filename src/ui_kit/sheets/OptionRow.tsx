@@ -1,7 +1,6 @@
 import type { LucideIcon } from 'lucide-react'
 import styles from './OptionRow.module.css'
 
-/** One of the few options in a sheet. */
 export function OptionRow({ icon: Icon, label, disabled, onSelect }: OptionRowProps) {
   return (
     <button type="button" className={styles.row} disabled={disabled} onClick={() => onSelect()}>

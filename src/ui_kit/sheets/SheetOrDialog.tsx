@@ -5,7 +5,7 @@ import { PopupDialog } from '../dialogs/PopupDialog'
 import { isTabletLayout } from '../look/layout'
 import { BottomSheetPanel } from './BottomSheetPanel'
 
-/** Something to choose from: a sheet on phones, a dialog on tablets. */
+/** The frame for a choice: a sheet on phones, a dialog on tablets. */
 export function SheetOrDialog({
   title,
   hasBack,
@@ -14,7 +14,7 @@ export function SheetOrDialog({
   children,
   ...modal
 }: SheetOrDialogProps) {
-  // The frame stays the same when the window changes, because another one would lose the input.
+  // Keeps the first frame, even if the size of the window changes. With another frame, people would lose their input.
   const [isTablet] = useState(isTabletLayout)
   const Frame = isTablet ? PopupDialog : BottomSheetPanel
   return (

@@ -47,7 +47,7 @@ const steady = 15
 
 interface Swipe {
   allow?: (way: Way) => Way
-  /** In pixels. */
+  /** How far people have to swipe to dismiss the element, in pixels. */
   distance: number
   /** A swipe may also begin on a button, which isn't pressed then. */
   fromButtons?: boolean

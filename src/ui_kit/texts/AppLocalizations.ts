@@ -1,4 +1,4 @@
-/** The texts of one language, by their keys. A key with dots leads through the groups of the file. */
+/** The texts of one language, by their keys. The key "day.monday" finds the text "monday" in the group "day". */
 export class AppLocalizations {
   constructor(
     readonly locale: string,

@@ -1,7 +1,7 @@
 import { splitByHits } from '../../models/diacritics'
 import styles from './HighlightedText.module.css'
 
-/** Marks the places where the text contains `part`, with any accents and capital letters. */
+/** Marks `part` wherever the text contains it. Accents and capital letters don't matter. */
 export const HighlightedText = ({ text, part, isMarkedOnce = false }: HighlightedTextProps) =>
   splitByHits(text, part).map((piece, index) => {
     const isHit = index % 2 === 1
@@ -18,6 +18,5 @@ export const HighlightedText = ({ text, part, isMarkedOnce = false }: Highlighte
 interface HighlightedTextProps {
   text: string
   part: string
-  /** Marks only the first place. */
   isMarkedOnce?: boolean
 }

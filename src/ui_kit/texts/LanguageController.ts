@@ -35,7 +35,7 @@ export const language = new LanguageController()
 /** For controllers and other code outside components. */
 export const translate = (key: TextKey) => language.state.translate(key)
 
-/** For components, which are drawn again in another language: `const t = useTexts()`, then `t('accept')`. */
+/** For components, which are drawn again when the language changes: `const t = useTexts()`, then `t('accept')`. */
 export const useTexts = () => useControllerState(language).translate
 
 interface LanguageState {

@@ -5,7 +5,6 @@ import { showLoadFailed } from '../navigator/showLoadFailed'
 import { type LanguageCode, language } from './LanguageController'
 import styles from './LanguageSwitch.module.css'
 
-/** Switches the language at once and for the next starts. */
 export function LanguageSwitch() {
   const { code, translate: t } = useControllerState(language)
   return (

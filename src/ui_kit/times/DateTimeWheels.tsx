@@ -59,7 +59,6 @@ interface WheelBounds {
 
 interface DateTimeWheelsProps extends WheelBounds {
   mode: WheelMode
-  /** The order of day, month and year. */
   order?: DateOrder
   startDate: Date
   /** Called after every turn of a wheel. */
@@ -80,7 +79,7 @@ const parts: Readonly<Record<Part, WheelPart>> = {
     first: 1,
     last: getDaysInMonth,
     get: (date) => date.getDate(),
-    // While this wheel was turning, another one may have brought a shorter month.
+    // While this wheel was turning, another wheel may have changed to a shorter month.
     set: (date, value) => changed(date, (next) => next.setDate(Math.min(value, getDaysInMonth(date)))),
   },
   month: {

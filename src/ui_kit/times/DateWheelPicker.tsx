@@ -5,7 +5,9 @@ import { language } from '../texts/LanguageController'
 import styles from './DateWheelPicker.module.css'
 import { Wheel } from './Wheel'
 
-/** Wheels for a month and a year. The day is that of `startDate`, or the last one of a shorter month. */
+/**
+ * Wheels for a month and a year. The picked date keeps the day of `startDate`, or has the last day of a shorter month.
+ */
 export function DateWheelPicker({ startDate, firstYear, lastYear, onPicked }: DateWheelPickerProps) {
   const { translate: t, code } = useControllerState(language)
   const [picked, setPicked] = useState(() => ({

@@ -31,7 +31,7 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
   useBackStep(!isStart, () => setStep('start_time'))
   const turnTo = (next: number) => setSlots({ ...slots, [step]: next })
   const goTo = (next: Step) => {
-    // The end begins at the start, so that nobody has to turn through the whole day again.
+    // The end begins at the start time, so that nobody has to turn through the whole day again.
     if (next === 'end_time') setSlots({ ...slots, end_time: Math.max(slots.start_time, slots.end_time) })
     setStep(next)
   }
@@ -73,8 +73,8 @@ export function TimeRangePicker({ day, start, end, taken = [], onClose }: TimeRa
 }
 
 /**
- * Puts the focus on the new wheels. The button that leads here stays in its place, so screen readers wouldn't tell that
- * the wheels have changed.
+ * Puts the focus on the new wheels. The button stays in its place, so screen readers wouldn't tell that the wheels have
+ * changed.
  */
 const takeFocus = (panel: HTMLElement | null) => panel?.focus({ preventScroll: true })
 
@@ -96,7 +96,6 @@ interface TimeRangePickerProps {
   day: Date
   start?: Date | null
   end?: Date | null
-  /** The times that are taken already. */
   taken?: readonly TakenRange[]
   /** Called without a range if the person cancelled. */
   onClose(range?: TimeRange): void

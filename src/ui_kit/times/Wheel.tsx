@@ -7,13 +7,13 @@ import styles from './Wheel.module.css'
 
 /**
  * A drum that people turn with a finger, the mouse wheel or the arrow keys. It shows `value`. While the drum is
- * turning, a new value or new options only count once it has stopped. When people press a button, they mean what the
- * drum shows, so it stops there.
+ * turning, a new value or new options wait until it has stopped. If people press a button meanwhile, the drum stops at
+ * the row that it shows, because they mean that row.
  */
 export function Wheel({ label, options, value, isEndless = false, onTurned }: WheelProps) {
   const frame = useRef<HTMLDivElement>(null)
-  // When the library receives other options, even equal ones, it turns back to where it began. So it keeps the same
-  // ones here.
+  // With another array of options, even an equal one, the library turns back to the first value. So the state keeps the
+  // array.
   const [drum, setDrum] = useState({ options: [...options], value, number: 0 })
 
   useLayoutEffect(() => {
@@ -23,7 +23,7 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
     setDrum({ options: [...options], value, number: drum.number + 1 })
   })
 
-  // The library tells screen readers nothing about its drum.
+  // Describes the drum to screen readers, because the library doesn't.
   useLayoutEffect(() => {
     const drum = frame.current?.querySelector('[data-rwp]')
     const told = {
@@ -38,7 +38,7 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
     for (const list of drum?.querySelectorAll('ul') ?? []) list.setAttribute('aria-hidden', 'true')
   })
 
-  /** Draws the new value at once, so that a pressed button, or another drum that stops, finds it there. */
+  /** Draws the new value at once, because a pressed button or another drum may need it immediately. */
   const tell = useEffectEvent((turnedTo: number, number = drum.number) => {
     // Another drum may have stopped at the same moment, and replaced this one.
     if (!frame.current) return
@@ -75,7 +75,7 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
       <WheelPicker
         key={drum.number}
         options={drum.options}
-        // With `value`, the drum would compare later turns with the first one.
+        // With `value` instead, the library would compare later turns with the first value.
         defaultValue={drum.value}
         onValueChange={(turnedTo) => queueMicrotask(() => tell(turnedTo))}
         infinite={isEndless}
@@ -90,8 +90,8 @@ export function Wheel({ label, options, value, isEndless = false, onTurned }: Wh
 const rowHeight = 44
 
 /**
- * The library follows the first finger on the screen, which may be turning another drum. The list is copied, because
- * Firefox soon empties its own.
+ * Hides fingers on other drums from the library, which follows the first finger on the screen. The list is copied,
+ * because Firefox soon empties its own.
  */
 function followOwnFinger({ nativeEvent }: TouchEvent) {
   Object.defineProperty(nativeEvent, 'touches', { value: [...nativeEvent.targetTouches] })

@@ -11,7 +11,7 @@ export const timeOn = (day: Date, slot: number) =>
 export const clashes = ([start, end]: TimeRange, taken: readonly TakenRange[]) =>
   readRanges(taken).some(([takenStart, takenEnd]) => start < takenEnd && takenStart < end)
 
-/** Leaves out ranges that can't be read: they take no time. */
+/** Ranges that can't be read are left out, so they don't clash with any time. */
 export const readRanges = (ranges: readonly TakenRange[]): readonly TimeRange[] =>
   ranges.flatMap(({ startTime, endTime }) => {
     const [start, end] = [startTime, endTime].map((text) => tryParseDateTime(text ?? ''))

@@ -80,8 +80,8 @@ function ToastBox({ toast }: { toast: Toast }) {
 }
 
 /**
- * A tap closes the toast that it hits, or the latest one. The tap also works on the page below, but comes here first.
- * So a toast that it opens there stays.
+ * A tap closes the toast that it hits, or the latest toast if it hits none. This listener runs before the page reacts
+ * to the tap. So a toast that the page then shows isn't closed.
  */
 function closeByTap() {
   const tapped = ({ target }: MouseEvent) => {
@@ -89,7 +89,7 @@ function closeByTap() {
     if (!toast) toasts.tappedBeside()
     else toasts.close(Number(toast.dataset.toast))
   }
-  // Not on the window: `dropEarlierTaps` stops taps there, and these must close nothing either.
+  // Listens on the document, because `dropEarlierTaps` stops taps at the window. These must not close a toast.
   document.addEventListener('click', tapped, { capture: true })
   return () => document.removeEventListener('click', tapped, { capture: true })
 }

@@ -2,7 +2,7 @@ import { afterSeen } from '../../platform/afterSeen'
 import { perSession, SessionStore } from '../../state/Session'
 import { StateController } from '../../state/StateController'
 
-/** Tells people how something went, whatever they see now. An error stays until they tap it away. */
+/** Tells people how something went, even if they have opened another page. An error stays until they tap it away. */
 export const showStatusToast = (kind: ToastKind, message: string) =>
   toasts.show({ look: kind, message }, kind === 'error' ? undefined : 2000)
 
@@ -45,10 +45,7 @@ class ToastController extends StateController<ToastState> {
     return id
   }
 
-  /**
-   * Closes the latest toast, unless it has only just appeared. Then this may be the second tap of a double tap, which
-   * wasn't meant for the toast.
-   */
+  /** Closes the latest toast, unless it has only just appeared. Then this may be the second tap of a double tap. */
   tappedBeside() {
     const latest = this.#latest
     this.#spared = latest && Date.now() - latest.shownAt < 250 ? latest.id : undefined
@@ -56,7 +53,10 @@ class ToastController extends StateController<ToastState> {
   }
   #spared: number | undefined
 
-  /** Closes the toast that was spared. That tap has started something, and another toast will tell its result. */
+  /**
+   * Closes the toast that `tappedBeside` has spared, because the tap has started something. Another toast will tell the
+   * result.
+   */
   closeSpared() {
     if (this.#spared) this.close(this.#spared)
     this.#spared = undefined
@@ -112,7 +112,7 @@ export interface ToastNotice {
   readonly ground: string
   readonly ink: string
   readonly icon: 'done' | 'wrong'
-  /** Whether the toast takes the whole edge of the screen. */
+  /** Whether the toast is as wide as the screen. */
   readonly isGrounded: boolean
   /** Whether taps don't close the toast. */
   readonly isSteady: boolean

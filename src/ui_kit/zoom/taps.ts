@@ -1,8 +1,8 @@
 import type { PageSize, Place } from './zoom'
 
 /**
- * Returns a listener for clicks, which tells one tap from two. It waits a moment for the second one. A key counts as
- * one tap.
+ * Returns a click listener that distinguishes single from double taps. It waits a moment for the second tap. A key
+ * counts as a single tap.
  */
 export function tapListener(onTap: () => void, onDoubleTap: (place: Place, size: PageSize) => void) {
   let waiting: number | undefined

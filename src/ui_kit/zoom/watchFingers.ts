@@ -1,7 +1,8 @@
 import type { FingerMove, Place } from './zoom'
 
 /**
- * Calls `onMove` for each move of the fingers, or of a pressed mouse, on an element. Returns a function that ends this.
+ * Calls `onMove` for each move of the fingers, or of a pressed mouse, on an element. Returns a function that stops
+ * watching.
  */
 export function watchFingers(element: HTMLElement, onMove: (move: FingerMove) => void) {
   const ending = new AbortController()

@@ -22,7 +22,7 @@ export const transformOf = ({ scale, x, y }: Zoom) => `translate(${100 * x}%, ${
 
 /**
  * One finger moves an enlarged picture. Two fingers also change its size, by default up to five times. The picture
- * follows the fingers, but none of its edges comes into the page.
+ * follows the fingers, but always covers its whole page.
  */
 export function zoomedBy(zoom: Zoom, { before, after, size }: FingerMove, most = 5): Zoom {
   const scale = scaledBy(zoom.scale, { before, after }, most)
@@ -36,11 +36,9 @@ export function zoomedBy(zoom: Zoom, { before, after, size }: FingerMove, most =
   }
 }
 
-/** Returns the new scale, from 1 to `most`. */
 export const scaledBy = (scale: number, { before, after }: Pick<FingerMove, 'before' | 'after'>, most = 5) =>
   between(1, scale * (distance(after) / distance(before)), most)
 
-/** Returns the point in the middle of the fingers. */
 export const middle = (places: readonly Place[]): Place => ({
   x: places.reduce((sum, { x }) => sum + x, 0) / places.length,
   y: places.reduce((sum, { y }) => sum + y, 0) / places.length,
@@ -55,7 +53,7 @@ export interface FingerMove {
   /** Where the fingers were and where they are, from the corner of the element that they touch. */
   readonly before: readonly Place[]
   readonly after: readonly Place[]
-  /** The size of the element that they touch. */
+  /** The size of the touched element. */
   readonly size: PageSize
 }
 

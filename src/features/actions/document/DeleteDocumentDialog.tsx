@@ -61,6 +61,6 @@ const faults: Readonly<Record<string, TextKey>> = {
   DOCUMENT_CREATED_MEETING: 'delete_document_error_7',
 }
 
-/** The service names the reason only in a reply with an error status. */
+/** Returns the reason, which the service names only in a reply with an error status. */
 const faultOf = (refusal: Refusal | null): TextKey =>
   (refusal?.hasErrorStatus && faults[refusal.code]) || 'delete_document_error_unknown'

@@ -77,7 +77,9 @@ function openTransfer({ detail }: ActedOn) {
   })
 }
 
-/** The document stays open afterwards, because it was only sent to one more place. */
+/**
+ * Asks people to confirm, and sends the document to A05. The document stays open, because it also stays in its folder.
+ */
 function askToSendToA05({ detail }: ActedOn) {
   const { documentId, title } = detail
   return navigation.show((close) => (

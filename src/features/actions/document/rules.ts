@@ -42,7 +42,7 @@ const mayTransfer: Rule = (document) => {
 
 export const canTransfer: Rule = (document) => mayTransfer(document) && !canSendToA05(document)
 
-/** Possible, but sending to A05 comes first. */
+/** Whether people can also transfer the document, although the main button sends it to A05. */
 export const canTransferToo: Rule = (document) => mayTransfer(document) && canSendToA05(document)
 
 export const canMark: Rule = ({ detail, documentTypeId }) =>
@@ -56,7 +56,7 @@ export const canSkip: Rule = ({ documentTypeId, isMoved }) =>
 export const canTakeBack: Rule = ({ documentTypeId, isMoved }) =>
   documentTypeId === DocumentTab.skipped && !isMoved
 
-/** Anybody may do this if the menu has at least two other actions. People with certain roles always may. */
+/** People with certain roles can always assign a task. Others can if the menu has at least two other actions. */
 export const canAssignTask: Rule = (document) => {
   const others = [canTransferToo, canMark, canDelete, canSkip, canTakeBack].filter((rule) => rule(document))
   return others.length > 1 || document.user.hasAnyRole([UserRoles.tl, UserRoles.lddv, UserRoles.ttdv])

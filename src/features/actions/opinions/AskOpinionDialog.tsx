@@ -21,7 +21,6 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { AdvisorField } from './AdvisorField'
 import { advisorId, saveAdvisors } from './savedAdvisors'
 
-/** Asks colleagues what they think of a text. */
 export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'>) {
   const t = useTexts()
   const form = useController(

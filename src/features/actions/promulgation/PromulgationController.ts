@@ -33,7 +33,7 @@ export class PromulgationController extends StateController<PromulgationState> {
   changed = (changes: Partial<PromulgationValues>) => {
     const { securityId } = this.form.state.values
     this.form.changed(changes)
-    // A typed number stays: the one that is loading no longer counts.
+    // When people type a number, a number that is still loading is ignored.
     if ('registerNumber' in changes) this.emit({ isNumbering: false })
     if (changes.securityId && changes.securityId !== securityId) void this.#askNumber(changes.securityId)
   }

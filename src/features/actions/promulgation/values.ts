@@ -36,7 +36,6 @@ export interface PromulgationValues {
   readonly opinion: string
 }
 
-/** The data on which the form depends. */
 export interface PromulgationFacts {
   readonly text: DetailSignModel
   readonly catalog: DocumentFilterCatalog
@@ -87,21 +86,21 @@ export function startingValues(facts: PromulgationFacts, now = new Date()): Prom
       }),
     opinion: '',
   }
-  // Without `info` there is no kind, and the form wouldn't show the release.
+  // Without `info` no kind is chosen yet. Then the form shows no releases, so none is chosen.
   return { ...values, releaseId: (info && text.typeBookPromulgateId) ?? onlyRelease(values, facts) }
 }
 
-/** The proposed priority, by the priority of the text. By default it is 1. */
+/** The proposed priority for each priority of the text. By default it is 1. */
 const usualPriorities: Readonly<Record<number, number>> = { 5: 4, 6: 2 }
 
-/** Also adapts the fields that depend on the change. */
+/** Returns the values after a change, and adapts the fields that depend on it. */
 export function withChange(
   values: PromulgationValues,
   change: Partial<PromulgationValues>,
   facts: PromulgationFacts,
 ): PromulgationValues {
   const next = { ...values, ...change }
-  // Another security level has a register number of its own, which is loading now.
+  // Each security level has its own register numbers. The new number is loading now.
   if ('securityId' in change) next.registerNumber = ''
   if ('securityId' in change || 'registerNumber' in change || 'typeId' in change) {
     next.symbol = symbolOf(next, facts)
@@ -127,7 +126,7 @@ export function releasesFor({ kind, securityId }: PromulgationValues, { releases
       ? isArrive === kind
       : mediaType === kind && securityType === securityId,
   )
-  // The text's own release may be missing among them.
+  // Add the text's own release if the service doesn't list it.
   const { typeBookPromulgateId: own, mediaType, sTypeId } = text
   const hasOwn = own !== null && kind === mediaType && securityId === sTypeId
   return hasOwn && usual.every((each) => each.typeBookPromulgateId !== own) ? [...usual, text] : usual
@@ -141,7 +140,7 @@ function onlyRelease(values: PromulgationValues, facts: PromulgationFacts) {
 export const hasArrivalNumber = ({ kind, bookId }: PromulgationValues, { keepsBook }: PromulgationFacts) =>
   kind === Kind.received && keepsBook && bookId !== null
 
-/** If no release is chosen, nothing else is checked. */
+/** If no release is chosen, that is the only fault. */
 export function faultsOf(
   values: PromulgationValues,
   { keepsBook }: PromulgationFacts,

@@ -19,8 +19,8 @@ import { answerOf, hasAgreed, requestFor } from './component'
 export type DeviceOperation = 'register' | 'update' | 'unregister'
 
 /**
- * Registers this device with the cloud's authority, or removes a device. The owner of the account confirms this with a
- * one-time password. The notice comes when nothing is left to do, also after a failure.
+ * Registers this device at Viettel Cloud CA, or removes a device there. The owner of the account confirms this with a
+ * one-time password. The notice "ended" closes the sheet, even if the last step has failed.
  */
 export class CloudCaDeviceController extends StateController<CloudCaDeviceState, 'ended'> {
   readonly countdown = this.own(new Countdown())
@@ -84,7 +84,7 @@ export class CloudCaDeviceController extends StateController<CloudCaDeviceState,
     else if (!ending.aborted) showStatusToast('error', translate('register_device_fail'))
   }
 
-  /** Tells the bank about the device, which the authority has registered by now. */
+  /** Tells the bank about the device after Viettel Cloud CA has registered it. */
   async #save() {
     const [deviceIdVT, { deviceId, deviceName, deviceModel }] = await Promise.all([
       RemoteCaChannel.getDevice(),

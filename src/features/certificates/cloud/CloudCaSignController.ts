@@ -19,11 +19,11 @@ import { askAgain } from './askAgain'
 import { hasBiometricSignIn } from './biometricSignIn'
 import type { AwaitedSignature } from './PendingCloudSignController'
 
-/** Signs with a certificate of the cloud. One of the person's devices has to agree. */
+/** Signs with a certificate of Viettel Cloud CA. One of the person's devices has to agree. */
 export class CloudCaSignController extends StateController<CloudCaSignState, CloudCaSignEnd> {
-  /** How long the authority waits for a device. */
+  /** The time that is left to agree on a device. */
   readonly countdown = this.own(new Countdown())
-  /** The answer of the component on this device, if it didn't agree. */
+  /** The refusal on this device. Null if there was none. */
   #declined: Outcome<SignErrorDataMessage> | null = null
 
   constructor(
@@ -33,7 +33,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     super({ step: 'begins' })
   }
 
-  /** Uses the default certificate. If there is none, the person chooses one. */
+  /** Signs with the default certificate. If there is none, the person chooses one. */
   started = this.single(async () => {
     const all = await lookUp(() => userCertificates().get(), translate('error_data'))
     if (!all) return this.notify({})
@@ -43,12 +43,12 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     else this.emit({ step: 'choice', certificates })
   })
 
-  /** Also makes this certificate the default one. */
+  /** Makes the chosen certificate the default one, and signs with it. */
   certificateChosen = this.single(async (_, certificate: UserCertModel) => {
     if (await makeDefault(certificate.certificateNumber)) await this.#sign(certificate)
   })
 
-  /** Called when the component on this device has agreed or refused. Only the authority decides what counts. */
+  /** Called after the person has agreed or refused on this device. `#follow` waits for the result. */
   deviceAnswered = (outcome: Outcome<SignErrorDataMessage>) => {
     if (!outcome.isDone) this.#declined = outcome
     this.emit({ step: 'begins' })
@@ -87,11 +87,11 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
     await this.#follow(transaction, until)
   }
 
-  /** Waits until the authority has decided, even if the person leaves the sheet. */
+  /** Waits for the result of Viettel Cloud CA, even if the person leaves the sheet. */
   async #follow(transaction: DeviceRegisterRequest, until: number) {
     const wait = (isOver: (said: SignErrorDataMessage) => boolean) =>
       askAgain((signal) => this.repository.getSignResult(transaction, signal), isOver, until)
-    // Texts that are signed in another way meanwhile, or rejected, don't need this signature any more.
+    // The texts that still need this signature. Meanwhile some may be rejected, or signed in another way.
     let { textIds: unsigned } = this.signature
     const leave = eventBus.on(SignListsChangedEvent, ({ doneIds }) => {
       unsigned = unsigned.filter((id) => !doneIds.includes(id))
@@ -102,12 +102,12 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
       return !isWaiting(said) || (isOpen() && isGivenUp)
     })
     leave()
-    // The session has ended.
+    // Without an answer, the session has ended.
     if (!answer) return
     if (unsigned.length === 0 && !isSigned(answer.value)) return this.notify({})
     if (isOpen() && this.#declined && answer.value && isWaiting(answer.value)) {
       this.notify({ outcome: this.#declined })
-      // Another device may still agree. Only that is worth a message.
+      // Another device may still agree. People are only told if it does.
       const later = await wait((said) => !isWaiting(said))
       if (later && isSigned(later.value)) this.signature.signedLate(later.value)
       return
@@ -121,7 +121,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
 
 const isSigned = (said: SignErrorDataMessage | null) => said?.errorCode === '0'
 
-/** Whether the authority still waits for a device. */
+/** Whether no device has agreed or refused yet. */
 const isWaiting = ({ errorCode }: SignErrorDataMessage) => errorCode === '37' || errorCode === '38'
 
 function decisionIn(answer: Outcome<SignErrorDataMessage>) {
@@ -154,13 +154,13 @@ type CloudCaSignState =
   /** Something is being loaded or sent. */
   | { readonly step: 'begins' }
   | { readonly step: 'choice'; readonly certificates: readonly UserCertModel[] }
-  /** The component on this device asks the person to agree. */
+  /** The person is asked to agree on this device. */
   | { readonly step: 'here'; readonly awaited: AwaitedSignature }
   | { readonly step: 'elsewhere'; readonly devices: readonly CloudCaDevice[] }
 
-/** Without an outcome, nothing was sent or no text needs it any more. */
+/** Without an `outcome`, nothing was sent, or no text needs the signature any more. */
 interface CloudCaSignEnd {
   readonly outcome?: Outcome<SignErrorDataMessage>
-  /** What has to be set up before signing. */
+  /** Tells why this device can't sign yet. */
   readonly missing?: CloudDeviceState | 'biometricSignIn'
 }

@@ -14,7 +14,7 @@ import { PendingCloudSign } from './PendingCloudSign'
 import styles from './PendingCloudSign.module.css'
 import { formatCountdown } from './shownTexts'
 
-/** Signs through the cloud's authority. People choose a certificate, and then agree on one of their devices. */
+/** People choose a certificate, and then agree to the signature on one of their devices. */
 export function CloudCaSignSheet({ args, close }: ScreenProps<'CloudCaSignSheet'>) {
   const t = useTexts()
   const cardOf = useCertificateCard()

@@ -8,7 +8,8 @@ import styles from './PendingCloudSign.module.css'
 import { type AwaitedSignature, PendingCloudSignController } from './PendingCloudSignController'
 
 /**
- * Lets the person agree to a signature on this device. If they have closed the component's question, a tap repeats it.
+ * Lets the person agree to a signature on this device. If they have closed the question, they can tap to be asked
+ * again.
  */
 export function PendingCloudSign({ awaited, onEnd }: PendingCloudSignProps) {
   const t = useTexts()

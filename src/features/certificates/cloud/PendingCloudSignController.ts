@@ -11,8 +11,8 @@ import { askAgain } from './askAgain'
 import { answerOf, hasAgreed, requestFor } from './component'
 
 /**
- * Waits until the authority has the request for a signature. Then the authority's component on this device asks the
- * person to agree. The notice contains the outcome.
+ * Waits until Viettel Cloud CA has the request for a signature. Then Viettel's component on this device asks the person
+ * to agree. The notice contains the outcome.
  */
 export class PendingCloudSignController extends StateController<
   { readonly found: CloudCaSignRequest | null },
@@ -28,8 +28,8 @@ export class PendingCloudSignController extends StateController<
   }
 
   started = this.single(async (signal) => {
-    // One second is too short to agree.
     const { textId, transactionId, until } = this.awaited
+    // One second is too short to agree.
     if (until - Date.now() <= 1000) return this.#refuse('9199', isOver)
     void deviceBiometrics.checkRequested()
     try {
@@ -38,7 +38,7 @@ export class PendingCloudSignController extends StateController<
       if (!refusalOf(error)) return this.#refuse('9195', translate('sign_verify_fail'))
       return this.notify(new Outcome<SignErrorDataMessage>('refused', null, error))
     }
-    // An older request for the same text may still be waiting, with another comment.
+    // Other requests for the same text may be waiting, with other comments.
     const isMeant = (request: CloudCaSignRequest) =>
       request.textId === `${textId}` && (!transactionId || request.transactionId === transactionId)
     const answer = await askAgain(
@@ -56,8 +56,8 @@ export class PendingCloudSignController extends StateController<
   })
 
   /**
-   * Also called by a tap, if the person has closed the component's question. A refusal counts only for the last
-   * question.
+   * Asks the person to agree. If they have closed the question, a tap asks again. A refusal of the earlier question is
+   * ignored from then on.
    */
   approveRequested = this.latest(async (signal) => {
     const { found } = this.state
@@ -77,9 +77,9 @@ export class PendingCloudSignController extends StateController<
 export interface AwaitedSignature {
   /** The id of a text, or of several texts that are signed together. */
   readonly textId: number
-  /** Known only if the signing was started here. */
+  /** Missing if the person began to sign on another device. */
   readonly transactionId?: string | null
-  /** When the authority stops waiting, in milliseconds since 1970. */
+  /** When it is too late to agree, in milliseconds since 1970. */
   readonly until: number
 }
 

@@ -15,7 +15,7 @@ import { hasBiometricSignIn, offerBiometricSignIn } from './biometricSignIn'
 import { cloudErrorText } from './cloudErrors'
 import { PendingCloudSign } from './PendingCloudSign'
 
-/** Asks the person to confirm a signature that was started elsewhere. */
+/** Asks the person to confirm a signature that was started on another device. */
 export function SignConfirmPrompt({ args, close }: ScreenProps<'SignConfirmPrompt'>) {
   const t = useTexts()
   const confirm = async () => {
@@ -39,7 +39,7 @@ export function SignConfirmPrompt({ args, close }: ScreenProps<'SignConfirmPromp
   )
 }
 
-/** The authority waits for one minute after it has sent the message. */
+/** Viettel Cloud CA waits for one minute after `startedAt`. */
 const confirmHere = ({ textId, startedAt }: ScreenProps<'SignConfirmPrompt'>['args']) =>
   navigation.show(
     (close) => (

@@ -8,7 +8,7 @@ import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { registerCloudDevice } from './cloudDeviceFlow'
 
-/** Tells why this device can't sign through the cloud's authority yet, and offers to register it. */
+/** Tells why this device can't sign through Viettel Cloud CA yet, and offers to register it. */
 export function VerifyDeviceSheet({ args: state, close }: ScreenProps<'VerifyDeviceSheet'>) {
   const t = useTexts()
   const hasLapsed = state === 'registedButNotActive'
@@ -17,7 +17,7 @@ export function VerifyDeviceSheet({ args: state, close }: ScreenProps<'VerifyDev
     const Profile = await lookUp(() => navigation.load('/UserScreen'), translate('check_internet'))
     if (!Profile) return
     close()
-    // People see the registered device on that page, and then go back to the text that they want to sign.
+    // People see the new device on this page, and then go back to the text that they want to sign.
     void navigation.open('/UserScreen', { tab: 1, subTab: Authority.cloud })
     await registerCloudDevice()
   }

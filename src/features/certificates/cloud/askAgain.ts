@@ -4,9 +4,9 @@ import { Loaded } from '../../../state/Loaded'
 import { SessionStore } from '../../../state/Session'
 
 /**
- * Repeats a call once a second until an answer `isSettled`, the service refuses, or the moment `until` has come, in
- * milliseconds since 1970. Other failures don't end it. It continues when its page closes, unless `leaving` is the
- * page's signal. Returns null if the page or the session has ended.
+ * Repeats a call once a second, until an answer `isSettled`, the service refuses, or the time `until` has come (in
+ * milliseconds since 1970). Returns null if the session ends, or the page whose signal is `leaving`. Without this
+ * signal, the calls continue when the page closes.
  */
 export async function askAgain<Value>(
   ask: (signal: AbortSignal) => Promise<Value>,
@@ -19,7 +19,7 @@ export async function askAgain<Value>(
   const answers = new Loaded((signal) => outcomeOf(() => ask(signal)))
   session.own(() => answers.dispose())
   leaving?.addEventListener('abort', () => answers.dispose())
-  // Timers stop while a phone sleeps, so the clock decides. After the phone has woken up, there is one last call.
+  // Timers stop while a phone sleeps, so compare the time. After `until` there is still one last call.
   const hasEnded = await answers.watch(
     1000,
     ({ value, refusal }) => refusal !== null || (value !== null && isSettled(value)) || Date.now() >= until,

@@ -1,2 +1,2 @@
-/** An account of the cloud is named "CMT_" and an identity number. The bank expects the number alone. */
+/** Removes "CMT_" from the name of an account at Viettel Cloud CA. The bank expects only the identity number. */
 export const bareNumber = (account: string) => account.replaceAll('CMT_', '').trim()

@@ -6,7 +6,7 @@ import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-/** People can agree to signatures of the cloud on this device only if they sign in with finger or face. */
+/** Whether the person signs in with finger or face. Only then can they agree to cloud signatures on this device. */
 export const hasBiometricSignIn = () => BiometricPassword.isKept(SessionStore.current.userName)
 
 export async function offerBiometricSignIn() {

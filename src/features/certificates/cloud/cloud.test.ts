@@ -99,7 +99,7 @@ test.each([new Error('lost'), new RecordError('token', 'a text', null)])(
 
 const said = (errorCode: string) => new SignErrorDataMessage({ errorCode, message: `M${errorCode}` })
 
-/** After a refusal on this device, another device may still agree. Only that success is reported then. */
+/** After a refusal on this device, another device may still agree. People are only told if it does. */
 test.each([
   ['this device has said no', '0', ['9195'], ['M0'], []],
   ['this device has said no', '45', ['9195'], [], []],

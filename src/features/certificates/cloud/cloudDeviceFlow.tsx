@@ -17,7 +17,7 @@ import { CloudCaDeviceController, type DeviceOperation } from './CloudCaDeviceCo
 import styles from './cloudDeviceFlow.module.css'
 import { formatCountdown, maskPhoneNumber } from './shownTexts'
 
-/** Registers this device with the cloud's authority, or renews its expired registration. */
+/** Registers this device at Viettel Cloud CA, or renews its expired registration. */
 export async function registerCloudDevice() {
   if (!(await RemoteCaChannel.isAvailable())) {
     return showStatusToast('error', translate('cloud_component_missing'))
@@ -36,7 +36,7 @@ async function openFlow(operation: DeviceOperation, device: CloudCaDevice | null
     (close) => <CloudCaDeviceSheet operation={operation} device={device} close={close} />,
     { leaveBy: 'back' },
   )
-  // Even after a failure, the former registration may have been removed.
+  // Even if the new registration has failed, the former one may have been removed.
   cloudDevicesChanged()
 }
 

@@ -3,7 +3,7 @@ import { reasonOf } from '../../../services/certificates/reasonOf'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-/** Returns the message of the cloud's authority, or the meaning of its error code. */
+/** Returns the message of Viettel Cloud CA, or else the meaning of the error code. */
 export function cloudErrorText(refusal: Refusal | null, usual: TextKey = 'error_processing') {
   if (!refusal) return translate(usual)
   const { code, message } = reasonOf(refusal)

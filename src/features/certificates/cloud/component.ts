@@ -3,7 +3,7 @@ import type { CaCertificateEntry, CaRequest } from '../../../platform/RemoteCaCh
 import { deviceBiometrics } from '../../../signin/biometrics/deviceBiometrics'
 
 /**
- * Returns the values that every request to the authority's component needs. Throws an error if the token can't be read.
+ * Returns the values that every request to Viettel's component needs. Throws an error if the token can't be read.
  */
 export function requestFor(token: string): CaRequest {
   const { verify } = deviceBiometrics.state
@@ -11,7 +11,7 @@ export function requestFor(token: string): CaRequest {
   return { token, userId: ownerOf(token), biometricApiType }
 }
 
-/** Returns the account that the token names. The authority checks whether the token is genuine. */
+/** Returns the account that the token names. Viettel checks whether the token is genuine. */
 export function ownerOf(token: string): string {
   const parts = token.split('.')
   if (parts.length !== 3) throw new Error('Invalid token')
@@ -24,7 +24,7 @@ export function ownerOf(token: string): string {
   }
 }
 
-/** Waits for the component, which asks the person itself. Without an answer, it fails after two minutes. */
+/** Waits while Viettel's component asks the person. Throws an error if there is no answer after two minutes. */
 export const answerOf = (asked: Promise<CaCertificateEntry>) => inTime(asked, 120_000)
 
 export const hasAgreed = ({ resultType }: CaCertificateEntry) => resultType === 'true'

@@ -5,7 +5,7 @@ export function maskPhoneNumber(text: string) {
   return `${stars.join('')}${text.slice(-4)} `
 }
 
-/** "1m 5s", "45s" */
+/** Returns a text like "1m 5s" or "45s". */
 export function formatCountdown(seconds: number) {
   const minutes = Math.floor(seconds / 60)
   return `${minutes >= 1 ? `${minutes}m ` : ''}${seconds % 60}s`

@@ -88,10 +88,7 @@ interface ChoiceCard {
   readonly footer?: ReactNode
 }
 
-/**
- * Describes a certificate so that people recognise it. Those of Intrust show their kind, those of the cloud their
- * issuer.
- */
+/** Describes a certificate on a card. Cloud certificates show their issuer, and those of Intrust their kind. */
 export function useCertificateCard() {
   const t = useTexts()
   return (certificate: UserCertModel): ChoiceCard => {

@@ -16,7 +16,7 @@ export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSign
   const t = useTexts()
   const cardOf = useCertificateCard()
   const [devices] = useState(intrustDevices)
-  // Another device may have changed the certificates.
+  // Another device may have changed the certificates or devices.
   useEffect(() => {
     void userCertificates().load()
     void devices.load()
@@ -33,7 +33,7 @@ export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSign
   }
   const register = async () => {
     await navigation.open('/UserScreen', { tab: 1, subTab: Authority.intrust })
-    // A device that was registered there is shown here at once. This only repeats a failed load.
+    // This only repeats a failed load. A device that was just registered is already in the list.
     await devices.show()
   }
   return (

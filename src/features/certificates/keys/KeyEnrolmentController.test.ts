@@ -24,7 +24,7 @@ beforeEach(() => {
   keep.mockResolvedValue()
 })
 
-/** Begins with a typed password. `confirm` is the last call. */
+/** Creates a controller with a typed password. `confirm` answers the last call to the bank. */
 function enrol(confirm: () => Promise<unknown>, differing: Partial<Enrolment> = {}) {
   const enrolment: Enrolment = {
     passwordPath: 'sign/v1.0/intrust-ca/save-device',
@@ -90,7 +90,7 @@ test('the former registration of a seal does not count as the new one', async ()
 
 test('while it is unclear whether the bank has the key, the device keeps it and can find it', async () => {
   const lost = () => Promise.reject(new Error('lost'))
-  // Only the bank knows the name of a new certificate.
+  // The name comes with the bank's answer, and without a name nothing can be stored.
   await enrol(lost, { nameOf: () => '' }).controller.confirmRequested()
   expect(keep).not.toHaveBeenCalled()
   makeKey.mockClear()

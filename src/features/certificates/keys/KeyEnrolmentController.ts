@@ -70,7 +70,8 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
 
   async #enrol(otp: string) {
     if (this.#boundAs) return this.#keepAlias(this.#boundAs)
-    // The bank may already have the key of the last try. A new key would replace that one on this device.
+    // The bank may already have the key of the last try. Then send the same response, because a new key would overwrite
+    // that key on this device.
     const response = this.#response ?? (await this.#answerChallenge(otp))
     if (!response) return false
     const { confirmPath, about, nameOf, find } = this.enrolment
@@ -93,7 +94,7 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
   }
 
   /**
-   * Stores the alias of the key, because this device couldn't sign without it. If there is no room, the next try
+   * Stores the alias of the key, because this device couldn't sign without it. If the storage is full, the next try
    * repeats only this step.
    */
   async #keepAlias(name: string) {

@@ -16,13 +16,13 @@ export interface Enrolment {
   /** Tells people what the key is for. */
   readonly about: string
   /**
-   * Returns the name under which the alias is stored. The name of a new certificate comes from the last reply: it is ""
-   * if that doesn't contain it, or was lost.
+   * Returns the name under which the alias is stored. For a new certificate this is the number in the `reply`, or "" if
+   * the reply was lost or has none.
    */
   nameOf(reply: unknown): string
-  /** Returns that name after a lost answer, or "" if the bank hasn't made the change. */
+  /** Called after a lost reply. Returns the name if the bank has made the change, or else "". */
   find(signal: AbortSignal): Promise<string>
-  /** Whether every try counts. By default only refused passwords do. */
+  /** Whether every try counts towards the limit of five. By default only refused passwords do. */
   readonly countsEveryTry?: boolean
   /** Whether people can request another password here. Otherwise they have to start again. */
   readonly canResend: boolean
@@ -78,7 +78,7 @@ export function sealEnrolment(
     async find(signal) {
       const seals = await new DeviceKeyRepository().getSeals([8], signal)
       const devices = seals.find((seal) => seal.sealId === sealId)?.devices ?? []
-      // This device may have an earlier registration, whose key is lost.
+      // Earlier registrations of this device don't count, because their keys are lost.
       const formerIds = former.map(({ sealDeviceId }) => sealDeviceId)
       const isThere = devices.some(
         (device) => device.fcmToken === fcmToken && !formerIds.includes(device.sealDeviceId),

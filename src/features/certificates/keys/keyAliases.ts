@@ -2,8 +2,8 @@ import { Prefs } from '../../../platform/Prefs'
 import { SecureStore } from '../../../platform/SecureStore'
 
 /**
- * Stores the aliases of the keys on this device. They belong to the device and stay when a session ends. Otherwise
- * people would have to register the device every day.
+ * Stores the aliases of the keys on this device. They stay when a session ends. Otherwise people would have to register
+ * the device every day.
  */
 export const keyAliases = {
   /** Returns "" if this device has no key for the certificate. */
@@ -16,7 +16,7 @@ export const keyAliases = {
     Prefs.setBool(hasKeys, true)
   },
 
-  /** Whether anybody has a key on this device. The services know all these keys by the device's id. */
+  /** Whether anybody has a key on this device. If so, the device must keep its id, or the keys would be useless. */
   areThere: () => Prefs.getString(hasKeys) === 'true',
 }
 
@@ -33,9 +33,8 @@ interface SealedHere {
   readonly certSerial: string
 }
 
-/** Returns a random alias for a new key of a certificate. */
 export function generateKeyAlias() {
-  // A byte above 247 would make some letters likelier than others.
+  // 248 is four times 62. Higher bytes would make some letters likelier than others.
   const bytes = [...crypto.getRandomValues(new Uint8Array(200))].filter((byte) => byte < 248)
   return bytes
     .slice(0, 62)

@@ -24,7 +24,7 @@ export async function registerDevice() {
   return (await navigation.show<true>((close) => <RegistrationDialog onDone={() => close(true)} />)) ?? false
 }
 
-/** Loads the devices again, because another device may have changed them, and former registrations are deleted next. */
+/** Loads the devices again. They may have changed, and registering deletes those that are marked as inactive. */
 const findDevices = () =>
   lookUp(() => {
     void intrustDevices().load()
@@ -67,7 +67,7 @@ async function enrol(certificate: UserCertModel) {
   return isDone && (await askForPassword(deviceEnrolment(certificate, device))) === 'done'
 }
 
-/** Deletes former registrations of this device. A new push token makes it another device for the service. */
+/** Deletes former registrations of this device, which have older push tokens. Returns the device to register. */
 async function withoutFormerOnes(devices: readonly RegisteredDevice[], device: UserDeviceInfoParams) {
   const former = devices.filter(({ isInactive }) => isInactive)
   let areGone = true
@@ -78,7 +78,7 @@ async function withoutFormerOnes(devices: readonly RegisteredDevice[], device: U
     })
   }
   if (former.length > 0) void intrustDevices().load()
-  // If they can't be deleted, another id makes this a new device. But that would make its present keys useless.
+  // If they can't be deleted, register this device under a new id. But that would make keys on this device useless.
   if (areGone || keyAliases.areThere()) return device
   return device.with({ deviceId: DeviceInfo.renewId() })
 }

@@ -15,7 +15,6 @@ import { sealEnrolment } from './enrolments'
 export const setUpSeal = (seals: readonly SealInfo[]) =>
   navigation.show((close) => <SetupDialog seals={seals} onDone={() => close()} />)
 
-/** The seals that can be set up here. */
 export const eligibleSeals = (seals: readonly SealInfo[]) =>
   seals.filter(
     ({ status, devices, isActiveHere }) =>

@@ -83,7 +83,7 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
     return hasKey
   }
 
-  /** Intrust's authority needs all dates. */
+  /** Whether the paper's number was read, and for Intrust also all dates. */
   #isReadable({ idCard, birthDay, issueDate, validDate }: IdentityOcrData) {
     const hasAllDates = Boolean(birthDay && issueDate && validDate)
     return idCard !== '' && (hasAllDates || !this.isForIntrust)

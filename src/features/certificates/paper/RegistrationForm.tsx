@@ -102,7 +102,7 @@ function rowsFor(isForIntrust: boolean, onRetake: () => void): readonly FormRow<
       key: 'name',
       required: true,
       draw: ({ values, hasError, onChange }) => (
-        // The name is only drawn in capitals, because changing a text while people type would disturb the keyboard.
+        // CSS shows the name in capitals, because changing the text while people type would disturb the keyboard.
         <div className={styles.name}>
           <AppTextField
             hint={translate('hint_name_input')}

@@ -23,7 +23,7 @@ export interface Registration {
   readonly email: string
 }
 
-/** Converts what was read from a paper. */
+/** Converts what the bank has read from a paper to the values of the form. */
 export function readPaper(paper: IdentityOcrData): Omit<Registration, 'phone' | 'email'> {
   const kind = paper.cardType.toUpperCase()
   return {
@@ -41,7 +41,7 @@ export function readPaper(paper: IdentityOcrData): Omit<Registration, 'phone' | 
 /** Returns the name in capitals, as on papers. Accents that were typed separately are joined with their letters. */
 export const asWritten = (name: string) => name.normalize().toUpperCase()
 
-/** Intrust's authority needs a phone number and an e-mail address. */
+/** Only Intrust requires a phone number and an e-mail address. */
 export const faultsFor =
   (isForIntrust: boolean) =>
   (values: Registration): Faults<Registration> => {
@@ -79,7 +79,7 @@ export const holderOf = (values: Registration): CertificateHolder => ({
   personalName: asWritten(values.name).trim(),
 })
 
-/** Both pictures are in Base64. */
+/** Returns the request to Intrust, with both pictures in Base64. */
 export function paperRegistration(
   values: Registration,
   deviceInfo: DescribedDevice,
@@ -93,7 +93,7 @@ export function paperRegistration(
     customerIdentifyNumber: personalId,
     fileName,
   })
-  // Tablets have always sent this type to the service.
+  // Tablets have always sent the type of the front for both sides.
   const typeOfBack = deviceInfo.type === 'Tablet' ? 'GCT.png' : 'GCT2.png'
   return {
     personalId,
@@ -114,7 +114,6 @@ export function paperRegistration(
   }
 }
 
-/** The limits for the dates on a paper. */
 export const dayLimits = () => {
   const today = new Date()
   return { yesterday: subDays(today, 1), today, tomorrow: addDays(today, 1) }

@@ -30,7 +30,7 @@ import { kindOf } from './requestKinds'
 import { verificationSecondsLeft } from './secondsLeft'
 import { statusCodes, verificationRequests } from './verificationRequests'
 
-/** Answers a request to sign or seal. After the notice, nothing is left to do on its page. */
+/** Answers a request to sign or seal. The notice closes the page of the request. */
 export class VerificationController extends StateController<
   { readonly status: VerificationRequestStatus },
   VerificationOutcome
@@ -39,7 +39,7 @@ export class VerificationController extends StateController<
   readonly kind
   readonly request
   readonly #isOwn
-  /** Loaded before the tap, because browsers check finger or face only right after a tap. */
+  /** The key's alias. Loaded before the tap, because browsers check finger or face only right after a tap. */
   #alias: Promise<string> = Promise.resolve('')
 
   constructor(
@@ -79,7 +79,7 @@ export class VerificationController extends StateController<
     const alias = await this.#alias
     if (!alias) return showStatusToast('error', translate(kind.toasts.hasNoKey))
     const isOwner = await BiometricLogin.authenticate()
-    // During the check of finger or face, the request has expired, or the person has left the page.
+    // While finger or face was checked, the request has expired, or the person has left the page.
     if (signal.aborted || this.state.status !== 'wait') return
     if (!isOwner) return showStatusToast('error', `[RSA-300] ${translate('check_signer_failed')}`)
     const response = await whileBusy(() =>

@@ -22,7 +22,7 @@ const tabs = [
   { status: 'overdue', label: 'requests_overdue' },
 ] as const
 
-/** The requests to sign or seal with a key of this device, which came from here or from other channels. */
+/** The requests to sign or seal with a key of this device. They may come from other applications, too. */
 export function VerificationRequestList() {
   const t = useTexts()
   const [chosen, setChosen] = useState(0)

@@ -11,7 +11,7 @@ interface RequestKind {
   /** Explains the result of the answer. */
   readonly results: Readonly<Partial<Record<VerificationRequestStatus, TextKey>>>
   readonly toasts: { readonly accepted: TextKey; readonly reject: TextKey; readonly hasNoKey: TextKey }
-  /** The name in the list. */
+  /** Names the kind of request in the list. */
   readonly name: TextKey
   /** `isOwn`: the request was started in this application. */
   pathFor(request: SignChallenge, isOwn: boolean): ServicePath

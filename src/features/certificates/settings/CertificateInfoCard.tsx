@@ -10,7 +10,6 @@ import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { certificateKind } from '../keys/ChoiceDialog'
 import styles from './InfoCard.module.css'
 
-/** Shows the certificate in a dialog. */
 export const showCertificate = (certificate: UserCertModel) =>
   navigation.show(() => (
     <PopupDialog>

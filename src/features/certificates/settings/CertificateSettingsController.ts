@@ -15,7 +15,6 @@ import { makeDefault } from '../makeDefault'
 import { givenOutStatuses } from '../sealStatuses'
 import { authorityTabs } from './tabs'
 
-/** The person's certificates and the organisation's seals, and which of them this device can use. */
 export class CertificateSettingsController extends StateController<{ readonly tab: Authority }> {
   readonly tabs = authorityTabs()
   readonly seals = this.own(new Loaded<readonly SealInfo[]>((signal) => this.#sealsHere(signal)))

@@ -17,7 +17,7 @@ import { DevicesOfCertificate } from './DevicesOfCertificate'
 import { SealCard } from './SealCard'
 import { tabActions } from './tabs'
 
-/** The person's certificates and seals, in a tab for each authority, and the ways to get more. */
+/** Shows the person's certificates and seals, with a tab for each authority. */
 export function CertificateSettingsScreen({ args }: ScreenProps<'CertificateSettingsScreen'>) {
   const t = useTexts()
   const settings = useController(
@@ -73,7 +73,6 @@ export function CertificateSettingsScreen({ args }: ScreenProps<'CertificateSett
   )
 }
 
-/** The default ones first. */
 function Certificates({ settings, certificates }: CertificatesProps) {
   const t = useTexts()
   const isPhone = useLayout() === 'phone'

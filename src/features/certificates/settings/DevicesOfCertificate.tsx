@@ -10,7 +10,7 @@ import { devicesOf, intrustDevices } from '../intrustDevices'
 import type { CertificateSettingsController } from './CertificateSettingsController'
 import { RegisteredDeviceList } from './RegisteredDeviceList'
 
-/** The bank's own authority needs no registered devices. */
+/** Lists the devices for a certificate. Certificates of the bank's own authority need none. */
 export function DevicesOfCertificate({ certificate, settings }: DevicesProps) {
   const { tab } = useControllerState(settings)
   if (tab === Authority.intrust) return <IntrustDevices certificate={certificate} settings={settings} />
@@ -43,7 +43,7 @@ function IntrustDevices({ certificate, settings }: DevicesProps) {
   )
 }
 
-/** To remove a device, people need a one-time password from the authority. */
+/** Lists the devices at Viettel Cloud CA. To remove one, people need a one-time password. */
 function CloudDevices() {
   const { value: all } = useControllerState(userCertificates())
   const [loaded] = useState(cloudDevice)

@@ -74,11 +74,10 @@ interface RegisteredDeviceListProps {
   onDelete?: ((device: ShownDevice) => unknown) | undefined
 }
 
-/** A device of any authority. */
 interface ShownDevice {
   readonly id: number | null
   readonly name: string
-  /** "2024-03-05". A time may follow. */
+  /** A date such as "2024-03-05". A time may follow. */
   readonly createdAt: string
   readonly isCurrent: boolean
   /** Whether this is an older registration of this device. */

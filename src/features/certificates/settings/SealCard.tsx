@@ -6,7 +6,6 @@ import { sealStatuses, sealStatusName } from '../sealStatuses'
 import styles from './InfoCard.module.css'
 import { RegisteredDeviceList } from './RegisteredDeviceList'
 
-/** A seal of the organisation, and the devices that can use it. */
 export function SealCard({ seal }: { seal: SealInfo }) {
   const t = useTexts()
   const { certName, certSerial, taxCode, managerName, certValidFrom, certValidTo, status, devices } = seal

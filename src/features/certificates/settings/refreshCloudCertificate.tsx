@@ -10,7 +10,7 @@ import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { bareNumber } from '../cloud/bareNumber'
 import { reasonOrUsual } from '../sendStep'
 
-/** Makes the bank load the certificate from the cloud's authority again. */
+/** Makes the bank load a certificate from Viettel Cloud CA again. */
 export const refreshCloudCertificate = () =>
   navigation.show((close) => <RefreshDialog onDone={() => close()} />)
 

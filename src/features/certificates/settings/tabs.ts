@@ -37,7 +37,7 @@ const tabs: readonly AuthorityTab[] = [
 
 interface AuthorityTab {
   readonly id: Authority
-  /** The same in every language. */
+  /** Not translated, because it is a name. */
   readonly label: string
   certificatesIn(all: UserCaCertificates): readonly UserCertModel[]
 }
@@ -45,12 +45,12 @@ interface AuthorityTab {
 /** The open tab, on which its actions depend. */
 interface OpenTab {
   readonly tab: Authority
-  /** How many certificates it shows. */
+  /** How many certificates the tab shows. */
   readonly count: number
   readonly settings: CertificateSettingsController
 }
 
-/** Intrust's authority serves only the bank's own staff. */
+/** Whether the tab has the actions of Intrust. Intrust serves only the bank's own staff. */
 const isOfIntrust = ({ tab }: OpenTab) =>
   tab === Authority.intrust && SessionStore.current.accountType === 'bank'
 

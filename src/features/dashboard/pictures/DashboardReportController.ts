@@ -10,7 +10,7 @@ import { PagedList } from '../../../state/PagedList'
 import { StateController } from '../../../state/StateController'
 import { allTypes, withType } from './reportTypes'
 
-/** Holds the report pictures and their filter. The filter counts only after `searchRequested`. */
+/** Holds the report pictures and their filter. A change of the filter has no effect before `searchRequested`. */
 export class DashboardReportController extends StateController<DashboardReportState> {
   readonly reports = this.own(
     new PagedList({
@@ -21,7 +21,6 @@ export class DashboardReportController extends StateController<DashboardReportSt
       pageSize: 10,
     }),
   )
-  /** The options of the filter. */
   readonly catalogue = this.own(new Loaded((signal) => this.repository.getInitData(signal)))
   readonly #fetched = new Set<number>()
 
@@ -93,7 +92,7 @@ export class DashboardReportController extends StateController<DashboardReportSt
 export interface DashboardReportState {
   readonly level: ReportLevelOption | null
   readonly period: DashboardGroup | null
-  /** Only -1 if all types are chosen. */
+  /** The ids of the chosen types, or only -1 for all types. */
   readonly typeIds: readonly number[]
   readonly day: Date | null
   readonly month: Date | null
@@ -109,7 +108,7 @@ export function chosenDate({ period, day, month }: DashboardReportState) {
   return day ? formatDate('dd/MM/yyyy', day) : ''
 }
 
-/** Some pictures come without the beginning of a data URI. */
+/** Returns a data URI. Some pictures come without its beginning. */
 function pictureAddress(data: string) {
   if (data === '' || data.startsWith('data:image/')) return data
   return `data:image/png;base64,${data.split('base64,').at(-1)}`

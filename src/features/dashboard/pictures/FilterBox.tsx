@@ -12,7 +12,7 @@ export function FilterBox({ title, value, isOpenAtFirst = false, onOpen, childre
     setOpen(!isOpen)
   }
   const close = () => {
-    // The boxes below move up, under the finger.
+    // The boxes below move up, so a second tap would open one of them.
     ignoreSecondTap()
     setOpen(false)
   }

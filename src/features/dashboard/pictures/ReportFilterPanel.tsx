@@ -13,7 +13,7 @@ import { FilterBox } from './FilterBox'
 import styles from './ReportFilterPanel.module.css'
 import { isTypeTicked } from './reportTypes'
 
-/** Chooses which report pictures are shown, at the side of the screen. */
+/** The filter for the report pictures, at the side of the screen. */
 export function ReportFilterPanel({ controller, onClose }: ReportFilterPanelProps) {
   const t = useTexts()
   return (

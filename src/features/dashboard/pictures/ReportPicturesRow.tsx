@@ -3,7 +3,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './ReportPicturesRow.module.css'
 
-/** Leads from the home page to the report pictures. */
+/** The button on the home page that opens the report pictures. */
 export function ReportPicturesRow() {
   const t = useTexts()
   return (

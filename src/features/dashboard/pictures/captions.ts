@@ -3,5 +3,5 @@ import type { DashboardReportAttachment } from '../../../services/dashboard/Dash
 export const captionOf = (report: DashboardReportAttachment) =>
   `${report.dashboardGroupName} ${report.destOrganizationName} ${report.reportDate}`
 
-/** For people who can't see the picture. It adds the type, which others read in the picture. */
+/** Describes a picture to people who can't see it. It adds the type, which others read in the picture. */
 export const labelOf = (report: DashboardReportAttachment) => `${captionOf(report)} ${report.typeName ?? ''}`

@@ -8,10 +8,7 @@ export const allTypes: readonly number[] = [all]
 export const isTypeTicked = (typeIds: readonly number[], typeId: number) =>
   typeIds.includes(all) || typeIds.includes(typeId)
 
-/**
- * Returns the ticked types after a tap. The entry for all types is ticked if all others are, and a tap on it changes
- * them all.
- */
+/** Returns the ticked types after a tap. The entry for all types changes them all, and is ticked if all others are. */
 export function withType(
   types: readonly DashboardType[],
   typeIds: readonly number[],

@@ -15,7 +15,7 @@ import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
 import { keyOf } from './rules'
 
-/** Loads the data of one document. Each document has a loader of its own, so that nothing can mix. */
+/** Each document has its own loader, so that their data can't get mixed up. */
 export class DocumentDetailLoader extends StateController<object> {
   readonly info = this.own(
     new Loaded<DocumentDetail>(async (signal) => {
@@ -73,7 +73,7 @@ export class DocumentDetailLoader extends StateController<object> {
     void this.history.load()
   }
 
-  /** Asks the bank repeatedly until the transfer is complete. */
+  /** Called when the document was transferred. The bank completes this in the background. */
   #transferStarted() {
     this.info.change((detail) => detail.with({ isTransferring: true }))
     void this.#followTransfer()

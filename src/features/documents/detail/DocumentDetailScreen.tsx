@@ -69,12 +69,12 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
   )
 }
 
-/** Whether the person has last scrolled down, not up. */
+/** Returns whether people have scrolled down last, and a listener for scrolling. */
 function useScrollDirection() {
   const lastTop = useRef(0)
   const [isDown, setDown] = useState(false)
   const follow = ({ currentTarget: { scrollTop, scrollHeight, clientHeight } }: UIEvent) => {
-    // On an iPhone the content scrolls past its ends, and bounces back by itself.
+    // Ignore positions outside the content. An iPhone scrolls past the end and bounces back by itself.
     const top = Math.max(0, Math.min(scrollTop, scrollHeight - clientHeight))
     if (top !== lastTop.current) setDown(top > lastTop.current)
     lastTop.current = top

@@ -3,7 +3,7 @@ import type { AttachedDocument, DocumentGroupLine } from '../../../services/docu
 import { StateController } from '../../../state/StateController'
 import { listByTen, tenOfAll } from './listByTen'
 
-/** Where a document came from, and where it went. */
+/** Loads where a document came from, and who has received it. */
 export class DocumentPlaces extends StateController<object> {
   readonly bases = this.own(
     listByTen(

@@ -10,7 +10,6 @@ import { DetailSections } from '../../../ui_kit/sections/DetailSections'
 import type { DocumentDetailLoader } from './DocumentDetailLoader'
 import { filesOf } from './rules'
 
-/** The files of a document, and who has worked on it. */
 export function DocumentSections({ loader }: { loader: DocumentDetailLoader }) {
   const isPhone = useLayout() === 'phone'
   const { roleLevel, isVtManager } = SessionStore.current
@@ -35,7 +34,7 @@ export function DocumentSections({ loader }: { loader: DocumentDetailLoader }) {
           title: isPhone && roleLevel === UserRoles.tl ? 'title_opinion_assistant' : 'title_opinion',
           icon: MessageSquareText,
           groupsOf: ({ assistantComment }) => alone(assistantComment),
-          // Opinions have no order, so they have no numbers.
+          // Opinions have no order. Each has the number 0.
           numberOf: () => 0,
         }),
         stepSection({

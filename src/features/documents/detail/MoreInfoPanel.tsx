@@ -17,7 +17,6 @@ export const showMoreInfo = (shown: ShownDocument) =>
     height: '70%',
   })
 
-/** Where a document came from, and where it went. */
 function MoreInfoPanel({ detail, opened }: ShownDocument) {
   const t = useTexts()
   const places = useController(() => new DocumentPlaces(keyOf(opened)))

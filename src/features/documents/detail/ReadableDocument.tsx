@@ -7,12 +7,12 @@ import type { Loaded } from '../../../state/Loaded'
 import { EmptyDataView } from '../../../ui_kit/empty/EmptyDataView'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Shows a document. If the person may not read it, or no longer, the bank's message replaces all its parts. */
+/** Shows a document. If the person may not read it, or not any more, they only see the bank's message. */
 export function ReadableDocument({ info, children }: { info: Loaded<DocumentDetail>; children: ReactNode }) {
   const t = useTexts()
   const { status, error } = useControllerState(info)
   const [lastRefusal, setLastRefusal] = useState<Refusal | null>(null)
-  // The last refusal counts until the bank has answered again.
+  // While the document is loading again, the last refusal still counts.
   const refusal = status === 'ready' ? null : (refusalOf(error) ?? lastRefusal)
   if (refusal?.code !== lastRefusal?.code) setLastRefusal(refusal)
   if (!refusal || !unreadable.includes(refusal.code)) return children

@@ -6,7 +6,7 @@ import { listByTen } from './listByTen'
 import { PersonRow } from './moreInfoRows'
 import styles from './moreInfoRows.module.css'
 
-/** A group with its members. The first ones have come with the group. */
+/** A group that has received the document. Its first members were loaded with the group. */
 export function ReceivingGroup({ places, group, number, subject }: ReceivingGroupProps) {
   const { cvGroupId, cvGroupEntity, members } = group
   const total = members?.totalElements ?? 0

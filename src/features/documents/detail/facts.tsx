@@ -51,11 +51,11 @@ export function factsOf({ detail, opened }: ShownDocument, layout: Layout): read
 
 export interface ShownDocument {
   readonly detail: DocumentDetail
-  /** From which tab or report it was opened. */
+  /** Names the tab or report from which the document was opened. */
   readonly opened: DocumentToOpen
 }
 
-/** `isMain`: the fact is also on the summary. */
 interface DocumentFact extends Fact {
+  /** Whether the fact is also on the summary. */
   readonly isMain?: boolean
 }

@@ -20,7 +20,7 @@ export function hasActions(detail: DocumentDetail, opened: DocumentToOpen) {
   return isSentToReader(detail, opened) && !isOwnElectronic
 }
 
-/** Returns the main file, if there is one. Otherwise the document has an empty record in its place. */
+/** Returns the main file, or an empty list if there is none. Then `attach` is an empty record. */
 export const mainFileOf = ({ attach }: DetailFileAttach): readonly FileModel[] =>
   attach.name !== '' && attach.fileSize > 0 ? [attach] : []
 

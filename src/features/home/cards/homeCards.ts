@@ -19,7 +19,7 @@ export function shownCards(layout: Layout, person: Session, hasReport: boolean) 
   })
 }
 
-/** A card of another area has a route. */
+/** The cards of this folder have a `Card`, those of other features a `route`. */
 export const homeCards = {
   signing: { Card: SignSummaryCard, thirds: 1 },
   documentsToHandle: { Card: DocumentsToHandleCard, thirds: 1 },
@@ -39,7 +39,7 @@ export const homeCards = {
 export interface HomeCard {
   readonly Card?: ComponentType
   readonly route?: RouteName
-  /** The part of a tablet's width. */
+  /** The width of the card on tablets. */
   readonly thirds: 1 | 2 | 3
   when?(person: Session, hasReport: boolean): boolean
 }
@@ -57,9 +57,7 @@ const phoneCards: readonly HomeCardKey[] = [
   'management',
 ]
 
-/**
- * If there are both report and schedule, they share a row. If there is only one of them, it is beside the certificates.
- */
+/** The report and the schedule share a row. If there is only one of them, it is beside the certificates. */
 const tabletCards = (hasBoth: boolean): readonly HomeCardKey[] => [
   'signing',
   'documentsToHandle',

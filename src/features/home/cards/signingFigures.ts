@@ -9,13 +9,12 @@ type Person = Pick<Session, 'roleLevel' | 'isTgd' | 'hasTgdLeader' | 'hasAssista
 /** 1 shows the assistant's figures, 2 the leader's. */
 export type SigningView = 1 | 2
 
-/** A number of the signing card, and the list behind it. */
+/** A figure on the signing card. A tap opens the list behind it. */
 export interface SigningFigure {
   readonly label: TextKey
   /** Own figures, or those of the person's leaders or assistants. */
   readonly from: 'own' | 'others'
   readonly counter: TextCounterName
-  /** The list, and the status in it. */
   readonly listKind: number
   readonly status: number
 }
@@ -85,7 +84,7 @@ const fileLabels: Partial<Record<TextKey, TextKey>> = {
 }
 const cumulativeLabels: Partial<Record<TextKey, TextKey>> = { wait_records: 'wait_records_cummulative' }
 
-/** Returns the names of the two views, in their order. Null if the person has only one. */
+/** Returns the names of the two views, the person's own first. Null if there is only one view. */
 export function signingViews(person: Person) {
   const isLeader = person.roleLevel === UserRoles.lddv
   if (person.roleLevel !== UserRoles.tl && !(isLeader && person.hasAssistants)) return null

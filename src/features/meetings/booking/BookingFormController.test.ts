@@ -75,7 +75,7 @@ test('the new time of a meeting that was moved meanwhile doesn’t count as take
 })
 
 test('the person’s own change, whose answer was lost, doesn’t count as somebody else’s', async () => {
-  // People from the directory have more values than those in a meeting.
+  // Members chosen from the directory have more values than those of a loaded meeting, such as a position.
   const members = [1002, 1006].map((staffId) => new StaffContact({ staffId, position: 'Chuyên viên' }))
   booking.changed({ members })
   meetings.editMeeting.mockImplementationOnce(async () => {

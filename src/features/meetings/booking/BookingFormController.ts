@@ -33,7 +33,7 @@ export class BookingFormController extends StateController<BookingState> {
   /** The times when others have the room on the chosen day. */
   readonly taken = this.own(
     new Loaded(async (signal, { roomId, day }: { roomId: number; day: Date }) => {
-      // Somebody may have moved the meeting to another time since the form opened.
+      // Load the meeting, too, because its own time counts as free, and somebody may have moved it.
       const [taken, meeting] = await Promise.all([
         this.meetings.getTimeMeeting(roomId, day, signal),
         this.booked && this.meetings.getMeetingDetail(this.booked.id, signal),
@@ -67,14 +67,14 @@ export class BookingFormController extends StateController<BookingState> {
     void this.opened()
   }
 
-  /** Clears the times, because another day has other free ones. */
+  /** Changes the day and clears the times, because they may be taken on the new day. */
   dayChosen(day: Date) {
     if (isSameDay(day, this.form.state.values.day)) return
     this.changed({ day: startOfDay(day), times: null })
     void this.opened()
   }
 
-  /** Returns true if the bank has the booking. */
+  /** Sends the booking. Returns true if the bank has accepted it. */
   confirmed = this.single(async () => {
     const { values: draft } = this.form.state
     const range = rangeOn(draft.day, draft.times)
@@ -87,7 +87,7 @@ export class BookingFormController extends StateController<BookingState> {
     const { kind, isDone } = await this.#send(draft)
     if (kind === 'refused') {
       this.emit({ isRefused: true })
-      // Others may have booked this time.
+      // Reload the taken times, because others may have booked this one.
       void this.opened()
     }
     return isDone
@@ -137,6 +137,6 @@ export class BookingFormController extends StateController<BookingState> {
 }
 
 interface BookingState {
-  /** Refused by the bank, or because the time is taken. Nothing can be sent until the form has changed. */
+  /** Whether the bank has refused the booking, or the time is taken. Nothing can be sent until the form has changed. */
   readonly isRefused: boolean
 }

@@ -40,12 +40,12 @@ export const MeetingBookingForm = ({ booking, ...form }: BookingFormProps & { bo
 
 interface BookingFormProps {
   onDone(): void
-  /** What "back" does if the form isn't a page of its own. */
+  /** Called by "back" if the form isn't a page of its own. */
   onLeave?(): void
 }
 
 interface FormProps extends BookingFormProps {
-  /** For `useFormDraft`. */
+  /** The name under which `useFormDraft` keeps the input. */
   name: string
   make(): BookingFormController
 }
@@ -66,7 +66,7 @@ function FormOfMeeting({ id, ...form }: BookingFormProps & { id: number }) {
             make={() => new BookingFormController(draftOf(meeting), meeting)}
           />
         ) : (
-          // The list may have shown an older status.
+          // The list offered this change because it showed an older status.
           <EmptyDataView message={t('meeting_not_changeable')} detail={meeting.progressStatusMessage} />
         )
       }

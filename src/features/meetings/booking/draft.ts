@@ -11,7 +11,6 @@ import type { ClockTimes } from '../../../services/meetings/RoomSearchParams'
 import { StaffContact } from '../../../services/people/StaffContact'
 import { isGivenUp } from '../rules'
 
-/** The input of the booking form. */
 export interface BookingDraft {
   /** People can't change the room in the form. */
   readonly room: MeetingRoom
@@ -42,7 +41,7 @@ export const newDraft = (
 
 export const draftOf = (meeting: Meeting): BookingDraft => ({
   room: (meeting.meetingResource ?? new MeetingRoom()).with({ meetingResourceId: meeting.meetingResourceId }),
-  // If the day can't be read, the start time contains it, too.
+  // If the planned date can't be read, the day comes from the start time.
   day: dayOf(
     tryParseDateTime(meeting.plannedDate ?? '') ?? tryParseDateTime(meeting.startTime) ?? new Date(),
   ),
@@ -62,7 +61,10 @@ function timesOf({ startTime, endTime }: Meeting): ClockTimes | null {
 export const isComplete = ({ times, title, president, members, contact }: BookingDraft) =>
   times !== null && title !== '' && president !== null && members.length > 0 && contact !== ''
 
-/** Removes the own time of a meeting that is being changed. A time that was never confirmed counts as taken. */
+/**
+ * Removes the time of the meeting that is being changed, because it counts as free. While the meeting is unconfirmed,
+ * its time isn't in `taken`.
+ */
 export function takenByOthers(taken: readonly BusyTime[], meeting: Meeting | null) {
   if (!meeting || meeting.progressStatus === MeetingStatus.toConfirm) return taken
   const own = taken.findIndex(
@@ -94,7 +96,7 @@ export function bookingRequest(draft: BookingDraft, meetingId: number | null): M
   }
 }
 
-/** Returns the values that the bank stores. It may change the order of the members. */
+/** Returns the values that the bank stores. The members are a set, because the bank may change their order. */
 export function keptOf(draft: BookingDraft) {
   const { memberIds, ...others } = bookingRequest(draft, null)
   return { ...others, memberIds: new Set(memberIds) }
@@ -105,8 +107,9 @@ export const isBookedAs = (draft: BookingDraft) => (meeting: Meeting) =>
   !isGivenUp(meeting) && sameWords(keptOf(draftOf(meeting)), keptOf(draft))
 
 /**
- * Whether a colleague has changed the meeting since the list was loaded. Values that the list doesn't have are ignored.
- * Otherwise people could never cancel the meeting there.
+ * Whether a colleague has changed the meeting since the list was loaded. Such a meeting can't be cancelled from the
+ * list. Lists may lack some values, such as the room. These aren't compared, because otherwise the meeting would always
+ * count as changed.
  */
 export function isAnother(now: Meeting, listed: Meeting) {
   const present = seenOf(now)

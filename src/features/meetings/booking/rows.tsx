@@ -12,7 +12,6 @@ import styles from './MeetingBookingForm.module.css'
 
 type Rows = readonly FormRow<BookingDraft>[]
 
-/** Room, title, time and president of the meeting. */
 export const meetingRows = (booking: BookingFormController): Rows => [
   {
     kind: 'own',

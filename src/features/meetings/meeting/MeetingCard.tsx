@@ -7,7 +7,7 @@ import { MeetingActionsMenu } from './MeetingActionsMenu'
 import styles from './MeetingCard.module.css'
 import { MeetingStatusChip } from './MeetingStatusChip'
 
-/** A meeting in the list of the person's bookings, or in that of a room's day, where its colour shows the status. */
+/** A meeting in the list of the person's bookings, or in the list of a room, where its colour shows the status. */
 export function MeetingCard({ meeting, isOfRoom = false, isChosen, onOpen }: MeetingCardProps) {
   const color = meetingStatusColor(meeting)
   const { code, progressStatusMessage: status, meetingResourceId, title } = meeting

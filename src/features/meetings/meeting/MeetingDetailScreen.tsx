@@ -18,13 +18,13 @@ import { MeetingDetailController } from './MeetingDetailController'
 import styles from './MeetingDetailScreen.module.css'
 import { MeetingStatusChip } from './MeetingStatusChip'
 
-/** All details of a meeting. On tablets they are also beside the person's bookings, below the room. */
+/** All details of a meeting. On tablets they also appear beside the list of the person's bookings. */
 export function MeetingDetailScreen({ listed, canAct, onCancelled }: MeetingToShow) {
   const meeting = useController(
     () => new MeetingDetailController(listed.id),
     (meeting) => meeting.opened(listed),
   )
-  // The bank may have refused a change because somebody else was faster.
+  // Reload when people come back. The bank may have refused their change because somebody else was faster.
   usePageShown(() => meeting.opened(listed))
   const { value } = useControllerState(meeting)
   const { isBesideList, layer } = useContext(Place)

@@ -20,7 +20,7 @@ export async function cancelMeeting(meeting: Meeting) {
   const now = await lookUp(() => meetings.getMeetingDetail(id), translate('error_data'))
   if (!now) return false
   if (isAnother(now, meeting)) {
-    // The meeting may no longer be in this day's list.
+    // Name the new day and time, because the meeting may have left the list on the screen.
     showStatusToast('error', `${translate('changed_meanwhile')}\n${nameOf(draftOf(now))}`)
     eventBus.fire(new MeetingsChanged(null))
     return false

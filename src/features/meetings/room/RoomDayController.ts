@@ -5,7 +5,6 @@ import { Loaded } from '../../../state/Loaded'
 import { StateController } from '../../../state/StateController'
 import { MeetingsChanged } from '../MeetingsChanged'
 
-/** A room, and its meetings of one day. */
 export class RoomDayController extends StateController<{ readonly day: Date }> {
   readonly room = this.own(new Loaded((signal) => this.repository.getResourceDetail(this.roomId, signal)))
   readonly meetings = this.own(

@@ -34,7 +34,7 @@ export function RoomDayScreen({ id, code, day: firstDay }: RoomToShow) {
   usePageShown(() => controller.dayChosen(day))
   const openBooking = useContext(BookingOpener)
   const book = () => room && openBooking({ room, day })
-  // On an empty day there is another button for this.
+  // On a day without meetings, the empty list has a button for booking.
   const canAdd = room !== null && Boolean(meetings?.length)
   return (
     <DetailPage

@@ -4,7 +4,6 @@ import { Loaded } from '../../../state/Loaded'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { RoomDetailPanel } from './RoomDetailPanel'
 
-/** Loads and shows the room of a meeting. */
 export function RoomHead({ id }: { id: number }) {
   const room = useController(
     () => new Loaded((signal) => new MeetingRepository().getResourceDetail(id, signal)),

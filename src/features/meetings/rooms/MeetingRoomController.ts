@@ -59,8 +59,8 @@ export class MeetingRoomController extends StateController<RoomsState> {
   }
 
   /**
-   * Loads the rooms that match the search. If it is null, these are all rooms of the day. On tablets a search without
-   * conditions for today counts as null, too. Beside the list, the first room or booking opens.
+   * Loads the rooms that match the search, or all rooms of the day if it is null. On tablets, a search for today
+   * without conditions becomes null, too. The first room or booking is then open beside the list.
    */
   searched({
     day = this.state.day,
@@ -90,7 +90,6 @@ export class MeetingRoomController extends StateController<RoomsState> {
     this.emit({ meetingId, visits: this.state.visits + 1 })
   }
 
-  /** Filters the bookings that are already loaded. */
   bookingKeywordTyped(bookingKeyword: string) {
     this.emit({ bookingKeyword })
   }
@@ -105,12 +104,12 @@ export class MeetingRoomController extends StateController<RoomsState> {
     if (!this.catalog.state.value) await whileBusy(() => this.catalog.show())
   }
 
-  /** Opens the form. Null closes it after a success. */
+  /** Opens the booking form. Null closes the form after a success. */
   bookingOpened(booking: BookingToOpen | null) {
     this.emit({ booking })
   }
 
-  /** Also reloads, because others may have booked a room. */
+  /** Closes the booking form and reloads the rooms, because others may have booked one. */
   bookingLeft() {
     this.emit({ booking: null, visits: this.state.visits + 1 })
     this.opened()
@@ -137,10 +136,10 @@ interface RoomsState {
   readonly day: Date
   readonly search: RoomSearchParams | null
   readonly tab: RoomsTab
-  /** What people have tapped in each tab, on tablets. Null if nothing. */
+  /** The room and the meeting that people have tapped, on tablets. Null if they haven't tapped any. */
   readonly roomId: number | null
   readonly meetingId: number | null
-  /** Changes with each of these taps, and when people leave the booking form. The open room or meeting then reloads. */
+  /** Grows with each of these taps, and when people leave the booking form. The open room or meeting then reloads. */
   readonly visits: number
   readonly bookingKeyword: string
   /** The filter on tablets. "keyword" also puts the focus on its text field. */

@@ -42,7 +42,7 @@ export function PhoneRooms({ list }: { list: MeetingRoomController }) {
       <div className={styles.days}>
         <WeekStripCalendar selectedDay={day} onDaySelected={(chosen) => list.dayChosen(chosen)} />
       </div>
-      {/* Each tab begins at its top. */}
+      {/* With this key, each tab begins at its top. */}
       <div key={tab} className={styles.content}>
         {isOfRooms ? (
           <>
@@ -68,7 +68,7 @@ function BookedMeetingsStrip({ list }: { list: MeetingRoomController }) {
   const { status, value: bookings } = useControllerState(list.bookings)
   const retry = useFailedLoad(list.bookings, status === 'failed' && bookings !== null)
   if (!bookings) {
-    // If the rooms have failed, too, they show the message.
+    // If the rooms couldn't be loaded either, their list shows the message.
     return status === 'failed' && statusOfRooms !== 'failed' && <FailedPart onRetry={retry} />
   }
   if (bookings.length === 0) return null

@@ -7,7 +7,7 @@ import type { RoomToShow } from '../room/RoomDayScreen'
 import type { MeetingRoomController } from './MeetingRoomController'
 import { RoomCard } from './RoomCard'
 
-/** The rooms of the day, or those that were found. */
+/** The rooms of the day, or those that match the search. */
 export function RoomAvailabilityList({ list, chosenId, onOpen }: RoomListProps) {
   const t = useTexts()
   const { day, search } = useControllerState(list)

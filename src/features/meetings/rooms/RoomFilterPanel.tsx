@@ -8,7 +8,6 @@ import type { MeetingRoomController } from './MeetingRoomController'
 import { filterInForce, roomFilter, searchFor } from './roomFilter'
 import styles from './TabletRooms.module.css'
 
-/** The search form over the tablet's list. */
 export function RoomFilterPanel({ list }: { list: MeetingRoomController }) {
   const t = useTexts()
   const [filter] = useState(() => roomFilter(list))

@@ -8,7 +8,6 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 import { DayField } from '../DayField'
 import { TimesField } from '../TimesField'
 
-/** The conditions of a room search, and its day. */
 export interface RoomFilter extends RoomSearchParams {
   readonly day: Date
 }
@@ -66,7 +65,7 @@ const atLeastRow = (key: 'minFreeTime' | 'minScale', label: TextKey, unit: TextK
   ),
 })
 
-/** Services and equipment share one list of ids. */
+/** Both services and equipment are chosen by their ids in `sysCatIds`. */
 const featureRow = (
   label: 'services' | 'equipment',
   features: readonly RoomFeature[] | null | undefined,

@@ -28,13 +28,13 @@ export function MissionCreateForm({ facts, onDone }: { facts: NewMissionFacts; o
       <div className={styles.form}>
         <FormBody>
           <Assignment mission={mission} facts={facts} />
-          {values.items.map((item, place) => (
+          {values.items.map((item, index) => (
             <Item
               key={item.localId}
               mission={mission}
               facts={facts}
               item={item}
-              place={place}
+              index={index}
               assignUnit={values.assignUnit}
               // Missing fields are marked only after the first attempt to save.
               isMarked={Boolean(faults.items)}
@@ -86,15 +86,14 @@ function Assignment({ mission, facts: { catalog } }: PartProps) {
 
 interface ItemProps extends PartProps {
   item: NewItem
-  /** From 0 on. */
-  place: number
+  index: number
   assignUnit: SysOrganization | null
   isMarked: boolean
   isOnly: boolean
 }
 
 /** One item of the mission. It is memoised, so that it isn't drawn again while people type in another item. */
-const Item = memo(function Item({ mission, facts, item, place, assignUnit, isMarked, isOnly }: ItemProps) {
+const Item = memo(function Item({ mission, facts, item, index, assignUnit, isMarked, isOnly }: ItemProps) {
   const t = useTexts()
   const faults = isMarked ? itemFaults(item, assignUnit) : {}
   const { localId } = item
@@ -103,10 +102,10 @@ const Item = memo(function Item({ mission, facts, item, place, assignUnit, isMar
     faults,
     onChange: (changes: Partial<NewItem>) => mission.itemChanged(localId, changes),
   }
-  const title = `${t('unit_mission_lable')} ${place + 1}`
+  const title = `${t('unit_mission_lable')} ${index + 1}`
   // Scroll to an added item, because people want to fill it in.
   const section = useRef<HTMLElement>(null)
-  const isAdded = useRef(place > 0)
+  const isAdded = useRef(index > 0)
   useEffect(() => {
     if (isAdded.current) section.current?.scrollIntoView({ behavior: 'smooth' })
   }, [])
@@ -123,14 +122,14 @@ const Item = memo(function Item({ mission, facts, item, place, assignUnit, isMar
   )
 })
 
-/** A new key opens a folded section, so that people see the fault in it. */
+/** Changes when a fault appears. That opens a closed section, so that people see the fault. */
 const keyOf = <Values,>(faults: Faults<Values>) => (firstOf(faults) ? 'faulty' : 'right')
 
 /** Optional fields. They are hidden until people open them, or until one of them has a fault. */
 function Further({ isWanted, children }: { isWanted: boolean; children: ReactNode }) {
   const t = useTexts()
   const [isOpen, setOpen] = useState(false)
-  // It stays open after the correction, because people may still be typing there.
+  // The fields stay open after the correction, because people may still be typing there.
   if (isWanted && !isOpen) setOpen(true)
   const Icon = isOpen ? ChevronUp : ChevronDown
   return (

@@ -51,8 +51,7 @@ export class NewMissionController extends StateController<object> {
   changed = (changes: Partial<NewMission>) => {
     const unitId = changes.assignUnit?.sysOrganizationId
     if (unitId === undefined) return this.form.changed(changes)
-    // If people choose the same unit again, the assigning person stays. If its managers couldn't be loaded, `show`
-    // tries again.
+    // If people choose the same unit again, the chosen manager stays. `show` only loads what isn't there yet.
     if (unitId !== this.form.state.values.assignUnit?.sysOrganizationId) this.form.changed(changes)
     void this.managers.show(unitId)
   }
@@ -78,7 +77,7 @@ export class NewMissionController extends StateController<object> {
     this.form.changed({ items: this.form.state.values.items.filter((item) => item.localId !== localId) })
   }
 
-  /** Returns true if the bank has the mission. */
+  /** Sends the mission. Returns true if the bank has saved it. */
   async saveRequested() {
     if (!this.form.checked()) return false
     const { values } = this.form.state
@@ -87,8 +86,8 @@ export class NewMissionController extends StateController<object> {
     const { isDone } = await send(content, () => this.missions.createMission(content), {
       success: translate('assign_task_success'),
       failure: serviceWordsOr('assign_task_fail'),
-      // The bank saves all items or none, so counting the first one is enough. It only lists missions that the person's
-      // own unit has assigned.
+      // `count` shows whether the mission was saved if no answer comes. The first item is enough, because the bank
+      // saves all items or none. The bank only lists missions that the person's own unit has assigned.
       ...(values.assignUnit?.sysOrganizationId === this.#ownUnitId && {
         count: (signal: AbortSignal) => this.#countAlike(first, signal),
       }),
@@ -98,7 +97,7 @@ export class NewMissionController extends StateController<object> {
     return isDone
   }
 
-  /** Counts missions like this item. The unit may have had one before. */
+  /** Counts the missions with the content, deadline and performing unit of this item. */
   async #countAlike({ content, deadline, unitProcess }: NewItem, signal: AbortSignal) {
     const [orgPerform] = unitProcess as [SysOrganization]
     const filter = { ...emptyFilter, orgPerform, deadlineFrom: deadline, deadlineTo: deadline }

@@ -9,14 +9,13 @@ import type { MissionCreateRequest, MissionDetailItem } from '../../../services/
 import { StaffContact } from '../../../services/people/StaffContact'
 import { type Faults, firstOf } from '../../../shared/forms/faults'
 
-/** The values in the form for a new mission. */
 export interface NewMission {
   readonly assignUnit: SysOrganization | null
-  /** An employee's id. */
+  /** The id of the employee who assigns the mission. */
   readonly assigner: number | null
   /** How often the performers report: a key of the catalogue. */
   readonly reportType: string | null
-  // When they report: `reportType` decides which value counts.
+  // The day on which the performers report. Only the value for this `reportType` is set.
   readonly weekday: string | null
   readonly monthDay: number | null
   readonly quarterStart: Date | null
@@ -26,7 +25,7 @@ export interface NewMission {
   readonly isTransferred: boolean
   readonly originDocuments: readonly ReceivedDocument[]
   readonly otherOrigin: string
-  /** Whether `otherOrigin` was edited. It may be empty again. */
+  /** Whether people have typed in `otherOrigin`, even if it is empty again. */
   readonly hasOtherOrigin: boolean
   readonly originFiles: readonly CommentFile[]
   readonly uploadedFiles: readonly CommentFile[]
@@ -56,10 +55,10 @@ export interface NewItem {
 
 export interface NewMissionFacts {
   readonly catalog: MissionCreateCatalog
-  /** Those of the person's own unit. */
+  /** The people who may assign missions for the person's own unit. */
   readonly managers: readonly UserInfo[]
   readonly user: UserInfo
-  /** The origin of the mission. */
+  /** The document for which the mission is created, if there is one. */
   readonly document: ReceivedDocument | undefined
 }
 
@@ -116,11 +115,11 @@ function firstKeyOf(labels: ReadonlyMap<string, string>) {
   return key === undefined ? null : Number(key)
 }
 
-/** Proposes the content of an item: the title of the first document, or else the other origin. */
+/** Returns the proposed content of an item: the title of the first document, or `otherOrigin` if there is none. */
 const originTextOf = ({ originDocuments: [document], otherOrigin }: NewMission) =>
   document?.title || otherOrigin
 
-/** Another unit clears the assigning person, and another report type clears its time. */
+/** Changes the mission. A new unit clears the assigning person, and a new report type clears the day of the reports. */
 export function follow(mission: NewMission, changes: Partial<NewMission>): NewMission {
   return {
     ...mission,
@@ -130,7 +129,7 @@ export function follow(mission: NewMission, changes: Partial<NewMission>): NewMi
   }
 }
 
-/** Changes an item. If its content is empty, the next choice fills it from the origin, but typing doesn't. */
+/** Changes an item. If its content is empty, the proposed content is filled in, but not while people type. */
 export function withItem(
   mission: NewMission,
   localId: number,
@@ -145,7 +144,7 @@ export function withItem(
   return { items: mission.items.map((item) => (item.localId === localId ? change(item) : item)) }
 }
 
-// ---- what is missing: people are told the first fault ----
+// ---- faults: people are told only the first one ----
 
 export function missionFaults(mission: NewMission): Faults<NewMission> {
   const { assignUnit, assigner, reportType, leadLevel, originDocuments, originFiles, hasOtherOrigin } =
@@ -189,7 +188,7 @@ export function timeOf(reportType: string | null) {
   return ({ 2: 'weekday', 3: 'monthDay', 4: 'quarterStart' } as const)[Number(reportType)] ?? 'reportDay'
 }
 
-/** Returns the day of the report as a sentence, the form in which it is sent. */
+/** Returns the day of the report in words, as it is sent to the service. */
 export function reportDetail(mission: NewMission) {
   const { weekday, monthDay, quarterStart, reportDay } = mission
   if (weekday) return `Hàng tuần vào ${weekday.toLowerCase()}`

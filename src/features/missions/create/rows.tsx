@@ -16,9 +16,7 @@ import { UnitsField } from '../UnitsField'
 import { chooseMonthDay } from './chooseMonthDay'
 import { type NewItem, type NewMission, reportDetail, timeOf, weekdays } from './newMission'
 
-// The fields of a new mission.
-
-/** Who assigns the mission, and when its performers report. */
+/** The fields for who assigns the mission, and when its performers report. */
 export function assignmentRows(
   catalog: MissionCreateCatalog,
   managers: Loaded<readonly UserInfo[], number>,
@@ -89,7 +87,7 @@ export function assignmentRows(
   ]
 }
 
-/** Only the number of a choice is sent, so a choice without one is useless. */
+/** Options without an id have the id 0. They are left out, because only the id is sent. */
 const hasNumber = ({ id }: { id: number }) => id !== 0
 
 const managerOption = ({ employeeId: id, fullName, employeeCode, positionName }: UserInfo) => ({
@@ -99,7 +97,7 @@ const managerOption = ({ employeeId: id, fullName, employeeCode, positionName }:
 
 const timeRow = { label: 'time_report', required: true, width: 'long' } as const
 
-/** Shows the day in the words that are sent to the service. */
+/** A field for the day of the report. It shows the day in words. */
 const timeField = <Key extends 'monthDay' | 'quarterStart'>(
   key: Key,
   choose: (mission: NewMission) => Promise<NewMission[Key] | undefined>,
@@ -160,7 +158,7 @@ export const originRows: readonly FormRow<NewMission>[] = [
   },
 ]
 
-/** What is to be done, by whom and by when. */
+/** The fields for what is to be done, by whom and by when. */
 export const itemRows = ({ missionTypes }: MissionCreateCatalog): readonly FormRow<NewItem>[] => [
   { ...longText('content', 'content'), required: true },
   { kind: 'day', key: 'timeDelivery', label: 'date_assgin', required: true, width: 'short' },

@@ -13,8 +13,8 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import type { MissionDetailController } from './MissionDetailController'
 
 /**
- * Asks a leader for a comment on a mission. The dialog stays open until the bank has accepted it. `decide` describes
- * the form, which changes when the mission is reloaded.
+ * Asks a leader for a comment on a mission. The dialog stays open until the bank has accepted the comment. `decide`
+ * describes the form, which may change when the mission is reloaded.
  */
 export const askDecision = (mission: MissionDetailController, decide: DecisionDialogProps['decide']) =>
   navigation.show((close) => <DecisionDialog mission={mission} decide={decide} onDone={() => close()} />, {
@@ -28,11 +28,11 @@ export interface Decision {
   readonly label: TextKey
   readonly hint: TextKey
   readonly text?: string
-  /** An approval needs no comment. */
+  /** Whether the comment may be empty. This is allowed for approvals. */
   readonly isOptional?: boolean
-  /** The new deadline that the performers ask for. The leader can choose another day. */
+  /** The new deadline that the performers ask for, if any. The leader can choose another day. */
   readonly wantedDeadline?: Date | null | undefined
-  /** Returns true if the bank has accepted it. */
+  /** Returns true if the bank has accepted the decision. */
   send(said: Said): Promise<boolean>
 }
 

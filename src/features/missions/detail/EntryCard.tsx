@@ -37,7 +37,6 @@ export function EntryCard({ index, heading, label, text, foot, edit, onOpen }: E
 }
 
 interface EntryCardProps {
-  /** Its place in the list, from 0 on. */
   index: number
   heading: ReactNode
   /** Shown before the text. */

@@ -54,7 +54,7 @@ test('a report counts as read if its own content is still what was on the screen
   const later = entry.with({ newDeadline: new Date(2026, 2, 27) })
   expect(isRead({ row: row.with({ ...judged, statusOrgPerformName: 'Đã duyệt' }) })).toBe(true)
   expect(isRead({ row: row.with({ action: 'Chưa xong' }) })).toBe(false)
-  // The day is only in the form, not in the list.
+  // The row has no deadline, so only `entry` shows this change.
   expect(isRead({ entry: later })).toBe(false)
   expect(mission.isRead({ id: 1, row, entry }, { row: undefined, entry })).toBe(false)
 
@@ -63,6 +63,6 @@ test('a report counts as read if its own content is still what was on the screen
   expect(isRead({ entry: withFile({ fileName: 'a.pdf', filePath: '/2' }) })).toBe(true)
   expect(isRead({ entry: withFile({ fileName: 'b.pdf', filePath: '/1' }) })).toBe(false)
   expect(isRead({ entry: later })).toBe(false)
-  // The person has opened another report.
+  // The person has opened report 1, but not report 2.
   expect(isRead({ id: 2 })).toBe(false)
 })

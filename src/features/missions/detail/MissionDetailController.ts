@@ -43,7 +43,7 @@ export class MissionDetailController extends StateController<object> {
   readonly parts = this.#table(detailTables.subTaskProgress, () => null)
   readonly instructions = this.#table(detailTables.directAssign, (instruction) => instruction.id)
   readonly combinedUnits = this.#table(detailTables.coordinateUnit, (unit) => unit.orgCombinationId)
-  /** The service returns all of them at once. */
+  /** The service returns all origins at once, so there is only one page. */
   readonly origins = this.own(
     new PagedList<SourceMapGroup>({
       load: async (_page, _query, signal) => {
@@ -56,7 +56,7 @@ export class MissionDetailController extends StateController<object> {
   )
   readonly files = this.own(new Loaded((signal) => this.missions.getFilesAndReferences(this.id, signal)))
 
-  /** The reports that the person has opened, as they were then. By their ids. */
+  /** The reports that the person has opened, by id, with the content that the person saw. */
   readonly #openedReports = new Map<number, ProgressEntry>()
 
   constructor(
@@ -67,7 +67,7 @@ export class MissionDetailController extends StateController<object> {
     this.own(eventBus.on(MissionsChanged, ({ missionId }) => missionId === id && this.reloadRequested()))
   }
 
-  /** Reloads everything that was loaded before. Returns true if the mission itself has come. */
+  /** Reloads everything that was loaded before. Returns true if `facts` could be loaded. */
   reloadRequested() {
     const { reports, parts, instructions, combinedUnits, origins, files } = this
     for (const list of [reports, parts, instructions, combinedUnits, origins]) void list.reload()
@@ -75,7 +75,7 @@ export class MissionDetailController extends StateController<object> {
     return this.facts.load()
   }
 
-  /** Sends an action on the mission. If the action is about a report or an instruction, `about` names that. */
+  /** Sends an action on the mission. `told.about` names the report or instruction that it is about, if any. */
   async act(request: unknown, call: () => Promise<unknown>, told: Omit<Told<unknown>, 'changed'>) {
     const name = `${this.id} - ${this.facts.state.value?.mission.missionName ?? ''}`
     return send([this.id, request], call, {
@@ -85,7 +85,6 @@ export class MissionDetailController extends StateController<object> {
     })
   }
 
-  /** Loads a report that the person wants to read. */
   async openReport(reportId: number, signal: AbortSignal) {
     const entry = await this.missions.getProgressDetail(reportId, signal)
     this.#openedReports.set(reportId, entry)
@@ -102,8 +101,9 @@ export class MissionDetailController extends StateController<object> {
   }
 
   /**
-   * Whether the newest report still says what the person has read. If they have opened any report, it must be this one:
-   * a newer one may have come unnoticed. Otherwise they have read its row in the list, and what the form showed.
+   * Whether the person has read the newest report in its present form. People who have opened reports must have opened
+   * this one, because it may be newer. For others it is enough that its row in the list and the values in the form are
+   * unchanged.
    */
   isRead({ id, row, entry }: NewestReport, known: KnownReport) {
     if (this.#openedReports.size > 0) return saysTheSame(this.#openedReports.get(id), entry)
@@ -128,7 +128,8 @@ function saysTheSame<Report extends TaskProgressItem | ProgressEntry>(
 }
 
 /**
- * The content of a report, without its creator, the verdicts of units and the paths of files. All of these may change.
+ * Returns the content of a report, without what can change afterwards: its creator, the verdicts of units and the paths
+ * of files.
  */
 const saidIn = (report: TaskProgressItem | ProgressEntry) =>
   Object.entries(report)
@@ -151,7 +152,7 @@ interface KnownReport {
 
 export interface NewestReport {
   readonly id: number
-  /** The id isn't enough to notice a correction, and the row doesn't contain the whole report. */
+  /** The report's row in the list: what people have read if they haven't opened the report. */
   readonly row: TaskProgressItem
   readonly entry: ProgressEntry
 }
@@ -160,6 +161,5 @@ export interface MissionFacts {
   readonly mission: Mission
   readonly counts: MissionDetailTabs
   readonly actions: MissionActions
-  /** The names of the statuses. */
   readonly statuses: readonly MissionStatusOption[]
 }

@@ -24,7 +24,7 @@ export function MissionDetailScreen({ args }: ScreenProps<'/taskDetail'>) {
   const t = useTexts()
   return (
     <DetailPage title={t('detail_task')} width="85%">
-      {/* A push message may contain no id. */}
+      {/* If a push message contains no mission, the id is -1. */}
       {args.id > 0 ? <OpenMission {...args} /> : <EmptyDataView message={t('connect-server')} />}
     </DetailPage>
   )

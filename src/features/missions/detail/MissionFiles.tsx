@@ -9,7 +9,7 @@ import { SheetOrDialog } from '../../../ui_kit/sheets/SheetOrDialog'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './MissionFiles.module.css'
 
-/** The files of a mission, of its origin or of a report. The first one is marked. Their sizes are unknown. */
+/** The files of a mission, of its origin or of a report. The first file is marked. */
 export function MissionFiles({ files, ending }: OpenFiles & { files: readonly MissionFile[] }) {
   const fileTask = files.map((file) => file.toAttachmentFile())
   const attachments = new DetailFileAttach({ fileTask })
@@ -23,7 +23,7 @@ export function MissionFiles({ files, ending }: OpenFiles & { files: readonly Mi
 }
 
 interface OpenFiles {
-  /** The `ending` of the mission or report that has these files. */
+  /** The `ending` of the controller that loaded these files. It is aborted when their page closes. */
   ending: AbortSignal
 }
 
@@ -44,7 +44,7 @@ export const OriginGroup = ({
   </article>
 )
 
-/** The first three files and documents, with a button that shows all of them. */
+/** The first three files and documents. If there are more, a button shows all of them. */
 export function FilesAndReferences({ found, ending }: FoundFiles) {
   const { fileMissionDetails: files, documentReferences: documents } = found
   if (files.length + documents.length <= 3) return <Groups found={found} ending={ending} />

@@ -31,7 +31,8 @@ export const PersonName = ({ person }: { person: UserInfo | null }) => (
 )
 
 /**
- * The first four performers, and a button for all. A fifth one then appears here, a longer list in a sheet or dialog.
+ * The first four performers. If there are more, a button shows all: five appear here, a longer list in a sheet or
+ * dialog.
  */
 export function Performers({ mission }: { mission: Mission }) {
   const t = useTexts()

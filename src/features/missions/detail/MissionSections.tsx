@@ -13,7 +13,6 @@ import { PersonName } from './MissionPeople'
 import { showProgressDetail } from './ProgressDetail'
 import { progressSummaryText } from './words'
 
-/** The sections of a mission, from its reports to its units. */
 export function MissionSections({
   controller,
   facts,

@@ -37,12 +37,11 @@ const AllFacts = (shown: ShownMission) => (
 )
 
 interface ShownMission {
-  /** The id of the opened mission. */
   readonly id: number
   readonly facts: MissionFacts
 }
 
-/** On phones the heading has no name, because there is a row for it below. */
+/** The id of the mission, on tablets with its name. On phones the name has a row of its own below. */
 function Heading({ id, facts: { mission, statuses } }: ShownMission) {
   const isOverdue = isMissionOverdue(mission)
   return (

@@ -17,7 +17,7 @@ import { MissionPerson } from './MissionPeople'
 import { longText } from './MissionSummary'
 import styles from './ProgressDetail.module.css'
 
-/** Opens a report with its whole content and what both units have said about it. */
+/** Opens a report with its whole content and the verdicts of the assigning and the performing unit. */
 export function showProgressDetail(id: number, mission: MissionDetailController) {
   const load = (signal: AbortSignal) => mission.openReport(id, signal)
   return navigation.show(() => (
@@ -108,7 +108,7 @@ function factsOf(entry: ProgressEntry, ending: AbortSignal): readonly Fact[] {
 const withTime = 'HH:mm dd/MM/yyyy'
 const dateText = (date: Date | null, pattern = 'dd/MM/yyyy') => (date ? formatDate(pattern, date) : 'N/A')
 
-/** The verdicts of both units. The assigning unit comes first. */
+/** The verdicts of the assigning and the performing unit, in this order. */
 const approvalsOf = (entry: ProgressEntry) => [
   {
     title: `ĐV Giao Việc ${entry.statusApprovedOrgAssignName?.toLowerCase() ?? ''} tiến độ`,

@@ -16,7 +16,10 @@ import { approve, decline, instruct } from './decisions'
 import type { MissionDetailController } from './MissionDetailController'
 import { isFurther, type MissionAction, mainAction, type Situation } from './rules'
 
-/** The actions on this mission. Each of them can be the main button, or one of the others. */
+/**
+ * The buttons for the actions on a mission. Each action is listed twice: as the filled main button, and as a button
+ * beside it. `when` decides which of them is shown.
+ */
 export const missionActions = (mission: MissionDetailController): readonly Action<OpenMission>[] =>
   table.flatMap(({ key, run, ...looks }) => {
     const action = {
@@ -32,7 +35,7 @@ export const missionActions = (mission: MissionDetailController): readonly Actio
   })
 
 export interface OpenMission extends Situation {
-  /** The mission is reloading, and the permitted actions may change. */
+  /** Whether the mission is reloading. Its buttons are then disabled, because the permitted actions may change. */
   readonly isLoading: boolean
 }
 

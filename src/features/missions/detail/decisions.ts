@@ -28,7 +28,6 @@ export const approve = (controller: MissionDetailController) =>
       label: 'evaluate',
       hint: 'input_evaluate',
       isOptional: true,
-      // The list of reports doesn't contain this day, only the report itself does.
       wantedDeadline: isExtension ? report.newDeadline : undefined,
       success: isExtension ? 'approve_extend_success' : 'approve_progress_success',
     }
@@ -59,7 +58,7 @@ async function judge(
   const found = await findNewest()
   if (!found || ending.aborted) return
   let reportInForm = found.entry
-  /** The report before the last attempt. Only set if the outcome of that attempt is unclear. */
+  /** The report before the last attempt to send the verdict. Null unless the outcome of that attempt is unclear. */
   let beforeAttempt: ProgressEntry | null = null
 
   const sendVerdict = async (values: Said, { success, wantedDeadline }: Judgement) => {
@@ -67,8 +66,8 @@ async function judge(
     if (!newest) return false
     const before = beforeAttempt ?? newest.entry
     const isSaid = (now: ProgressEntry) => saysSince(before, now, verdict, values.text)
-    // After an unclear attempt, the report may contain the person's own verdict. That counts as read, and `send` won't
-    // repeat it: a second verdict would count for the next unit.
+    // After an unclear attempt, the report may contain the person's own verdict. This counts as read, and `send`
+    // doesn't repeat the verdict, because a second one would count for the next unit.
     const isRead = beforeAttempt
       ? equal(newest.entry, beforeAttempt) || isSaid(newest.entry)
       : controller.isRead(newest, { row: listed, entry: reportInForm })
@@ -112,10 +111,10 @@ function saysSince(before: ProgressEntry, now: ProgressEntry, verdict: number, w
 type VerdictKey = 'statusApprovedOrgPerform' | 'statusApprovedOrgAssign'
 type CommentKey = 'commentOrgPerform' | 'commentOrgAssign'
 
-/** Asks for an instruction to the performers, or changes the one that was `written` before. */
+/** Opens the form for an instruction to the performers, or for changing the instruction `written`. */
 export function instruct(controller: MissionDetailController, written?: DirectAssignment) {
   const { id, missions } = controller
-  /** Counts the instructions with exactly this text. If one is being changed, only that one counts. */
+  /** Counts the person's instructions with exactly this text. With `written`, only that instruction counts. */
   const countAlike = async (text: string, signal: AbortSignal) => {
     const rows = await everyRow((page) =>
       missions.getDetailTable(detailTables.directAssign, id, page, signal),

@@ -4,15 +4,14 @@ import type { MissionActions } from '../../../services/missions/MissionDetail'
 /** The facts that decide which actions an open mission has. */
 export interface Situation {
   readonly actions: MissionActions
-  /** The person may tell the performers directly what to do. */
+  /** Whether the person may give instructions to the performers. */
   readonly canInstruct: boolean
-  /** The person belongs to the top management. */
+  /** Whether the person belongs to the top management. */
   readonly isExecutive: boolean
 }
 
 export type MissionAction = 'approve' | 'decline' | 'update' | 'instruct' | 'finish' | 'extend' | 'close'
 
-/** The action that has the main button. */
 export function mainAction({ actions, canInstruct, isExecutive }: Situation): MissionAction | null {
   if (canInstruct && (isExecutive || !actions.hasAction)) return 'instruct'
   if (actions.progressApproval) return 'approve'
@@ -20,8 +19,8 @@ export function mainAction({ actions, canInstruct, isExecutive }: Situation): Mi
 }
 
 /**
- * Whether an action appears beside the main one. A permission can be null, if the service says nothing about it. That
- * is not a "no".
+ * Whether an action has a button beside the main one. A permission is null if the service doesn't mention it. Null
+ * isn't treated like false.
  */
 export const isFurther: Readonly<Record<MissionAction, (situation: Situation) => boolean>> = {
   approve: (situation) => situation.actions.progressApproval === true && mainAction(situation) === 'instruct',
@@ -40,7 +39,7 @@ function canReport({ actions }: Situation) {
 /** Where a mission is open: on a page by itself, in a dialog, or beside its list. */
 export interface MissionPlace {
   readonly kind: 'page' | 'dialog' | 'pane'
-  /** See the arguments of `/taskDetail`. */
+  /** 1 if the mission was opened from the missions to perform, 2 from those assigned to others. */
   readonly indexTabSelected: 1 | 2
 }
 

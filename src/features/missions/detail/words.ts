@@ -4,8 +4,6 @@ import { weekdayKeys } from '../../../ui_kit/dates/weekdays'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-// Makes sentences from several facts.
-
 /** Says what is done and what is in progress, as far as this is known. */
 export function progressSummaryText(done: string | null, inProgress: string | null) {
   const parts = [
@@ -20,7 +18,6 @@ export function progressSummaryText(done: string | null, inProgress: string | nu
 export const entryText = (kind: TextKey, createdDate: Date | null) =>
   `${translate(kind)} ${createdDate ? formatDate('HH:mm dd/MM/yyyy', createdDate) : ''}`
 
-/** Says when the performers report. */
 export function describeReportSchedule({ frequenceUpdate, frequenceDetail }: ScheduledMission) {
   const detail = frequenceDetail ?? ''
   switch (frequenceUpdate) {

@@ -23,7 +23,7 @@ export class MissionListController extends StateController<MissionListState> {
   readonly missions = this.own(
     new PagedList<MissionListItem, MissionSearch>({
       load: (page, search, signal) => {
-        // The list doesn't wait for the names of the statuses.
+        // Also load the names of the statuses, but without waiting for them.
         void this.catalog.show()
         return this.repository.listMissions(page, search, signal)
       },
@@ -55,7 +55,8 @@ export class MissionListController extends StateController<MissionListState> {
   }
 
   /**
-   * Called when people go to another page of the main screen. Clears the search, and what another screen had preset.
+   * Called when people go to another page of the main screen. Clears the search, and the status and filter that another
+   * screen has set.
    */
   listLeft() {
     if (this.state.isPreset) this.emit(stateFor())
@@ -74,7 +75,7 @@ export class MissionListController extends StateController<MissionListState> {
     void this.missions.show(this.#query)
   }
 
-  /** Called after a mission was assigned. Shows the list that has the newest ones at its top, without a search. */
+  /** Called after a mission was assigned. Clears the search and shows the list that begins with the newest missions. */
   missionGiven() {
     this.search.changed({ keyword: '', filter: emptyFilter })
     this.emit({ kind: 'deliver', statuses: { ...this.state.statuses, deliver: MissionStatusTab.unClosed } })
@@ -117,7 +118,6 @@ function stateFor(opened?: MissionsToOpen): MissionListState {
 
 interface MissionListState {
   readonly kind: MissionKind
-  /** The chosen status of each kind. */
   readonly statuses: Readonly<Record<MissionKind, number>>
   /** Whether another screen has opened the list, with a status and a filter. */
   readonly isPreset: boolean

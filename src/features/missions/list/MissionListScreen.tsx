@@ -28,14 +28,14 @@ import { MissionCard } from './MissionCard'
 import { listKey, MissionListController } from './MissionListController'
 import styles from './MissionListScreen.module.css'
 
-/** The lists of missions. On tablets the selected one is open beside them. */
+/** The lists of missions. On tablets the selected mission is open beside the list. */
 export function MissionListScreen({ args }: ScreenProps<'/taskList'>) {
   const t = useTexts()
   const layout = useLayout()
   const list = useController(() => {
     const list = new MissionListController(args)
     list.listOpened()
-    // Load the code for missions before people tap one. If this fails, they are told after the tap.
+    // Load the code of the next page before people tap a mission. If this fails, people see a message after the tap.
     navigation.load('/taskDetail').catch(() => {})
     return list
   })
@@ -111,7 +111,7 @@ function MissionTabs({ list }: { list: MissionListController }) {
                 look="chips"
                 label={t('mission_statuses')}
                 choices={listMissionStatus
-                  // There is no list for "all".
+                  // -1 means "all". There is no list for that.
                   .filter(({ value }) => value !== -1)
                   .map(({ value, name }) => ({
                     id: value,

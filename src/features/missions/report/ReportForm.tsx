@@ -56,7 +56,7 @@ export function ReportForm({ mission, status, corrected, onDone }: ReportFormPro
 
   const reportOf = (values: ReportValues) =>
     progressReport({ missionId: mission.id, missionProcessId: corrected?.reportId ?? null, status }, values)
-  /** Whether the report is still as this form knows it. People may have corrected it on another device. */
+  /** Whether the report is unchanged since this form loaded it. People may have corrected it on another device. */
   const isUpToDate = async (reportId: number) => {
     const now = await lookUp(() => mission.missions.getProgressDetail(reportId), translate('error_data'))
     if (now && !form.overtaken(reportValues(now), (values) => seenOf(reportOf(values)))) return true
@@ -113,7 +113,7 @@ interface ReportFormProps {
 
 /**
  * Returns a number that is higher once the report has arrived. For a correction that is 1. For a new report it is the
- * number of the person's reports, or 0 if the newest one says something else.
+ * number of the person's reports, or 0 if the newest one has another content.
  */
 async function countKept(
   { id, missions }: MissionDetailController,

@@ -11,7 +11,6 @@ import { type ReportStatus, reportKinds } from './reportKinds'
 export const reportProgress = (status: ReportStatus) => (mission: MissionDetailController) =>
   openForm(mission, status)
 
-/** Loads a report, and opens the form that corrects it. */
 export async function correctReport(mission: MissionDetailController, reportId: number) {
   const entry = await lookUp(() => mission.missions.getProgressDetail(reportId), translate('error_data'))
   if (!entry || mission.ending.aborted) return

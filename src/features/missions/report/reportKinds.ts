@@ -82,7 +82,7 @@ export const reportValues = (entry?: ProgressEntry): ReportValues => ({
   files: entry?.fileMissionDetails.map((file) => file.toCommentFile()) ?? [],
 })
 
-/** The missing fields. Their order is that of `labels`, not of the form. People are told the first one. */
+/** Returns the missing fields. People are told only the first one, in the order of `labels`, not of the form. */
 export function reportFaults(status: ReportStatus, values: ReportValues): Faults<ReportValues> {
   const { needs } = reportKinds[status]
   const missing = labels.filter(([key]) => {
@@ -103,7 +103,7 @@ const labels: readonly (readonly [keyof ReportValues, TextKey])[] = [
   ['propose', 'propose'],
 ]
 
-/** Converts the values to what is sent. All texts are sent, just as they were typed. */
+/** Converts the values to the request. All texts are sent, just as they were typed. */
 export function progressReport(
   { missionId, missionProcessId, status }: Pick<ProgressReport, 'missionId' | 'missionProcessId' | 'status'>,
   { period, newDeadline, actualCompleteDate, documents, files, ...texts }: ReportValues,
@@ -127,7 +127,10 @@ export function progressReport(
   }
 }
 
-/** Whether the bank has stored this report. Files and documents have fewer values there than in the request. */
+/**
+ * Whether the bank has stored this report. Files and documents are compared by name, path and id, because the bank
+ * doesn't return the rest.
+ */
 export function isKept(entry: ProgressEntry, report: ProgressReport) {
   const kept = progressReport(report, reportValues(entry))
   return (

@@ -6,7 +6,7 @@ import { LoadedSelectField } from '../LoadedSelectField'
 import { optionsOf } from '../options'
 import { type ReportStatus, type ReportValues, reportKinds } from './reportKinds'
 
-/** Days and numbers are only shown if this status needs them. Most texts are always shown. */
+/** The fields of the form. Days and numbers are only shown if this status needs them. Most texts are always shown. */
 export function reportRows(status: ReportStatus, periods: Loaded<UpdateProgressCatalog>) {
   const { needs } = reportKinds[status]
   const rows: readonly FormRow<ReportValues>[] = [

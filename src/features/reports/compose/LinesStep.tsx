@@ -36,7 +36,7 @@ export function LinesStep({ compose, onContinue }: StepProps) {
   )
 }
 
-/** Replaces the title. */
+/** The search field, which is shown instead of the title. */
 function LineSearch({ compose, onLeave }: { compose: ReportComposeController; onLeave(): void }) {
   const t = useTexts()
   const [text, setText] = useState(compose.state.lineQuery)

@@ -186,7 +186,10 @@ export class ReportComposeController extends StateController<ReportComposeState>
     this.emit({ lines: this.#asWritten(this.state.lines) })
   }
 
-  /** The comment and the mark of each document. If people remove a tick by mistake, the next tick brings them back. */
+  /**
+   * The comment and the mark that people gave each document. If they untick one by mistake, the next tick brings both
+   * back.
+   */
   readonly #written = new Map<number, Partial<ReportLine>>()
   #asWritten = (lines: readonly ReportLine[]) =>
     lines.map((line) => ({ ...line, ...this.#written.get(line.documentId) }))
@@ -205,7 +208,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
     this.emit({ onlyImportant })
   }
 
-  /** Returns true if the bank has the report. */
+  /** Sends the report. Returns true if the bank has accepted it. */
   sendRequested = this.single(async () => {
     const { leaders, receivers, reportDate, lines } = this.state
     const report = {
@@ -228,7 +231,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
   })
 
   /**
-   * Counts how often the leaders have received all these lines. A second report of the same day adds its lines to the
+   * Counts how often the leaders have received all these lines. The bank adds a second report for the same day to the
    * first.
    */
   async #countSent({ leaderIds, lines }: ReportDraft, signal: AbortSignal) {
@@ -251,12 +254,12 @@ export class ReportComposeController extends StateController<ReportComposeState>
 export interface ReportComposeState {
   readonly step: ReportStep
   readonly leaders: readonly UserInfo[]
-  /** They get a copy. */
+  /** The people who get a copy. */
   readonly receivers: readonly StaffContact[]
   readonly reportDate: Date
-  /** In the order of the report. A search doesn't change them. */
+  /** All lines, in the order of the report. */
   readonly lines: readonly ReportLine[]
-  /** A search text. Only lines that contain it are shown. */
+  /** The search text for the lines. Only lines that contain it are shown. */
   readonly lineQuery: string
   /** Whether the last step only shows important lines. */
   readonly onlyImportant: boolean

@@ -12,7 +12,7 @@ import { LinesStep } from './LinesStep'
 import { RecipientsStep } from './RecipientsStep'
 import { ReportComposeController, type ReportStep } from './ReportComposeController'
 
-/** Here assistants report documents to leaders, step by step. Going back to an earlier step loses nothing. */
+/** The pages on which assistants report documents to leaders. Going back to an earlier step loses nothing. */
 export function ReportComposePage({ close }: ScreenProps<'create_report_document'>) {
   const steps = stepsOf[useLayout()]
   const compose = useController(
@@ -20,7 +20,7 @@ export function ReportComposePage({ close }: ScreenProps<'create_report_document
     (compose) => compose.candidates.load(),
   )
   const { step, lines } = useControllerState(compose)
-  // Tablets show the lines beside the documents.
+  // Tablets don't have the step `lines`. They show the lines beside the documents.
   const shown = steps.includes(step) ? step : 'documents'
   const place = steps.indexOf(shown)
   const openStep = (place: number) => compose.stepOpened(steps[place] ?? 'recipients')

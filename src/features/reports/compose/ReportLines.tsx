@@ -65,7 +65,7 @@ function SortableLines({ compose, shown, canMove }: SortableLinesProps) {
     <DndContext
       sensors={sensors}
       collisionDetection={closestCenter}
-      // Scrolling sideways would show the actions of a row.
+      // While people drag, the list only scrolls up and down. Sideways it would show the actions of a row.
       autoScroll={{ threshold: { x: 0, y: 0.2 } }}
       accessibility={{
         screenReaderInstructions: { draggable: t('move_line_help') },
@@ -109,7 +109,7 @@ interface SortableLinesProps {
   canMove: boolean
 }
 
-/** A finger on the handle doesn't scroll the list, so it can drag the line at once. */
+/** The line moves as soon as the finger does, because a finger on the handle doesn't scroll the list. */
 const sensors = [
   { sensor: PointerSensor, options: { activationConstraint: { distance: 4 } } },
   { sensor: KeyboardSensor, options: { coordinateGetter: toNextPlace } },

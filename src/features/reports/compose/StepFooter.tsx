@@ -23,7 +23,7 @@ export function StepFooter({ backLabel = 'come_back', label, missing, onContinue
 interface StepFooterProps {
   backLabel?: TextKey
   label: TextKey
-  /** The message if something isn't chosen yet. */
+  /** The message if something isn't chosen yet. It appears instead of the next step. */
   missing?: TextKey | false
   onContinue(): void
 }

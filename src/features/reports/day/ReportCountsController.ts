@@ -12,7 +12,6 @@ import { PagedList } from '../../../state/PagedList'
 import type { Session } from '../../../state/Session'
 import { StateController } from '../../../state/StateController'
 
-/** The documents that were reported to a leader on one day. */
 export class ReportCountsController extends StateController<ReportCountsState> {
   readonly lines = this.own(
     new PagedList<ReportNoteItem, ReportSearch>({
@@ -52,8 +51,7 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     const { date, leaderId } = this.#query
     const isSameReport = equal({ date, leaderId }, this.#asked)
     this.#asked = { date, leaderId }
-    // Without a leader, nobody can write a direction. Otherwise it could go to the old report while the new one is
-    // loading.
+    // Clear the leader, so that nobody can write a direction to the old report while the new one is loading.
     if (!isSameReport) this.emit({ leader: null, recipients: [] })
     return this.lines.load(this.#query)
   }
@@ -95,7 +93,9 @@ export class ReportCountsController extends StateController<ReportCountsState> {
     this.emit({ leaders, leader, recipients: [] })
   }
 
-  /** The day that was opened has a report. Other days may have none, and the service then refuses the call. */
+  /**
+   * Days other than the opened one may have no report. The service then refuses the call, and this returns no leaders.
+   */
   #findLeaders(date: Date, signal: AbortSignal) {
     const asked = this.repository.getSelectedLeaderReport(date, signal)
     return equal(date, this.#openingDate) ? asked : unlessRefused(asked, [])
@@ -110,7 +110,7 @@ export const isOwnReport = ({ leader }: ReportCountsState, { roleLevel, user }: 
 
 export interface ReportCountsState {
   readonly leaders: readonly ReportLeader[]
-  /** Whose report is shown. */
+  /** The leader whose report is shown. */
   readonly leader: ReportLeader | null
   readonly recipients: readonly UserInfo[]
 }

@@ -21,7 +21,7 @@ import type { VacationWeekController } from './VacationWeekController'
 
 /**
  * Approves the week on the screen, with a direction for it. If somebody has changed that week meanwhile, the dialog
- * closes so that people can read it again. It then returns the typed text, with which the next attempt begins.
+ * closes, so that people can read it again. It then returns the typed text for the next attempt.
  */
 export const openApprovalDirection = (calendar: VacationWeekController, typed: string) =>
   navigation.show<string>(
@@ -31,14 +31,14 @@ export const openApprovalDirection = (calendar: VacationWeekController, typed: s
 
 function ApprovalDirectionDialog({ calendar, typed, onClose }: ApprovalDirectionDialogProps) {
   const t = useTexts()
-  // The week as the person has read it. It may reload behind the dialog.
+  // The week as the person has read it. `calendar.week` may reload behind the dialog.
   const [{ keyword, groups }] = useState(calendar.week.state.value ?? { keyword: '', groups: [] })
   const [content, setContent] = useState(typed)
   useDraft(`week ${nameOf(calendar.monday)}`, content, setContent)
   const [isConfirmed, setConfirmed] = useState(false)
   const approve = async () => {
     setConfirmed(true)
-    // Spaces alone are marked as missing, but can be sent.
+    // Only an empty text is refused. Spaces alone are marked as missing, but can be sent.
     if (content === '') return showErrorToast(`${t('content')} ${t('not_empty')}`)
     const { monday, vacations } = calendar
     const entries = await lookUp(() => vacations.search(monday, keyword), t('error_data'))

@@ -14,7 +14,7 @@ import { groupEntriesByEmployee, newestFirst, type VacationWorkGroup } from './r
 export class VacationWeekController extends StateController<VacationWeekState> {
   readonly week = this.own(
     new Loaded(async (signal, { monday }: WeekQuery): Promise<VacationWeek> => {
-      // Read the search text here: "try again" also has to use what was typed since.
+      // Read the search text here, so that "try again" also uses what people have typed since.
       const keyword = this.#keyword
       const [entries, comments] = await Promise.all([
         this.vacations.search(monday, keyword, signal),
@@ -35,16 +35,16 @@ export class VacationWeekController extends StateController<VacationWeekState> {
     return startOfISOWeek(this.state.day)
   }
 
-  /** Loads the week of this day, by default the one on the screen. The typed search text counts from now on. */
+  /** Loads the week of this day, by default the one on the screen, for the text in the search field. */
   weekRequested(day = this.state.day) {
     this.emit({ day })
     return this.week.load({ monday: this.monday, keyword: this.#keyword })
   }
 
   /**
-   * Loads an entry again. The bank only returns whole weeks. So this searches the week on the screen, then the one to
-   * which the person wants to move the entry: it may be there already. Returns undefined if the entry is gone, and null
-   * if nobody can tell. The person is told in both cases.
+   * Loads an entry again. The bank only returns whole weeks, so this searches the week on the screen and that of
+   * `wantedDay`, to which the entry may have been moved. Returns undefined if the entry is gone, and null if that is
+   * unknown. In both cases people see a message.
    */
   async entryNow(shown: VacationWorkEntry, wantedDay: Date | null = null) {
     const find = async () => {
@@ -79,7 +79,6 @@ export class VacationWeekController extends StateController<VacationWeekState> {
 interface VacationWeekState {
   /** Any day of the week on the screen. */
   readonly day: Date
-  /** The text in the search field. */
   readonly keyword: string
 }
 
@@ -92,6 +91,6 @@ export interface VacationWeek {
   /** The search text for which the entries were loaded. */
   readonly keyword: string
   readonly groups: readonly VacationWorkGroup[]
-  /** The newest first. */
+  /** Begins with the newest comment. */
   readonly comments: readonly VacationWorkComment[]
 }

@@ -4,7 +4,7 @@ import { daysText, inOneLine, type VacationWorkGroup } from './rules'
 import type { VacationWeekController } from './VacationWeekController'
 import styles from './WeekEntryList.module.css'
 
-/** Stays in sight while the entries scroll. */
+/** The column titles, which stay in sight while the entries scroll. */
 export function WeekEntryListHead() {
   const t = useTexts()
   return (

@@ -75,7 +75,7 @@ const creatorColumn: Column<Row> = {
 interface Row {
   readonly group: VacationWorkGroup
   readonly entry: VacationWorkGroup['entries'][number]
-  /** The first one of its leader. */
+  /** Whether this is the first entry of its leader. */
   readonly isFirst: boolean
   readonly calendar: VacationWeekController
 }

@@ -37,10 +37,7 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
   usePageShown(() => calendar.weekRequested())
   const { day: shownDay } = useControllerState(calendar)
   const { status, value: week } = useControllerState(calendar.week)
-  /**
-   * Directions that people have typed but not sent, because they have to read the week again. By the Monday of that
-   * week.
-   */
+  /** Directions that couldn't be sent because somebody had changed the week. The keys are the Mondays of the weeks. */
   const [unsent, setUnsent] = useState<Readonly<Record<number, string>>>({})
   useUnsaved(Object.values(unsent).some(Boolean))
   const direct = async () => {

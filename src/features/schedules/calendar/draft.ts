@@ -22,7 +22,7 @@ export const emptyDraft: EntryDraft = {
   ...{ startDate: null, startTime: '', endDate: null, endTime: '' },
 }
 
-/** Returns the values for an entry. Whole days become working hours. */
+/** Returns the values for an entry. Whole days (00:00 to 23:59) become working hours. */
 export const draftOf = (entry: VacationWorkEntry): EntryDraft => ({
   leader: new StaffContact({
     staffId: entry.employeeId ?? 0,
@@ -63,7 +63,7 @@ export const entryFaults = (draft: EntryDraft): Faults<EntryDraft> => ({
   location: isBlank(draft.location) && ['location', 'not_empty'],
 })
 
-/** Returns the warning for a day or time that was just chosen. The choice stays all the same. */
+/** Returns the warning for a day or time that was just chosen. People can keep it all the same. */
 export function warningAfter(changes: Partial<EntryDraft>, draft: EntryDraft): TextKey | null {
   if (areDaysReversed(draft)) {
     if ('startDate' in changes) return 'start_day_too_late'
@@ -74,7 +74,6 @@ export function warningAfter(changes: Partial<EntryDraft>, draft: EntryDraft): T
   return 'endDate' in changes || 'endTime' in changes ? 'end_time_too_early' : null
 }
 
-/** Converts a draft without faults to what is sent. */
 export const requestOf = (draft: EntryDraft, id: number | null): VacationWorkRequest => ({
   startDate: dayText(draft.startDate),
   endDate: dayText(draft.endDate),

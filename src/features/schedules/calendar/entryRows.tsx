@@ -52,7 +52,7 @@ function TimeField({ values, hasError, onChange, side }: OwnField<EntryDraft> & 
   const t = useTexts()
   const { dayKey, timeKey, label, hint, slots } = side
   const [day, time] = [values[dayKey], values[timeKey]]
-  // An entry that was made elsewhere may have another time. It can keep that.
+  // An entry from another program may have a time that isn't among the slots. It can keep that time.
   const options = slots.includes(time) || !time ? slots : [time, ...slots]
   const pickDay = async () => {
     const picked = await pickDate({ startDate: day ?? undefined })

@@ -7,8 +7,8 @@ import { LeaderWeek } from './LeaderWeek'
 import { LeaderWeekController } from './LeaderWeekController'
 
 /**
- * A leader's week, beside the list on tablets. When people choose a leader, even the same one again, it returns to the
- * present week. The old meetings stay until the answer comes.
+ * A leader's week, beside the list on tablets. Each time people choose a leader, even the same one again, the pane
+ * shows the present week. The old meetings stay until the new ones have loaded.
  */
 export function LeaderPane({ leader, choices }: { leader: UserInfo; choices: number }) {
   const week = useController(() => new LeaderWeekController(leader))

@@ -25,7 +25,7 @@ export function LeaderRows({ leaders, keyword, chosenId, onPick }: LeaderRowsPro
             <b>{leader.fullName}</b>
             {leader.positionName} - {leader.organizationName}
           </span>
-          {/* Hidden, not left out, so that rows keep their height. */}
+          {/* The check mark is hidden, not left out, so that rows keep their height. */}
           {chosenId !== undefined && (
             <Check size={20} visibility={isChosen ? 'visible' : 'hidden'} aria-hidden />
           )}

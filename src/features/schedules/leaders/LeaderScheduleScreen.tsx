@@ -28,7 +28,7 @@ export function LeaderScheduleScreen({ args: asked }: ScreenProps<'/leaderSchedu
     (schedule) => asked && schedule.lists[asked].show(),
   )
   const { kind, keyword } = useControllerState(schedule)
-  // Until the answer comes, `asked` tells it: only people with access are sent to the bank's leaders.
+  // Until `access` has loaded, this follows from `asked`: only people with access can open the page for "leaderBank".
   const hasBankAccess = useControllerState(schedule.access).value ?? asked === 'leaderBank'
   const hasTabs = isTablet || !asked
   useEffect(() => {
@@ -67,7 +67,7 @@ export function LeaderScheduleScreen({ args: asked }: ScreenProps<'/leaderSchedu
   )
 }
 
-/** The first tab is only for people with access. */
+/** People without access to the bank's leaders only see the second tab. */
 const tabs = [
   { kind: 'leaderBank', label: 'leader_bank' },
   { kind: 'leaderOrg', label: 'leader_org' },

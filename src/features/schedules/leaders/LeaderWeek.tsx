@@ -44,7 +44,7 @@ export function LeaderWeek({ week }: { week: LeaderWeekController }) {
   return (
     <>
       <div className={styles.strip}>
-        {/* People may have turned the strip to another week. A new leader brings back the week of the meetings. */}
+        {/* People may have turned the strip. This key brings back the week of the meetings for a new leader. */}
         <WeekStripCalendar key={leader.employeeId} selectedDay={day} onDaySelected={choose} />
       </div>
       <div className={styles.days}>

@@ -25,7 +25,7 @@ export class LeaderWeekController extends StateController<LeaderWeekState> {
     return this.meetings.show(this.#shown)
   }
 
-  /** Keeps the week. */
+  /** Loads the same week for another leader. */
   leaderChosen(leader: UserInfo) {
     this.emit({ leader })
     return this.weekRequested()
@@ -48,7 +48,7 @@ export class LeaderWeekController extends StateController<LeaderWeekState> {
 
 interface LeaderWeekState {
   readonly leader: UserInfo
-  /** The day that was chosen last. Its week is on the screen. */
+  /** The chosen day. Its week is on the screen. */
   readonly day: Date
 }
 

@@ -4,9 +4,7 @@ import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { SigningFields } from './SigningFields'
 import { useSigning } from './useSigning'
 
-/**
- * The form in which people sign or reject one text or several. Its comment is kept, so closing it needs no question.
- */
+/** The form in which people sign or reject texts. It closes without a question, because the typed comment is kept. */
 export function SignDialog({ args, close }: ScreenProps<'SignDialog' | 'SignAllSheet'>) {
   const { form, title, buttons } = useSigning(args, close)
   const choose = async () => {

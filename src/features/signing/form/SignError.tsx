@@ -8,7 +8,7 @@ import { navigation } from '../../../ui_kit/navigator/NavigationService'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './SignError.module.css'
 
-/** Tells why signing has failed, with a button for everything that the service says about it. */
+/** Tells why signing has failed. If the service gives a longer explanation, a button shows it. */
 export function SignError({ error }: { error: SignErrorDataMessage }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'

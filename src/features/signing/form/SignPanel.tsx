@@ -12,7 +12,7 @@ import { SigningFields } from './SigningFields'
 import styles from './SignPanel.module.css'
 import { useSigning } from './useSigning'
 
-/** The form of `SignDialog` on tablets, below the text. The list of templates replaces it for a moment. */
+/** Shows the form of `SignDialog` below the text, on tablets. A list of templates can replace the fields. */
 export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllSheetHost'>) {
   const t = useTexts()
   const titleId = useId()
@@ -21,7 +21,7 @@ export function SignPanel({ args, close }: ScreenProps<'SignPanel' | 'SignAllShe
   const back = () => setChoosing(false)
   useBackStep(isChoosing, back)
 
-  // The pressed button has disappeared, and the focus with it. So the panel takes the focus.
+  // The button that opens or closes the templates disappears when it is pressed. The panel then takes the focus.
   const panel = useRef<HTMLElement>(null)
   useEffect(() => {
     if (document.activeElement === document.body) panel.current?.focus({ preventScroll: true })

@@ -86,7 +86,7 @@ const refused = (errorCode: string) =>
 const late = failing(new RequestException(0, '', null))
 const offline = failing(new RequestException(1, '', null))
 
-/** The form closes with or without an outcome, or stays open. The input is kept until the bank has it. */
+/** If `notice` is null, the form stays open. The input is kept until the bank has received it. */
 test.each<[string, ToSign, typeof done, object | null, 'toast' | 'form']>([
   ['signed', text, done, { outcome: 'signed' }, 'toast'],
   ['not answered', text, late, {}, 'toast'],
@@ -139,7 +139,7 @@ test('follows a job in the background; without an answer or after a refusal, ask
   const checked = vi.spyOn(BackgroundSigning.prototype, 'checked').mockResolvedValue()
   await openForm(list, refused('4002')).form.signRequested()
   await openForm(list, late).form.signRequested()
-  // People aren't told how an earlier job has ended.
+  // The job that the bank names may be an earlier one. So people aren't told how it ends.
   expect(started).not.toHaveBeenCalled()
   expect(checked.mock.calls).toEqual([[{ untilKnown: false }], [{ untilKnown: true }]])
   SessionStore.current.accountType = 'bank'
@@ -174,7 +174,7 @@ test('signs only in the way that the form has shown', async () => {
   const detail = new DetailSignModel({ textId: 7, tabId: 1, title })
   const { form, answered } = openForm({ ...text, detail }, done)
   form.answerChosen(agreed)
-  // The possible ways only load after the first press.
+  // The first press only loads the possible ways. People have to see them before they sign.
   await form.signRequested()
   expect([answered.mock.calls.length, told().length]).toEqual([0, 1])
   await form.signRequested()
@@ -211,13 +211,13 @@ test.each<[string, Partial<DetailSignModel>, object]>([
     for (const isReject of [false, true]) {
       const press = async (shown: typeof text) => {
         const { form, answered, ended } = openForm({ ...shown, isReject })
-        // The comment is kept until the person has seen the new text.
+        // If nothing was signed, the next form still has the comment.
         form.commentChanged(form.state.comment || 'ok')
         form.answerChosen(agreed)
         await (isReject ? form.rejectRequested() : form.signRequested())
         return [answered.mock.calls.length, ended.mock.lastCall]
       }
-      // The second time, the screen doesn't have the new text yet.
+      // People may press twice before the screen has loaded the new text.
       for (const shown of [text, text]) expect(await press(shown)).toEqual([0, [{ outcome: 'changed' }]])
       expect(await press(newer)).toEqual([1, [{ outcome: isReject ? 'rejected' : 'signed' }]])
     }

@@ -42,7 +42,7 @@ import {
   wayFor,
 } from './ToSign'
 
-/** The logic of the form for signing or rejecting. The input is kept until the bank has it. */
+/** The form for signing or rejecting. The input is kept until the bank has received it. */
 export class SigningController extends StateController<SigningState, Ended> {
   readonly files
   /** The ways to sign that the service accepts for this text. */
@@ -110,12 +110,11 @@ export class SigningController extends StateController<SigningState, Ended> {
     this.emit({ signType, error: null })
   }
 
-  /** Saves the comment as one of the person's templates. */
   templateSaved() {
     return saveTemplate(this.state.comment, 0)
   }
 
-  /** Signs. Also rejects a whole list, because that needs no comment. */
+  /** Signs, or rejects a whole list. `rejectRequested` rejects a single text, which needs a comment. */
   signRequested = this.single(async () => {
     closeKeyboard()
     this.emit({ error: null, isCommentMissing: false })
@@ -130,7 +129,7 @@ export class SigningController extends StateController<SigningState, Ended> {
     }
     const signType = this.#way()
     if (signType === null || !this.#isShortEnough()) return
-    // The service has only named the possible ways now, and so the form has switched to another one.
+    // The possible ways have only loaded now, and the shown way isn't among them. People must see the new way first.
     if (signType !== shownWay) return showErrorToast(translate('sign_way_changed'))
     if ('search' in this.toSign && !(await this.#isAsShown(this.toSign))) return
     await this.#send(
@@ -164,7 +163,7 @@ export class SigningController extends StateController<SigningState, Ended> {
   }
 
   /**
-   * Loads the ways and the answers if needed. Returns false if the answers didn't come: the signature would lack one.
+   * Loads the ways and the answers if needed. Returns false without answers, because the person may have to choose one.
    */
   async #isOffered() {
     const parts = [this.ways, ...(this.#hasAnswers ? [signOptions()] : [])]
@@ -181,8 +180,8 @@ export class SigningController extends StateController<SigningState, Ended> {
   }
 
   /**
-   * Whether the list has no newer texts than those on the screen. The bank only receives the search, so it would sign
-   * them, too.
+   * Whether the list has no newer texts than those on the screen. The bank receives only the search, so it would sign
+   * newer texts, too.
    */
   async #isAsShown({ hasGrown }: ListToSign) {
     const isOther = await lookUp(hasGrown, translate('error_data'))
@@ -214,7 +213,8 @@ export class SigningController extends StateController<SigningState, Ended> {
     const { kind, refusal, value } = sent
     if ('search' in this.toSign) {
       if (kind === 'done' && goesOn) backgroundSigning().started()
-      // The bank may be working even if its answer was lost. And it may have refused because it is working already.
+      // The bank may be signing in the background although its answer was lost. Or it has refused because an earlier
+      // job is still running.
       else void backgroundSigning().checked({ untilKnown: kind === 'unclear' })
     }
     if (refusal) return this.#refused(refusal)
@@ -235,8 +235,8 @@ export class SigningController extends StateController<SigningState, Ended> {
 
   #end(outcome: SignOutcome) {
     if (!this.ending.aborted) return this.notify({ outcome })
-    // The form has closed: another text was opened beside the list, or the signature came late. So tell the lists
-    // directly.
+    // The form has closed, because another text was opened beside the list, or the signature came late. So tell the
+    // lists directly.
     sessionFiles().clear()
     eventBus.fire(new SignListsChangedEvent(null, outcome === 'changed' ? [] : textIdsOf(this.toSign)))
   }
@@ -256,7 +256,10 @@ interface SigningState {
   readonly isCommentMissing: boolean
 }
 
-/** Closes the form. Without an outcome, the screen below has nothing to do. */
+/**
+ * The notice that closes the form. The screen below uses `outcome` to update itself. If an event has already told that
+ * screen about the change, there is no `outcome`.
+ */
 interface Ended {
   readonly outcome?: SignOutcome
 }

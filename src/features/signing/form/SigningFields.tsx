@@ -34,7 +34,7 @@ export function SigningFields({ form, onChooseTemplate }: SigningFieldsProps) {
   )
 }
 
-/** Tells people that they have to register a device before they can sign with the cloud's authority. */
+/** Tells people that they have to register a device before they can sign with Viettel Cloud CA. */
 function MissingDevice({ form }: { form: SigningController }) {
   const t = useTexts()
   const { signType } = useControllerState(form)

@@ -10,7 +10,6 @@ import type { Layout } from '../../../ui_kit/look/layout'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 import { SignType, waysToSign } from './waysToSign'
 
-/** One text, several ticked texts, or all texts of a list. */
 export type ToSign = TextToSign | TextsToSign | ListToSign
 
 export const isRejection = (toSign: ToSign) => 'isReject' in toSign && toSign.isReject === true
@@ -37,8 +36,8 @@ export function confirmLabelOf(toSign: ToSign, layout: Layout): TextKey | null {
 }
 
 /**
- * Whether the person can also reject the text in the form for signing it. Only the last signer can. They don't choose
- * an answer there: the first one counts.
+ * Whether the form for signing a text also has a button to reject it. Only the last signer has this button. The form
+ * then shows no answers to choose from, and a signature is sent with the first answer.
  */
 export function canRejectHere(toSign: ToSign, layout: Layout, userId: number) {
   if (!('detail' in toSign) || toSign.isReject || toSign.type !== SignList.signature) return false
@@ -50,7 +49,8 @@ export function canRejectHere(toSign: ToSign, layout: Layout, userId: number) {
 }
 
 /**
- * Returns the answers from which the signer of such a text can choose. The kind of the text counts more than its area.
+ * Returns the answers from which the signer can choose. They depend on the text's type and area, and the type counts
+ * more.
  */
 export function answersFor(
   configurations: readonly SignConfiguration[],
@@ -63,13 +63,12 @@ export function answersFor(
   return chosen?.signOption ?? []
 }
 
-/** Compares by content, because the answers are loaded again after a new sign-in. */
+/** Finds the chosen answer by its content, because the answers are loaded again after a new sign-in. */
 export const chosenAmong = (answers: readonly SignOptionChoice[], chosen: SignOptionChoice | null) =>
   answers.find((answer) => equal(answer, chosen)) ?? null
 
 /**
- * Returns the way that the person chose last, or the first possible one if that doesn't suit the text. Null if there is
- * none.
+ * Returns the chosen way to sign, or the first possible one if the text doesn't allow it. Null if no way is possible.
  */
 export function wayFor(toSign: ToSign, chosen: number, found: readonly number[]) {
   const allowed = allowedWays(toSign, found)
@@ -93,7 +92,7 @@ const offeredWays = () => waysToSign().map(({ signType }) => signType)
 /** Whether all ticked texts can be signed with the bank's own authority. */
 export const canSignRemotely = ({ signType }: TextsToSign) => signType < 1
 
-/** Returns the way that is chosen at first. `remembered` is the one with which the person signed a text last. */
+/** Returns the way that is chosen at first. `remembered` is the last choice of the person, or -1 if there is none. */
 export function firstWay(toSign: ToSign, remembered: number): number {
   if ('search' in toSign) return SignType.signRemote
   if ('textIds' in toSign) return SignType.viettelCloudCA

@@ -13,7 +13,7 @@ import { allowedWays, canSignRemotely, wayFor } from './ToSign'
 import styles from './WayField.module.css'
 import { SignType, waysToSign } from './waysToSign'
 
-/** The choice of a way to sign. On phones, the other ways are folded away at first. */
+/** Lets people choose a way to sign. On phones, the other ways are folded away at first. */
 export function WayField({ form }: { form: SigningController }) {
   const t = useTexts()
   const isPhone = useLayout() === 'phone'
@@ -75,9 +75,7 @@ export function WayField({ form }: { form: SigningController }) {
 
 const forTicked: readonly number[] = [SignType.signRemote, SignType.intrustCA, SignType.viettelCloudCA]
 
-/**
- * Leads to the profile page, where people register what a way needs. An expired device only has to be verified again.
- */
+/** Opens the profile page, where people register for a way to sign, or verify an expired device again. */
 function RegisterLink({ signType }: { signType: number }) {
   const t = useTexts()
   const state = useControllerState(cloudDevice()).value?.state
@@ -101,7 +99,7 @@ function RegisterLink({ signType }: { signType: number }) {
   )
 }
 
-/** The tab of the profile page for each way. */
+/** The tab of the profile page that belongs to each way to sign. */
 const subTabs: Readonly<Record<number, Authority>> = {
   [SignType.signRemote]: Authority.bank,
   [SignType.viettelCloudCA]: Authority.cloud,

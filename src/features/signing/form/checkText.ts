@@ -15,19 +15,19 @@ import type { TextKey } from '../../../ui_kit/texts/keys'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
 /**
- * Checks that the person still has to do the same thing with these texts, and returns the texts as they are now. The
- * bank accepts a signature for whatever is the person's turn. If they have already done this step on another device,
- * that is a later step, which they haven't read.
+ * Checks that the texts still wait for the same step of the person, and returns the texts as they are now. If people
+ * have already done this step on another device, the bank would accept the signature for their next step, which they
+ * haven't read.
  *
- * Call this inside the call that is given to `send`: after a lost answer, `send` first checks whether the signature has
- * arrived.
+ * Call this inside the `call` for `send`. After a lost answer, `send` first finds out whether the signature arrived.
+ * Otherwise this check would refuse a text that was just signed.
  */
 export async function checkTurn(type: number, textIds: readonly number[]) {
   const { employeeId } = SessionStore.current.user
   const sign = new SignRepository()
   const asking = new AbortController()
   const looks = textIds.map((textId) => sign.getSignDetail({ textId, isBefore: false }, asking.signal))
-  // After one has failed, nothing awaits the others. This handles their errors.
+  // If one call fails, the others aren't awaited any more. This handles their errors.
   void Promise.allSettled(looks)
   const details: DetailSignModel[] = []
   try {
@@ -61,7 +61,7 @@ export async function checkShown({ detail, files, type }: TextToSign) {
   const [now] = details
   const isOther =
     !sameWords([now?.title, now?.description], [detail.title, detail.description]) ||
-    // If the numbers differ, load the files again: numbers that change each time mean nothing.
+    // If the numbers of the files differ, load the files again. Numbers that change each time don't mean new files.
     (names && !sameWords(names, namesSeen) && sameWords(await askFiles(names), names))
   if (isOther) throw refusal('4002', 'changed_meanwhile')
   return details

@@ -17,8 +17,8 @@ import { type ToSign, textIdsOf } from './ToSign'
 import { SignType } from './waysToSign'
 
 /**
- * The ways for which one of the person's devices has to agree. They return null if nothing was sent, or if it didn't
- * count.
+ * The ways to sign for which one of the person's devices has to agree. The functions return null if nothing was signed
+ * and no further message is needed.
  */
 export const deviceWays: Readonly<Record<number, SignWithDevice>> = {
   [SignType.viettelCloudCA]: signWithCloud,
@@ -32,7 +32,7 @@ export type SignWithDevice = (
   signedLate: CloudSignature['signedLate'],
 ) => Promise<Outcome<SignErrorDataMessage> | null>
 
-/** Signs with the cloud's authority. A sheet waits for it. People who close the sheet are told the result later. */
+/** Signs with Viettel Cloud CA. People who close the sheet before there is a result are told later. */
 async function signWithCloud(
   call: Sending['call'],
   toSign: ToSign,
@@ -54,7 +54,7 @@ async function signWithCloud(
     { leaveBy: 'back' },
   )
   if (outcome?.kind === 'unclear') showStatusToast('error', translate('sign_error_unknown_exception'))
-  // Another device may have removed the registration of this one.
+  // Another device may have removed the registration of this one, so load the devices again.
   if (outcome?.refusal) cloudDevicesChanged()
   return outcome ?? (isSent ? new Outcome<SignErrorDataMessage>('unclear') : null)
 }

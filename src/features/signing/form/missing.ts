@@ -1,7 +1,7 @@
 import { SignErrorDataMessage } from '../../../network/envelopes'
 import type { SignOptionChoice } from '../../../services/sign/SignConfiguration'
 
-// These texts are the same in every language, because the services also use them.
+// Errors for missing input. They aren't translated, because the services use the same texts.
 
 export const missingAnswer = () =>
   new SignErrorDataMessage({ errorCode: '3636', message: 'Đ/c chưa chọn lựa chọn ký' })

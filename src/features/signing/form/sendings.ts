@@ -22,7 +22,7 @@ export interface Sending {
   /** `by` is the device that has to agree, if there is one. */
   call(by?: SigningDevice): Promise<SignErrorDataMessage>
   readonly outcome: SignOutcome
-  /** The bank continues in the background after it has answered. */
+  /** Whether the bank signs in the background after it has answered. */
   readonly goesOn?: boolean
   readonly told: Omit<Told<SignErrorDataMessage>, 'failure'>
 }
@@ -87,7 +87,6 @@ function signatureOfTexts(
   }
 }
 
-/** Signs or rejects all texts of a list. */
 function signatureOfList(toSign: ListToSign, repository: SigningRepository, filled: Filled): Sending {
   const { signType, comment } = filled
   const { tabId: processSign, fromDate, toDate, keyword, states, priorities } = toSign.search
@@ -97,7 +96,7 @@ function signatureOfList(toSign: ListToSign, repository: SigningRepository, fill
     request: [filled, list],
     call: () => repository.approveAll({ signType, comment, ...list, dataSize }),
     outcome: 'signed',
-    // With Intrust, the bank only begins when one of the person's devices has agreed.
+    // With Intrust, the bank begins to sign only when one of the person's devices has agreed.
     goesOn: signType !== SignType.intrustCA,
     told: { success: translate('processing'), unclear },
   }
@@ -153,5 +152,5 @@ interface Sent {
   isDone(signal: AbortSignal): Promise<boolean>
 }
 
-/** Tells the help desk why there was no usable answer. */
+/** Returns numbers that tell the help desk why there was no usable answer. */
 const numbersOf = (error: unknown) => (error instanceof RequestException ? `(1)(${error.code})` : '')

@@ -21,7 +21,7 @@ test.each([
   signIn(1)
   signingDrafts.keep(text, { comment: 'Đồng ý', answer: null, files: [] })
   SessionStore.current.isExpired = isExpired
-  // On the sign-in page nobody is signed in.
+  // The session of the sign-in page, where nobody is signed in.
   SessionStore.begin()
   for (const employeeId of next) {
     signIn(employeeId)

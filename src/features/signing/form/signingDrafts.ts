@@ -4,8 +4,8 @@ import { drafts } from '../../../state/drafts'
 import { isRejection, type ToSign, textIdsOf } from './ToSign'
 
 /**
- * Keeps the input of a form until the bank has it, even if the form is closed. Input for several texts together is kept
- * for each of them. It only comes back for these texts, and in the same list.
+ * Keeps the input of a form until the bank has received it, even if the form is closed. Input for several texts is kept
+ * for each of them. It returns when one of them is signed together with others, in the same list.
  */
 export const signingDrafts = {
   read(toSign: ToSign) {
@@ -31,7 +31,7 @@ export interface SigningDraft {
 
 const empty: SigningDraft = { comment: '', answer: null, files: [] }
 
-/** A whole list has the id 0. */
+/** Returns a key for each text. A whole list has the id 0. */
 function keysOf(toSign: ToSign, isReject = isRejection(toSign)) {
   const ids = textIdsOf(toSign)
   const list = 'type' in toSign ? toSign.type : ''

@@ -8,7 +8,6 @@ import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-/** The picture of the person's signature that the bank has, and a new one that can replace it. */
 export class SignatureImageController extends StateController<SignatureImageState> {
   readonly registered = this.own(
     new Loaded<{ readonly image: StaffImageSign | null }>(async (signal) => ({

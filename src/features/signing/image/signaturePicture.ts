@@ -1,13 +1,13 @@
 import { draw } from '../../../platform/pictures'
 import type { Zoom } from '../../../ui_kit/zoom/zoom'
 
-/** Returns the part of a photo that the frame shows, as ink on transparent paper. Null if there is no ink. */
+/** Returns the part of a photo that is visible in the frame, with transparent paper. Null if there is no ink. */
 export async function signaturePicture(photo: ImageBitmap, frame: Size, zoom: Zoom) {
   const ratio = devicePixelRatio
   const size = { width: Math.round(frame.width * ratio), height: Math.round(frame.height * ratio) }
   let hasInk = false
   const picture = await draw(size, { type: 'image/png', quality: 1 }, (canvas) => {
-    // A chosen picture may be transparent. People see it on white.
+    // A chosen picture may be transparent. Draw it on white, as people see it.
     canvas.fillStyle = 'white'
     canvas.fillRect(0, 0, size.width, size.height)
     const { left, top, width, height } = placeIn(frame, photo)

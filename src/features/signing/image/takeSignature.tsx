@@ -31,7 +31,7 @@ function SignaturePage({ onTaken }: { onTaken(picture: Blob): void }) {
   )
 }
 
-/** Throws an error if the file isn't a picture. */
+/** Lets people cut out the signature. Throws an error if the file isn't a picture. */
 async function cropSignature(photo: Blob) {
   const image = await createImageBitmap(photo)
   const address = URL.createObjectURL(photo)

@@ -5,7 +5,7 @@ import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 
-/** Hands a flash signature to colleagues. People search for them one by one, and can add a comment. */
+/** Hands a "flash signature", the initialling of a text, to colleagues. People search for them one by one. */
 export class FlashSignController extends StateController<FlashSignState> {
   constructor(
     private readonly text: NamedText,
@@ -34,7 +34,7 @@ export class FlashSignController extends StateController<FlashSignState> {
     this.emit(start)
   }
 
-  /** Returns true if the bank has it. */
+  /** Returns true if the bank has made the change. */
   async sendRequested() {
     const { comment, people: userInfos } = this.state
     const handover = { textId: this.text.textId, comment, userInfos }
@@ -57,10 +57,7 @@ interface FlashSignState {
   readonly step: 'search' | 'handover'
   readonly people: readonly StaffContact[]
   readonly comment: string
-  /**
-   * Whether anybody was picked. From then on, "back" leads from the search to the handover, even if all were removed
-   * again.
-   */
+  /** Whether anybody was ever picked. If so, "back" returns from the search to the handover, even if nobody is left. */
   readonly hasPicked: boolean
 }
 

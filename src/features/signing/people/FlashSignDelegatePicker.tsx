@@ -15,7 +15,6 @@ import styles from './FlashSignDelegatePicker.module.css'
 import { StaffRow } from './StaffRow'
 import { StaffSearchView } from './StaffSearchView'
 
-/** Hands the flash signature of a text to colleagues. */
 export function FlashSignDelegatePicker({ args, close }: ScreenProps<'FlashSignDelegatePicker'>) {
   const t = useTexts()
   const flashSign = useController(() => new FlashSignController(args.text))

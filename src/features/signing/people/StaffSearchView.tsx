@@ -23,7 +23,7 @@ export function StaffSearchView({ picker, note, takenIds, onPick }: StaffSearchV
   const { keyword, isSearching } = useControllerState(search)
   const { rows } = useControllerState(search.found)
   const recent = recentPicks(picker)
-  // This view replaces a form, and later the form replaces it. A second tap must not hit what has just appeared.
+  // This view and a form replace each other. A second tap must not press a button that has just appeared.
   useEffect(() => {
     ignoreSecondTap()
     return ignoreSecondTap
@@ -77,11 +77,10 @@ export function StaffSearchView({ picker, note, takenIds, onPick }: StaffSearchV
 }
 
 interface StaffSearchViewProps {
-  /** Each picker has recent people of its own. */
+  /** The name under which the people who were picked last are kept. */
   picker: string
   /** Says why people pick somebody here. */
   note: string
-  /** These people can't be picked again. */
   takenIds: readonly number[]
   onPick(person: StaffContact): void
 }

@@ -19,7 +19,6 @@ import {
   withSigner,
 } from './signerSteps'
 
-/** The logic for adding signers to a text and changing their order. */
 export class AddSignersController extends StateController<AddSignersState> {
   constructor(
     readonly given: RouteTable['AddSignersPicker']['args'],
@@ -70,7 +69,8 @@ export class AddSignersController extends StateController<AddSignersState> {
         const steps = groupStepsByParallelLevel(approvalSign)
         const toSign = steps.filter((group) => group.some(({ state }) => state !== 4))
         const isLast = equal(idsOf(toSign.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
-        // The same people may have been the last signers before. Then the new order has more steps.
+        // The same people may have been the last signers before, for example if the present signer was added again.
+        // Then only the number of steps shows whether the bank has the new order.
         return isLast ? steps.length : 0
       },
     })
@@ -91,6 +91,5 @@ const refuse = () => showErrorToast(translate('can_not_nested_last_item'))
 
 interface AddSignersState {
   readonly steps: Steps
-  /** The person is searching for somebody to add. */
   readonly isSearching: boolean
 }

@@ -9,13 +9,13 @@ import styles from './SignerGroupEditor.module.css'
 import { Gap, SignerCard, SignerRow } from './SignerRow'
 import { type DropPlace, isAdded } from './signerSteps'
 
-/** The steps of a text, with their numbers. People can drag those that are still to come to another place. */
+/** Shows the signers in their order. People can drag those whose turn hasn't come yet to another place. */
 export function SignerGroupEditor({ order }: { order: AddSignersController }) {
   const { steps } = useControllerState(order)
   const [dragged, setDragged] = useState<SignerNode | null>(null)
   const accessibility = useDragTexts()
   const start = useRef<HTMLLIElement>(null)
-  // Begin with the signer who was added last, or else with the present step. Steps that are done are above it.
+  // Scroll to the signer who was added last, or else to the present step, because the first steps may be done.
   const shownFirst = steps.findLast(isAdded) ?? steps.find(({ isCurrent }) => isCurrent)
   useEffect(() => void start.current?.scrollIntoView({ block: 'start' }), [])
 
@@ -39,7 +39,7 @@ export function SignerGroupEditor({ order }: { order: AddSignersController }) {
         <ol className={styles.steps}>
           {steps.map((step, index) => (
             <li
-              // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place
+              // biome-ignore lint/suspicious/noArrayIndexKey: new steps have no id yet
               key={index}
               ref={step === shownFirst ? start : undefined}
               className={styles.step}
@@ -80,7 +80,7 @@ function Step({ order, step, number, isFixed }: StepProps) {
       ) : (
         step.children.map((member, index) => (
           <SignerRow
-            // biome-ignore lint/suspicious/noArrayIndexKey: as above
+            // biome-ignore lint/suspicious/noArrayIndexKey: new signers have no id yet
             key={index}
             id={`${number}.${index + 1}`}
             signer={member}

@@ -48,7 +48,7 @@ export function SignerRow({ id, signer, isFixed, onRemove }: SignerRowProps) {
 }
 
 interface SignerRowProps {
-  /** Such as "2.1". */
+  /** The place in the order, such as "2.1". */
   id: string
   signer: SignerNode
   isFixed: boolean
@@ -67,10 +67,7 @@ export function SignerCard({ signer }: { signer: SignerNode }) {
   )
 }
 
-/**
- * The gap before or after a step, where people can drop a signer. Nobody can be put before a step that is done or at
- * work.
- */
+/** The gap before or after a step, where people can drop a signer, unless that step has already begun. */
 export function Gap({ id, ...place }: { id: string } & DropPlace) {
   const { setNodeRef, isOver } = useDroppable({ id, disabled: !place.target.isPending, data: place })
   return <div ref={setNodeRef} className={styles.gap} data-over={isOver || undefined} />

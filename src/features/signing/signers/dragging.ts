@@ -12,7 +12,7 @@ import { toNextPlace } from '../../../ui_kit/rows/toNextPlace'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { type DropPlace, membersOf } from './signerSteps'
 
-/** A long press begins a drag: a finger that moves at once scrolls. */
+/** A drag begins with a long press, because a finger that moves at once scrolls. */
 const press = { activationConstraint: { delay: 500, tolerance: 8 } }
 
 export const dragSettings: Pick<DndContextProps, 'sensors' | 'collisionDetection'> = {
@@ -24,7 +24,6 @@ export const dragSettings: Pick<DndContextProps, 'sensors' | 'collisionDetection
   collisionDetection: (found) => (found.pointerCoordinates ? pointerWithin(found) : closestCenter(found)),
 }
 
-/** The texts for screen readers during a drag. */
 export function useDragTexts(): DndContextProps['accessibility'] {
   const t = useTexts()
   const announcements: Announcements = {
@@ -41,7 +40,7 @@ export function useDragTexts(): DndContextProps['accessibility'] {
   return { announcements, screenReaderInstructions: { draggable: t('move_signer_help') } }
 }
 
-/** The data of a dragged row. */
+/** The data that a row has while people drag it. */
 export interface Lifted {
   readonly signer: SignerNode
 }

@@ -65,7 +65,7 @@ test('adds people at the end or before the last signer, and sends only the steps
     [{ empVhrId: 1, textProcessId: null }],
   ])
   expect(signerGroups(order('b c'))).toHaveLength(2)
-  // A group comes after all people who sign alone. So it may be done although it is behind the present step.
+  // Groups are listed after all people who sign alone. So a group below the present step may already have signed.
   const [present, ...others] = order('a [b c] d')
   const signed = (step: SignerNode) => ({ ...step, isSigned: true })
   const isGroup = ({ children }: SignerNode) => children.length > 0

@@ -13,7 +13,10 @@ export interface DropPlace {
   readonly target: SignerNode
 }
 
-/** Moves a signer to another place. Onto a step means: at the same time in parallel mode, otherwise after it. */
+/**
+ * Moves a signer to another place. If dropped onto a step, they sign at the same time if `isParallel`, and otherwise
+ * after it.
+ */
 export function moved(steps: Steps, signer: SignerNode, place: DropPlace, isParallel: boolean): Steps {
   const { side, target } = place
   if (signer === target) return steps
@@ -45,7 +48,7 @@ export const without = (steps: Steps, signer: SignerNode): Steps =>
 export const withSigner = (steps: Steps, person: StaffContact, keepsLast: boolean): Steps =>
   steps.toSpliced(keepsLast ? -1 : steps.length, 0, signerOf(person))
 
-/** Whether several people sign last. Nobody may join the last signer if the text began with a single one. */
+/** Whether the last step is a group. If an order ends with a single signer, people can't change that. */
 export const endsInGroup = (steps: Steps) => (steps.at(-1)?.children.length ?? 0) > 0
 
 export const membersOf = (step: SignerNode) => (step.children.length > 0 ? step.children : [step])
@@ -53,7 +56,7 @@ export const membersOf = (step: SignerNode) => (step.children.length > 0 ? step.
 export const isAdded = ({ textProcessId, children }: SignerNode) =>
   textProcessId === null && children.length === 0
 
-/** Returns the steps as they are sent: only those after the present one that are still to be signed. */
+/** Returns the steps to send: the unsigned ones after the present step. */
 export const signerGroups = (steps: Steps): readonly (readonly OrderedSigner[])[] =>
   steps
     .slice(steps.findIndex(({ isCurrent }) => isCurrent) + 1)

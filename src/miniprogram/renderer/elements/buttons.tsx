@@ -87,7 +87,7 @@ function Button({
   )
 }
 
-/** CSS decides what the script leaves open, by the kind of button. */
+/** Returns the styles that the script has set. For all others, CSS has defaults for each kind of button. */
 function styleOf({ shape, side = shape?.side, ...style }: ButtonStyle): BoxStyle {
   const { color, ...letters } = style.textStyle ?? {}
   return {

@@ -78,7 +78,6 @@ const dropdownTable = {
 
 type DropdownValues = Drawn<typeof dropdownTable>
 
-/** A button that shows the chosen item and opens a menu. */
 function Dropdown({ element, ...dropdown }: DropdownValues) {
   const { items, value = -1, selectedItemBuilder, hint, disabledHint = hint, alignment } = dropdown
   const button = useRef<HTMLDivElement>(null)
@@ -123,7 +122,7 @@ function Dropdown({ element, ...dropdown }: DropdownValues) {
   )
 }
 
-/** Lies over the button, with the chosen item in the same place. */
+/** Shows the items over the button, with the chosen one in the same place as on the button. */
 function Menu({ items, value = 0, itemHeight, menuMaxHeight, anchor, room, onClose, ...menu }: MenuProps) {
   const t = useTexts()
   const height = Math.min(items.length * itemHeight + 16, menuMaxHeight ?? Number.POSITIVE_INFINITY)

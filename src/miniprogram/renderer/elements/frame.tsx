@@ -35,7 +35,7 @@ const scaffoldTable = {
 
 type Side = 'start' | 'end'
 
-/** The frame of a page. */
+/** A page with its bars, its floating button and its drawers. */
 function Scaffold({ element, ...scaffold }: Drawn<typeof scaffoldTable>) {
   const { appBar, appBarHeight, bottomNavigationBar, drawer, endDrawer } = scaffold
   const [open, setOpen] = useState<Side | null>(null)
@@ -134,7 +134,7 @@ function placeOf(location: string) {
   return [side.toLowerCase(), height.toLowerCase()].map((name) => styles[name]).join(' ')
 }
 
-/** The content stays alive while the drawer is closed. */
+/** The content keeps its state while the drawer is closed. */
 function Drawer({ side, isOpen, onClose, children }: DrawerProps) {
   const t = useTexts()
   if (!children) return null
@@ -155,7 +155,7 @@ interface DrawerProps {
   children: ReactNode
 }
 
-/** Opens a drawer when a finger comes in from its edge, if `mayOpen` allows it. */
+/** Opens a drawer when a finger pulls from the left or right edge of the page, if `mayOpen` allows it. */
 function useEdgePull(edge: number, mayOpen: (side: Side) => boolean, onOpen: (side: Side) => void) {
   const frame = useRef<HTMLDivElement>(null)
   const sideAt = useEffectEvent((x: number) => {

@@ -67,7 +67,7 @@ const IgnorePointer = ({ ignoring, child }: Drawn<typeof ignorePointerTable>) =>
 
 const offstageTable = { offstage: or(flag, true), child }
 
-/** A hidden child stays alive. An empty `div` stands in its place, without any size. */
+/** A hidden child keeps its state. An empty `div` stands in its place, without any size. */
 const Offstage = ({ offstage, child }: Drawn<typeof offstageTable>) => (
   <>
     <Box passesTaps className={offstage ? styles.offstage : ''} inert={offstage}>
@@ -224,8 +224,8 @@ function Flexible({ flex, fit, child }: Drawn<typeof flexibleTable>) {
       passesTaps
       room={{ [axis]: fit }}
       style={{
-        // With "0px", a column that measures its content would find no height here. With a percentage, it finds that of
-        // the child.
+        // With "0px", a column that measures its content would find no height here. With a percentage, it finds the
+        // height of the child.
         flex: `${part} 1 0%`,
         ...(fit === 'loose' && { [axis === 'x' ? 'maxWidth' : 'maxHeight']: 'max-content' }),
       }}
@@ -239,7 +239,7 @@ const stackTable = {
   fit: required(choice('loose', 'expand', 'passthrough')),
   alignment,
   textDirection: choice('rtl', 'ltr'),
-  /** Whether no child tells how large the stack must be. */
+  /** Whether all children are positioned, so that none of them tells how large the stack must be. */
   isFree: (_attributes: unknown, _key: string, { state }: MiniAppElementHolder) =>
     (state.children ?? []).every(({ state }) => state.node.name === 'positioned'),
   children,
@@ -270,7 +270,10 @@ const positionedTable = {
   child,
 }
 
-/** Along an axis without a distance, the child stands where the stack places its other children. */
+/**
+ * Places the child of a stack at these distances from the edges. With neither `left` nor `right`, the alignment of the
+ * stack decides about the horizontal place. With neither `top` nor `bottom`, it decides about the vertical one.
+ */
 function Positioned({ child, element, ...place }: Drawn<typeof positionedTable>) {
   const { left, right, top, bottom, width, height } = place
   const x = placeBetween(left, right, width)
@@ -367,7 +370,6 @@ function Overlay({ child, element }: Drawn<typeof overlayTable>) {
 
 // ---- helpers ----
 
-/** Returns a reference for a box, and the size of the content in that box. */
 function useContentSize(isNeeded: boolean) {
   const box = useRef<HTMLDivElement>(null)
   const [size, setSize] = useState<ResizeObserverSize>()

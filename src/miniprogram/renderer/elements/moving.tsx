@@ -107,7 +107,7 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
   const ask = () => {
     const { opened } = element.store.host
     const now = performance.now()
-    // If the script has opened something since, it may be asking the person, and has more time.
+    // If the script has opened something since the last question, it may be asking the person, and gets more time.
     if (unanswered.current?.opened !== opened) unanswered.current = { since: now, opened }
     if (now - unanswered.current.since < patience) return element.sendEvent('onWillPop')
     unanswered.current = null
@@ -124,8 +124,8 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
     },
   })
 
-  // By now the back step of this guard is removed, so `back` does what it would have done without the guard. Another
-  // guard of this page may still have to agree. So this one stays away until the person continues here.
+  // This guard has no back step any more, so `back` leaves the page, or asks another guard on it. If the person stays
+  // and touches the page, this guard works again.
   useEffect(() => {
     if (!isLeaving) return
     const leaving = new AbortController()
@@ -144,7 +144,10 @@ function BackGuard({ child, element }: Drawn<typeof backGuardTable>) {
   )
 }
 
-/** Whether this page is on top. The person may be elsewhere when the answer comes. */
+/**
+ * Returns a function that tells whether this page is on top. If the person opens another page before the script
+ * answers, the answer must not close that one.
+ */
 function useIsOnTop() {
   const { layer, isShown } = useContext(Place)
   return () => isShown && navigation.state.layers.at(-1)?.id === layer?.id

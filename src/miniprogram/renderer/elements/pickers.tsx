@@ -203,7 +203,7 @@ const calendarTable = {
   displayedMonthDate: moment,
 }
 
-/** The code of the calendar is loaded with the first one, because few pages have any. */
+/** The code of the calendar is loaded only when one is drawn, because few pages have any. */
 function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof calendarTable>) {
   const code = useController(
     () => new Loaded(() => inTime(import('../../../ui_kit/dates/SelectionCalendar'))),
@@ -222,7 +222,7 @@ function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof c
         {({ SelectionCalendar }) => (
           <SelectionCalendar
             kind={look.calendarType ?? 'range'}
-            // If the script has sent other days since, those count.
+            // If the script has sent other days after the person chose, those are shown.
             chosen={(equal(given, value) ? days : value) ?? []}
             earliest={look.firstDate ?? new Date(1970, 0, 1)}
             latest={look.lastDate ?? new Date(new Date().getFullYear() + 50, 0, 1)}
@@ -272,7 +272,7 @@ function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof c
 }
 
 interface ChosenDays {
-  /** The days from the script at the time when the person chose. */
+  /** The days that the script had sent when the person chose `days`. */
   readonly given: readonly Date[] | undefined
   readonly days: readonly Date[] | undefined
 }

@@ -54,7 +54,6 @@ function base64(values: JsonMap | undefined, key: string) {
   throw new Unreadable('The picture is no base64 text')
 }
 
-/** Reads a map. All its values become texts. */
 function textMap(values: JsonMap | undefined, key: string) {
   const map = values?.[key]
   if (!isMap(map)) return undefined
@@ -89,8 +88,8 @@ type Sought = Pick<Image, 'src' | 'path' | 'headers'> & { readonly pictures: Min
 
 const sources: Readonly<Record<string, LoadPicture>> = {
   /**
-   * The page may not show pictures by their address elsewhere, so they are fetched. Those with headers are kept for
-   * this script alone, because the device stores pictures by their address only.
+   * The page's policy forbids pictures from other addresses, so they are fetched. Those with headers are kept for this
+   * script alone, because the device stores pictures by their address only.
    */
   async NetworkImage(_signal, { src, headers = {}, pictures }) {
     if (Object.keys(headers).length > 0) return pictures.fetch(src, headers)
@@ -104,7 +103,6 @@ async function readFile(_signal: AbortSignal, { path }: { path: string }) {
   return miniAppFiles().get(path)
 }
 
-/** A picture that has to be loaded. */
 function LoadedPicture({ load, ...image }: Image & { load: LoadPicture }) {
   const { src, path, headers, gaplessPlayback, loadingBuilder, errorBuilder } = image
   const { pictures } = image.element.store.host
@@ -120,13 +118,13 @@ function LoadedPicture({ load, ...image }: Image & { load: LoadPicture }) {
   return <Picture {...image} address={address} />
 }
 
-/** Returns the address of the picture, and until then that of the former one. */
+/** Returns an address for the loaded picture. Until a new picture has loaded, this is the address of the former one. */
 function useAddressOf(content: Blob | null) {
   const [address, setAddress] = useState<string>()
   useEffect(() => {
     if (!content) return
-    // People can open a picture in a tab of its own. There a page, or a drawing with scripts, would run as the
-    // application.
+    // Keeps only the types of plain pictures. If people opened a drawing with scripts, or a page, in a tab of its own,
+    // it would run as the application.
     const type = /^image\/[\w-]+$/.test(content.type) ? content.type : ''
     const address = URL.createObjectURL(new Blob([content], { type }))
     setAddress(address)
@@ -143,7 +141,7 @@ function Picture({ address, element, ...image }: Image & { address: string | und
   if (failed === address) return image.errorBuilder ?? <div />
   const place = `${(alignment.x + 1) * 50}% ${(alignment.y + 1) * 50}%`
   const fitsOneSide = fit === 'fitWidth' || fit === 'fitHeight'
-  // A background draws what `img` can't do. The `img` still gives the size.
+  // An `img` can't be coloured or repeated. A background does that, and the `img` only gives the size.
   const isDrawnOver = color !== undefined || fitsOneSide || repeat !== 'noRepeat'
   const size = (side?: number) => (side === undefined ? undefined : side * image.scale)
   return (

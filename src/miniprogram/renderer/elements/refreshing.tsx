@@ -28,7 +28,7 @@ import { ScrollEnds } from '../ScrollBox'
 import { useMethods } from '../useMethods'
 import styles from './refreshing.module.css'
 
-// ---- the signs above and below the rows ----
+// ---- headers and footers, above and below the rows ----
 
 /** The values that headers and footers share. */
 const signTable = {

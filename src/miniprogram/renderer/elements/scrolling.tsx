@@ -24,7 +24,7 @@ const scrollViewTable = {
 
 function SingleChildScrollView({ onScroll, child, element, ...view }: Drawn<typeof scrollViewTable>) {
   const isHorizontal = view.scrollDirection === 'Axis.horizontal'
-  // The script receives these events under the first number that it has given.
+  // If the script changes the number `onScroll` later, it still expects the events under the first one.
   const target = useRef(onScroll)
   const tell = (scroller: HTMLElement) => {
     target.current ??= onScroll

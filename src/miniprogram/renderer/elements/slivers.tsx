@@ -46,7 +46,7 @@ const scrollViewTable = {
 
 function CustomScrollView({ element, slivers, ...view }: Drawn<typeof scrollViewTable>) {
   const isHorizontal = view.scrollDirection === 'horizontal'
-  // Pinned headers stay below each other.
+  // Each pinned header stays below the pinned headers before it.
   const tops = useSyncExternalStore(element.subscribe, () => pinnedAbove(element).join()).split(',')
   return (
     <ScrollBox

@@ -37,7 +37,7 @@ interface WithTabs {
   tabs: MiniAppTabController
 }
 
-/** Refuses tabs without pages, and without a `hashCode`: the script finds them by that. */
+/** Refuses tabs without pages. Without a `hashCode` they are refused, too, because the script couldn't find them. */
 const pages: ElementReader<ReturnType<typeof children>> = (attributes, key, element) => {
   if (element.hashCode === null || !element.state.children)
     throw new Unreadable('Tabs need a number and pages')

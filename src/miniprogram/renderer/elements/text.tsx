@@ -73,7 +73,7 @@ function RichText({
   strutStyle,
   ...paragraph
 }: Drawn<typeof richTextTable>) {
-  // The lines are as high as the first text needs, not as high as those of the application.
+  // The lines are as high as the first text needs. By default, they would be as high as those of the application.
   const revision = useSyncExternalStore(element.subscribe, () => element.revision)
   const first = firstStyleIn(children, revision)
   const isCut = maxLines < 99999
@@ -119,10 +119,13 @@ const cssAlign = {
   'TextAlign.end': 'end',
 } as const
 
-/** The first text also decides how the dots look that replace a cut-off end. */
+/**
+ * The styles that a paragraph takes from its first piece of text. If its end is cut off, the "…" there has these
+ * styles, too.
+ */
 type Letters = Pick<CSSProperties, 'color' | 'fontFamily' | 'fontSize' | 'lineHeight'>
 
-/** What the pieces of a paragraph take over from it. */
+/** The values that the texts of a paragraph inherit from it. */
 interface Around {
   readonly letters: CSSProperties
   readonly scale: number
@@ -153,8 +156,8 @@ const textSpanTable = {
 } satisfies Record<string, ElementReader<unknown>>
 
 /**
- * The pieces are no components, because long lists have many paragraphs. Any change draws the whole paragraph again.
- * React notices the change by `revision`.
+ * Draws the pieces of a paragraph. They are no components, because long lists have many paragraphs. Any change draws
+ * the whole paragraph again: React notices it by `revision`.
  */
 const drawnSpans = (spans: readonly MiniAppElementHolder[], revision: number, around: Around): ReactNode =>
   spans.map((span) => {
@@ -227,7 +230,7 @@ const iconTable = {
   textDirection: choice('rtl', 'ltr'),
 }
 
-/** Draws a letter from the fonts of the device and the application. */
+/** An icon is a letter in a font of the device or the application. */
 function Icon({
   icon,
   size,

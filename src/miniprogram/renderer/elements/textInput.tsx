@@ -162,7 +162,7 @@ function presentNumber(values: JsonMap | undefined, key: string) {
   return required(number)(values, key)
 }
 
-/** Returns the nearest of the three places in a field. */
+/** Converts a place from -1 (top) to 1 (bottom) to the nearest of the three that a field has. */
 function placeNamed(place?: number) {
   if (place === undefined) return undefined
   return place < -0.5 ? 'start' : place > 0.5 ? 'end' : 'center'
@@ -234,7 +234,7 @@ function TextField({ element, decoration, maxLength, maxLines, ...field }: Drawn
   )
 }
 
-// ---- "editable_text": simpler, and it controls its text itself ----
+// ---- "editable_text": a simpler field, whose text the script can't change ----
 
 const editableTextTable = {
   value: firstText,

@@ -14,7 +14,7 @@ import { useKept } from '../useKept'
 import { usePressable } from '../usePresses'
 import styles from './tiles.module.css'
 
-/** The script wants an event if the attribute has any value. */
+/** Whether the attribute has any value. If so, the script wants the event of that name. */
 const isGiven = (values: JsonMap | undefined, key: string) => (values?.[key] ?? null) !== null
 
 // ---- a row with a title ----
