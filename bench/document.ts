@@ -24,12 +24,12 @@ export async function measureDocument(
     for (let index = 0; index < rounds; index++) {
       const row = page.getByRole('listitem').nth(index)
       await row.waitFor()
-      // Anything else that is still loading would be measured, too.
+      // Wait, because anything that is still loading would be measured, too.
       await page.waitForLoadState('networkidle')
       openings.push(await open(row))
       await page.goBack()
     }
-    // The first opening also compiles the code.
+    // Leave out the first opening, because it also compiles the code.
     return best(openings.slice(1).map(({ total, roundTrip }) => total - roundTrip))
   })
   return {

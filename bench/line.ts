@@ -8,7 +8,7 @@ export async function lineTo(origin: string, speed: number) {
   const onTheLine = () =>
     new Transform({
       async transform(piece, _, done) {
-        // Timers are late by a millisecond or two. A real line isn't, so this one may catch up.
+        // Timers end a millisecond or two late. The 5 ms make up for this delay, because a real line doesn't have it.
         isFreeAt = Math.max(isFreeAt, performance.now() - 5) + piece.length / (speed * 1000)
         if (isFreeAt > performance.now()) await wait(isFreeAt - performance.now())
         done(null, piece)

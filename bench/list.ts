@@ -13,12 +13,12 @@ export async function measureList(
   const { frame, growth } = await onSlowPhone(browser, async (page, devtools) => {
     await page.goto(`${pages}/${name}.html`)
     await page.getByRole('listitem').first().waitFor()
-    // The first time also compiles the code.
+    // The first round isn't measured, because it also compiles the code.
     await page.evaluate(() => window.scrollToEnd())
     const before = await usedMegabytes(devtools)
     const rounds: number[][] = []
     for (let round = 0; round < 4; round++) rounds.push(await page.evaluate(() => window.scrollToEnd()))
-    // If the list itself makes a frame slow, that frame is slow in each round.
+    // Take the best time of each frame, because only a slow list makes the same frame slow in every round.
     const frames = rounds[0]?.map((_, place) => best(rounds.map((round) => round[place] ?? 0))) ?? []
     const growth = Math.max(0, (await usedMegabytes(devtools)) - before)
     return { frame: Math.max(...frames), growth }

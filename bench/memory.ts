@@ -17,7 +17,7 @@ export async function heldMegabytes(browser: Browser) {
   return shares.reduce((sum, [, kilobytes]) => sum + (Number(kilobytes) * 1024) / 1e6, 0)
 }
 
-/** Returns by how much the memory grew at most while `run` was running. */
+/** Returns the largest growth of the memory while `run` is running, in megabytes. */
 export async function watchMemory(browser: Browser, run: () => Promise<unknown>) {
   const before = await heldMegabytes(browser)
   let most = before

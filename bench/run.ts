@@ -17,12 +17,12 @@ import { measureStart } from './start.ts'
 import { measureTaps } from './taps.ts'
 import { measureWeakLine } from './weakLine.ts'
 
-// Prints figures for people to read. They are no tests, because other work on the machine makes them worse.
+// Prints figures for people to read. No test checks them, because other work on the machine makes them worse.
 const folder = await mkdtemp(join(tmpdir(), 'tessel-bench-'))
 const [appFolder, benchFolder] = [join(folder, 'app'), join(folder, 'bench')]
 await Promise.all([build('production', appFolder), build('bench', benchFolder)])
 const bank = await startPracticeBank({ delay: 0 })
-// This is the build mode of the bank's staff. In that of testers, the log would cost time.
+// `PRO` is the mode for the bank's staff. The modes for testers are slower, because they write a log.
 const settings = `BUILD_MODE=PRO\n${bank.settings}`
 const app = await serveBuild(appFolder, { bank: { ...bank, settings } })
 const packed = await serveBuild(appFolder, { bank: { ...bank, settings }, isPacked: true })

@@ -9,7 +9,7 @@ import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 export async function measureStart(browser: Browser, app: string, pages: string): Promise<Figure[]> {
   const starts: Start[] = []
   const limits: Start[] = []
-  // Both are measured in turns, so that other work on the machine slows both.
+  // Measure the application and the bare React page in turns, so that other work on the machine slows both.
   for (let round = 0; round < 9; round++) {
     starts.push(await start(browser, app))
     limits.push(await start(browser, `${pages}/react.html`))

@@ -6,7 +6,7 @@ import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
 /**
  * Measures the time from a tap to the next frame, for each tap of a walk through the main pages and back. The limit is
- * a tap that React alone answers.
+ * the time of a tap on a page that only draws 500 rows with React.
  */
 export async function measureTaps(browser: Browser, app: string, pages: string): Promise<Figure> {
   const { limit, compare } = against(
@@ -70,7 +70,7 @@ const walk: readonly ((page: Page) => Locator)[] = [
 
 async function tap(page: Page, place: Locator) {
   await place.waitFor()
-  // Anything that is still loading would be measured, too.
+  // Wait, because anything that is still loading would be measured, too.
   await page.waitForLoadState('networkidle')
   await page.evaluate(() => {
     window.slowestTap = 0

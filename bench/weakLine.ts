@@ -7,8 +7,8 @@ import { best, type Figure, onSlowPhone } from './slowPhone.ts'
 
 /**
  * Measures how long people wait from a start with an empty cache to an open document, over a weak mobile line. The
- * limit is the time for a single file with as many bytes, including those that were loaded while people typed. `folder`
- * is served beside the pages.
+ * limit is the time to load the same number of bytes in a single file. This file is written to `folder`, from which the
+ * server of `pages` serves it.
  */
 export async function measureWeakLine(
   browser: Browser,

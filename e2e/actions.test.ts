@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { leaveFor } from './support/leaveFor.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
@@ -18,7 +19,7 @@ test('a menu only runs actions that are still possible, with the latest state', 
   }
   expect(await choose('Bỏ')).toEqual(['Đánh dấu quan trọng', 'Bỏ'])
   expect(await page.getByText('Đã nhấn').count()).toBe(0)
-  // Each time, the mark is removed elsewhere while the menu is open. The menu then sets it again.
+  // `choose` removes the mark while the menu is open. So the tap in the menu sets the mark again.
   expect(await choose('Quan trọng')).toEqual(['Quan trọng'])
   expect(await choose('Quan trọng')).toEqual(['Quan trọng'])
 })
@@ -40,12 +41,14 @@ test('a tap that a busy device delivers late is ignored, but not a key', async (
   await page.getByText('Đã nhấn').waitFor()
 })
 
-test('a menu beside a list closes when the window becomes as small as a phone', async () => {
+test('a menu closes when people may no longer read its document', async () => {
   const page = await app.open({ as: 'tung.mac', size: 'tablet' })
   await page.getByRole('navigation').getByRole('button', { name: 'Văn bản' }).click()
   await page.getByRole('button', { name: 'Thao tác khác' }).click()
   const menu = page.getByRole('dialog', { name: 'Thao tác khác' })
   await menu.getByRole('button').first().waitFor()
-  await page.setViewportSize({ width: 390, height: 844 })
+  await app.replies({ path: 'document/v1.0/detail/info', reply: { errorCode: '1234', message: '' } })
+  await leaveFor(page, 300)
   await menu.waitFor({ state: 'detached' })
+  expect(app.errors.splice(0)).toEqual([expect.stringContaining('error get')])
 })

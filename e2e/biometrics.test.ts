@@ -10,7 +10,7 @@ const app = await startApp({ path: 'dev/tryout.html?standIns' })
 
 const byFingerprint = 'Đăng nhập bằng vân tay'
 
-/** From the next load on, the page runs on this device. */
+/** Gives the device of the page these features. They take effect when the page is loaded again. */
 const putOn = (page: Page, device: object) =>
   page.addInitScript((practiceDevice) => Object.assign(window, { practiceDevice }), device)
 

@@ -158,7 +158,7 @@ test.each(['phone', 'tablet'] as const)(
     await choice.getByRole('radio').check()
     await expectAccessible(page)
     await button(page, 'Tiếp tục').click()
-    // The bank still lacks an image of his signature.
+    // The bank has no picture of this person's signature yet.
     await page.getByRole('dialog', { name: 'Chưa có ảnh chữ ký' }).waitFor()
     expect(await app.bodies('sign/v1.0/approve')).toMatchObject([{ signType: 5, deviceId: 'VT-1' }])
   },

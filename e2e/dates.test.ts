@@ -13,6 +13,11 @@ test('people choose a day in a calendar, with a finger or the keyboard', async (
   await button(page, 'Từ ngày 29/02/2024').first().dblclick()
   const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
   await expect.poll(() => calendar.textContent()).toContain('T2/2024')
+  // The title shows "T2/2024". The full name of the month is only for screen readers.
+  expect(await calendar.getByText('Tháng Hai 2024').locator('..').boundingBox()).toMatchObject({
+    width: 1,
+    height: 1,
+  })
   await expectAccessible(page)
   const years = calendar.getByRole('button', { name: 'T2/2024 Chọn năm' })
   await years.click()

@@ -236,8 +236,8 @@ test('people who sign in in another tab receive their own messages', async () =>
   await push.deliver(textToSign(1001))
   await expect.poll(push.shown).toEqual([shownText])
 
-  // An expired session hides the content of messages until the person leaves the other tab, where they are still signed
-  // in.
+  // After a session has expired, notifications hide the content of messages. They show it again when the person leaves
+  // the other tab, where the session goes on.
   await signIn(page, 'anna.b')
   await openHome(page)
   await app.replies({ path: 'sys/v1.0/parameters/find-by-codes', status: 401 })

@@ -112,6 +112,17 @@ test('the "Search" key includes the word that is still being composed, while an 
   expect(await searches()).toHaveLength(2)
 })
 
+test('a keyboard that writes accents as separate characters can correct them', async () => {
+  const page = await openDocuments('phone')
+  await page.getByPlaceholder('Tìm kiếm văn bản').click()
+  await page.keyboard.insertText('hợp đôn\u0300g')
+  // The keyboard deletes as many characters as it has written.
+  for (const _ of 'n\u0300g') await page.keyboard.press('Backspace')
+  await page.keyboard.insertText('\u0300ng')
+  await page.keyboard.press('Enter')
+  await expect.poll(lastBody).toMatchObject({ keyword: 'hợp đồng' })
+})
+
 test('a swipe uncovers "skip", and the document goes to its tab once', async () => {
   const page = await openDocuments('phone')
   const first = rows(page).first()

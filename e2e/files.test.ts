@@ -137,10 +137,13 @@ test("a file that can't be displayed says so, and can be saved", async () => {
   await expectError('A picture of the page is damaged')
   await back(page)
 
-  // A small file can name millions of pages, for which there is no room.
-  await open(page, 'Trang lặp lại.pdf')
-  await page.getByText('Không hiển thị được tệp này ở đây.').waitFor()
-  await back(page)
+  // A small file with 100,000 pages, a file that claims to have -1 page, and a picture without its lower half.
+  for (const name of ['Trang lặp lại.pdf', 'Số trang sai.pdf', 'Ảnh chụp thiếu.jpg']) {
+    await open(page, name)
+    await isOpen(page, name)
+    await page.getByText('Không hiển thị được tệp này ở đây.').waitFor()
+    await back(page)
+  }
 
   await open(page, 'Hợp đồng đã khóa.pdf')
   await page.getByText('Tệp này được khóa bằng một mật khẩu riêng').waitFor()

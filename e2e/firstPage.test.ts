@@ -123,7 +123,12 @@ test.each([
   ['assets/start-*.js', 'never comes', silence],
   ['lib/configuration/.env', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
   ['lib/configuration/.env', 'never comes', silence],
-  ['assets/languages/vi.json', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
+  ['assets/languages/vi.json*', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
+  [
+    'assets/languages/vi.json*',
+    'is a page of the network',
+    (route: Route) => route.fulfill({ contentType: 'text/html', body: '<p>Welcome</p>' }),
+  ],
 ])('when %s %s, a press reloads the page', async (part, _, answer) => {
   for (const isUpright of [false, true]) {
     const page = await app.open({ size: isUpright ? 'tablet' : 'phone' })

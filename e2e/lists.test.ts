@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { animationsEnd } from './support/animationsEnd.ts'
+import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -90,6 +91,35 @@ test.each([
   await menu.getByRole('button', { name: entry }).click()
   await expect.poll(() => app.requests(path)).toHaveLength(3)
 })
+
+test.each(['Văn bản', 'Ký duyệt'])(
+  'in a window as small as a phone the detail beside the list of "%s" stays open, and back leads to the list',
+  async (entry) => {
+    const page = await app.open({ as: 'tung.mac', size: 'tablet' })
+    await page.getByRole('navigation').getByRole('button', { name: entry }).click()
+    const lastTab = page.getByRole('main').getByRole('group').last().getByRole('button').last()
+    await lastTab.click()
+    await page.getByRole('listitem').locator('[aria-current]').first().click()
+    const files = (expanded: boolean) => page.getByRole('button', { name: /^Tệp đính kèm/, expanded })
+    await files(true).click()
+    for (const width of [390, 1194, 390]) {
+      await page.setViewportSize({ width, height: 834 })
+      await page
+        .locator(`html[data-layout=${width < 600 ? 'phone' : 'tablet'}]`)
+        .waitFor({ state: 'attached' })
+      await files(false).waitFor()
+    }
+    await expectAccessible(page)
+    await page.getByRole('main').getByRole('button', { name: 'Quay lại' }).click()
+    await files(false).waitFor({ state: 'detached' })
+    // The selected tab is scrolled into view again.
+    const end = async () => {
+      const box = await lastTab.boundingBox()
+      return box && box.x + box.width
+    }
+    await expect.poll(end).toBeLessThan(391)
+  },
+)
 
 const states = ['filled', 'empty', 'loading', 'failed', 'a further page failed'] as const
 const openList = (state: (typeof states)[number]) =>

@@ -2,6 +2,7 @@ import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { leaveFor } from './support/leaveFor.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -64,6 +65,18 @@ test('back closes the top layer only, and what is below stays as it was', async 
   expect(await page.getByLabel('Note').inputValue()).toBe('Họp lúc 9 giờ')
   // Changing the size twice moves the text by a few pixels, less than a row.
   expect(Math.abs((await scrolled()) - position)).toBeLessThan(10)
+})
+
+test('a page that was covered while people were away reloads when they go back to it', async () => {
+  const page = await app.open({ as: 'phuong.do' })
+  await button(page, 'Ký điện tử').click()
+  await button(page, /^9012 - /).click()
+  await button(page, /^Phụ lục.pdf/).click()
+  await page.getByRole('heading', { name: 'Phụ lục' }).waitFor()
+  await app.forget()
+  await leaveFor(page, 300)
+  await page.goBack()
+  await expect.poll(() => app.requests('text/v1.0/sign-info')).toHaveLength(1)
 })
 
 test('on the main screen back closes what is open in its page, then leads home', async () => {
@@ -147,7 +160,7 @@ test.each(['ROOT_ORGANIZATION_ID=1', 'BUILD_MODE=pro'])(
   },
 )
 
-test('where a browser translates pages, what changes on this one still shows', async () => {
+test('if the browser translates the page, later changes of the page still appear', async () => {
   const page = await app.open()
   await page.addInitScript(translatePages)
   await page.reload()
@@ -203,8 +216,8 @@ test('where people have set colours for all pages, they see what is chosen and w
 test('a browser that darkens pages leaves this one as it is', async () => {
   const page = await app.open()
   const title = page.getByRole('heading', { name: 'TESSEL' })
-  // By default, the cursor is hidden by a style on the fields. The application, which is still starting, would report
-  // that.
+  // By default, `screenshot` hides the cursor by changing the style of the fields. The application is still starting,
+  // and would report this change as an error.
   const take = () => title.screenshot({ caret: 'initial' })
   const former = await take()
   const device = await page.context().newCDPSession(page)

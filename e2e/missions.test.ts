@@ -261,7 +261,7 @@ test('a leader extends a mission, and adds an instruction on the tablet', async 
   await button(tablet, /^Chỉ đạo trực tiếp \(4\)/).click()
   await tablet.getByText('Làm ngay').waitFor()
 
-  // The bank already has an instruction with the same words, which isn't mistaken for the new one. That one was lost.
+  // The new instruction gets lost. An earlier one with the same words isn't mistaken for it.
   await button(tablet, 'Chỉ đạo trực tiếp').last().click()
   await tablet.getByRole('textbox', { name: /^Nội dung/ }).fill('Làm ngay')
   await app.replies({ path: 'mission/v1.0/leader-assignment', isLost: true })
@@ -315,7 +315,7 @@ test('a leader can only judge the report that was on the screen', async () => {
   await page.goBack()
   expect(await words.inputValue()).toBe('Tốt')
 
-  // The bank's answer gets lost. The application finds the verdict there, and doesn't send it twice.
+  // The bank's answer gets lost. The application finds the verdict at the bank, and doesn't send it twice.
   await app.loseAnswer('mission/v1.0/approval-progress')
   await app.replies({ path: 'mission/v1.0/mission-process/detail', delay: 1500 })
   await judge()
@@ -440,7 +440,7 @@ test('the performing unit finds a new mission in its list', async () => {
   const content = page.getByRole('textbox', { name: 'Nội dung' })
   await content.fill('')
   await choose('Loại công việc', 'Nhiệm vụ phát sinh của đơn vị')
-  // Until people type a content, the field contains the same text as the origin.
+  // Until people type something into this field, it contains the same text as the field for the origin.
   expect(await content.inputValue()).toBe('abc')
   await content.fill('Kiểm kê máy chủ')
   // The round button disappears while people are typing.

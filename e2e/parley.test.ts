@@ -52,7 +52,7 @@ test('the script learns of the window, of its first page and of each closed page
   await page.getByText('Cả trang').waitFor()
   await page.goBack()
   const gone = async () => (await said(page)).filter(({ message }) => message.event === 'disposeRoute')
-  // The script has closed the sheet itself, and the wrong page has never opened.
+  // The script isn't told about the sheet that it has closed itself, nor about the faulty sheet, which never opened.
   await expect.poll(gone).toEqual([{ type: 'router', message: { event: 'disposeRoute', routeId: 5 } }])
 })
 
@@ -247,11 +247,21 @@ test('a package that did not come with the application does not run', async () =
   })
   await signIn(page, 'anna.b')
   await page.getByRole('button', { name: /Parley$/ }).click()
-  await page.getByRole('button', { name: 'Thử lại' }).waitFor()
+  await button(page, 'Tải lại').waitFor()
   await expectAccessible(page)
   expect(app.errors.splice(0).join()).toContain('did not come with the application')
   await button(page, 'Trang chủ').click()
   await page.locator('[data-page="/home"]').waitFor()
+
+  // After an update, the server has another package and another first script.
+  await page.getByRole('button', { name: /Parley$/ }).click()
+  await page.route(page.url(), (route) => route.fulfill({ body: 'assets/index-new.js' }))
+  await button(page, 'Tải lại').click()
+  await page.getByText('Tessel đã có phiên bản mới').waitFor()
+  await page.unroute(page.url())
+  await button(page, 'Tải lại').click()
+  await page.getByPlaceholder('Tên đăng nhập').waitFor()
+  app.errors.splice(0)
 })
 
 test("the script of a hidden mini-program doesn't disturb the rest of the application", async () => {

@@ -482,7 +482,7 @@ test("going back again leaves a page whose script doesn't answer, unless the per
   await page.goBack()
   await silent.waitFor({ state: 'detached' })
 
-  // Each of several elements is asked once.
+  // If several elements can prevent the page from closing, each of them is asked once.
   await runInScript(
     page,
     `const agreeing = (child) => element('mp_will_pop_scope', {
@@ -646,6 +646,8 @@ test('sizes and colours are those that the script describes', async () => {
         padding: 'EdgeInsets(100, 0, 100, 0)', gridDelegate: grid }, [1, 2].map((cell) => text('Ô ' + cell))),
       element('dropdown_button', { isExpanded: true, value: 0, onChanged: () => {},
         items: [label, 'Hai'].map((name) => element('item', {}, text(name))) }),
+      sized(10, 10, element('image', { type: 'MemoryImage', base64: 'R0lGODlhAQABAIAA\\nAP///wAAACwAAAAAAQABAAACAkQBADs=',
+        fit: 'BoxFit.fitWidth', repeat: 'ImageRepeat.noRepeat', filterQuality: 'FilterQuality.low', semanticLabel: 'Ảnh' })),
     ])
     push(() => scaffold({ header: header('Tựa'), body: body() }))`,
   )
@@ -655,6 +657,8 @@ test('sizes and colours are those that the script describes', async () => {
   const boxOf = (element: Locator) => element.evaluate((element) => element.getBoundingClientRect().toJSON())
   expect(await boxOf(button(page, 'Sao'))).toMatchObject({ x: 0, width: 390 })
   expect(await star.evaluate((star) => getComputedStyle(star).color)).toBe('rgb(255, 0, 0)')
+  const picture = page.getByRole('img', { name: 'Ảnh' })
+  expect(await picture.evaluate((picture) => getComputedStyle(picture).backgroundImage)).toContain('data:')
   expect((await boxOf(page.getByLabel('Cao'))).height).toBeGreaterThan(150)
   const [one, two] = [await boxOf(page.getByText('Ô 1')), await boxOf(page.getByText('Ô 2'))]
   expect([one.y, two.x - one.x]).toEqual([two.y, 95])

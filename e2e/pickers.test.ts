@@ -131,7 +131,7 @@ test('a tree that has failed says so, even after a search, and can be loaded aga
 const confirm = (page: Page) => page.locator('footer button').last()
 
 test.each(['phone', 'tablet'] as const)(
-  'on a %s a name that was only typed over another one sends neither, until people have seen which one counts',
+  'on a %s people who typed a new name without choosing it see which person counts, before anything is sent',
   async (size) => {
     const page = await app.open({ as: 'tam.ly', size })
     if (size === 'phone') await button(page, 'Khác').click()

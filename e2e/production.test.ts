@@ -51,7 +51,7 @@ test('only libraries and the log can write to the console', () => {
       )
   })
   const sources = writers.map((entry) => ('originalSource' in entry ? entry.originalSource : 'unknown'))
-  // The console of mini-programs is part of a text, so it has no source. It writes to the log.
+  // The code of the mini-programs' own console is embedded as a text, so its source is undefined. It writes to the log.
   const allowed = /node_modules|src\/platform\/Logger\.ts$|src\/miniprogram\/host\/MiniAppHost\.ts$/
   expect(sources.filter((source) => source !== undefined && !allowed.test(source))).toEqual([])
 })
@@ -121,7 +121,7 @@ async function openOverLine(savesData: boolean) {
   await page.goto(`http://localhost:${(line.address() as AddressInfo).port}`)
   await page.getByText('Phiên bản').waitFor()
   const scripts = () => asked.filter((file) => file.endsWith('.js'))
-  return { page, scripts, faults }
+  return { page, asked, scripts, faults }
 }
 
 const forEver = { 'Cache-Control': 'max-age=31536000, immutable' }
@@ -163,6 +163,23 @@ test.each([
   app.errors.length = 0
 })
 
+test('changed settings and texts count at once, even if the server lets browsers keep the old ones', async () => {
+  const { page, asked, faults } = await openOverLine(true)
+  const settings = await (await fetch(`${page.url()}lib/configuration/.env`)).text()
+  const keep = (response: ServerResponse) => response.writeHead(200, forEver).end(settings)
+  faults.push({ file: '.env', times: 1, answer: keep })
+  await page.reload()
+  await page.getByText('Phiên bản').waitFor()
+  asked.length = 0
+  await page.reload()
+  await page.getByText('Phiên bản').waitFor()
+  expect(asked.filter((file) => file.includes('.env'))).toHaveLength(1)
+  // The address ends with a digest of the texts, so each version of the texts has its own address.
+  expect(asked.filter((file) => file.includes('vi.json'))).toEqual([
+    expect.stringMatching(/vi\.json\?[\da-f]{8}$/),
+  ])
+})
+
 const half = (response: ServerResponse) =>
   response.writeHead(200, { ...forEver, 'Content-Type': 'text/javascript' }).end('export const ')
 
@@ -199,8 +216,7 @@ test('screens load before people open them, unless people save data', async () =
   await expect.poll(() => scripts().join()).toContain('SignListScreen')
   expect(saving.scripts().join()).not.toContain('home-')
   await signIn(page, 'thuy.vu')
-  // Screens load one after another, and this dialog comes after those that are opened below. So these have loaded by
-  // now.
+  // Screens load one after another. This dialog loads after the screens that are opened below.
   await expect.poll(() => scripts().join()).toContain('AskOpinionDialog')
   await page.waitForLoadState('networkidle')
   faults.push({ file: '.js', times: Number.POSITIVE_INFINITY, answer: (response) => response.destroy() })
@@ -241,7 +257,7 @@ test('people also learn of a newer version from changed texts, and if the code t
   const { page, faults } = await openOverLine(true)
   const isTold = () => page.getByText('Tessel đã có phiên bản mới').waitFor()
   await page.route(page.url(), newer)
-  await page.route('**/languages/en.json', (route) => route.fulfill({ json: { accept: 'OK' } }))
+  await page.route('**/languages/en.json*', (route) => route.fulfill({ json: { accept: 'OK' } }))
   await button(page, 'ENG').click()
   await isTold()
   await page.goBack()

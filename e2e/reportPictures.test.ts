@@ -62,7 +62,7 @@ test('fingers enlarge a picture, move it and turn the page', async () => {
   const [first, second] = [button(page, newest), button(page, /^Báo cáo ngày Ban Tổng Giám đốc 09/)]
   const picture = first.getByRole('img')
   const box = async () => (await picture.boundingBox()) ?? { x: 0, width: 0 }
-  // A page that has just come ignores touches for a moment.
+  // A page that has just opened ignores touches for a moment.
   await picture.click({ trial: true })
   const touch = await fingersOn(page)
 

@@ -41,11 +41,11 @@ async function openDocumentStep(size: Size) {
   return page
 }
 
-/** Goes on from the documents to the lines. The tablet shows both together. */
+/** Goes on from the list of documents to the lines of the report. Tablets show both together. */
 const toLines = async (page: Page, size: Size) => {
   if (size === 'phone') await button(page, 'Tiếp tục').click()
 }
-/** Goes on with a double tap. Its second tap must not send the report. */
+/** Goes on to the last step with a double tap. The second tap must not send the report. */
 const toCheck = (page: Page, size: Size) =>
   button(page, size === 'phone' ? 'Xác nhận' : 'Tiếp tục').dblclick()
 
@@ -74,7 +74,7 @@ test.each(sizes)('on a %s a report is sent once, as people have composed it', as
   await expectAccessible(page)
   await button(page, 'Lưu ý kiến').click()
   await button(page, 'Quan trọng Kế hoạch kiểm toán').click()
-  // Unticking a document by mistake doesn't delete what was said about it.
+  // If people untick a document by mistake and tick it again, their input for it is still there.
   if (size === 'phone') await page.goBack()
   await row(page, 'Kế hoạch kiểm toán').uncheck()
   await row(page, 'Kế hoạch kiểm toán').check()
@@ -106,7 +106,7 @@ test.each(sizes)('on a %s a report is sent once, as people have composed it', as
     '{"documentId":5051,"documentCode":"12/TB","documentTitle":"Thông báo nghỉ lễ","comment":"ok","isNote":0,"orderNum":1}]}'
   expect((await app.bodies(save)).map((body) => JSON.stringify(body))).toEqual([body, body])
 
-  // Home counts this report, and later the next one, too.
+  // The home page also counts the documents of this report, and later those of the next one.
   const atHome = async (count: number) => {
     await button(page, 'Trang chủ').click()
     await page.getByRole('button', { name: `Tổng số ${count}` }).waitFor()

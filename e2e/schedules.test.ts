@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { leaveFor } from './support/leaveFor.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
@@ -25,7 +26,7 @@ async function turnTo(page: Page, week: string, way: 'Tuần sau' | 'Tuần trư
   await page.getByText(`(${week})`).last().waitFor()
 }
 
-/** The labels of two fields. In the second one, accents are separate characters. */
+/** The labels of two fields. In the second one, accents are separate characters, so the pattern ends before them. */
 const [firstDay, lastDay] = [/^Thời gian bắt đầu/, /^Tho/]
 
 async function pickDay(page: Page, field: RegExp, day: number) {
@@ -223,7 +224,7 @@ test('changes of two people to one entry are both kept, and people can only dele
   await phone.getByRole('dialog').getByRole('button', { name: '20/03/2026' }).waitFor()
   expect(await textBox(phone, 'Nội dung').inputValue()).toBe('Họp')
   await expectAccessible(phone)
-  // The answer gets lost, and so does the check. The second press finds the person's own change.
+  // The bank's answer gets lost, and so does the check for the change. The second press finds that the bank has it.
   await app.replies({ path: calendar('search'), delay: 1, times: 2 })
   await app.replies({ path: calendar('search'), isLost: true })
   await app.loseAnswer(calendar('save'))
@@ -246,7 +247,7 @@ test('changes of two people to one entry are both kept, and people can only dele
   await remove.click()
   await told(phone, 'Đã xóa lịch công tác, nghỉ phép')
 
-  // The entry is in another week now. What was typed stays, and the week shows its other entries.
+  // While a person edits an entry, somebody else moves it to another week. What was typed stays.
   await entry(phone, 'Hà Nội').getByRole('button', { name: 'Chỉnh sửa' }).click()
   await textBox(phone, 'Địa điểm').fill('Huế')
   await move(0, 24, 25)
@@ -272,7 +273,7 @@ test('a direction appears above its week, the newest on top of the others', asyn
   await told(page, 'Nội dung không được để trống')
   await textBox(page, 'Nội dung').fill('ok')
   await expectAccessible(page)
-  // People can't approve a week that they haven't seen. The dialog closes to show it, and keeps what was typed.
+  // People can't approve a week that has changed meanwhile. The dialog closes to show the week, and keeps its text.
   const changed = { errorCode: '000', message: '', isSecurity: false, data: '[]' }
   await app.replies({ path: calendar('search'), reply: changed })
   await button(page, 'Phê duyệt').click()
@@ -282,11 +283,12 @@ test('a direction appears above its week, the newest on top of the others', asyn
   await turnTo(page, '16/03 - 22/03')
   await button(page, 'Thử lại').waitFor()
   expect(app.errors.splice(0)).toHaveLength(1)
+  expect(await button(page, 'Phê duyệt và chỉ đạo').isDisabled()).toBe(true)
+  await button(page, 'Thử lại').click()
+  await headed(page, /\(2\)/)
   await button(page, 'Phê duyệt và chỉ đạo').click()
   expect(await textBox(page, 'Nội dung').inputValue()).toBe('')
   await button(page, 'Hủy').click()
-  await button(page, 'Thử lại').click()
-  await headed(page, /\(2\)/)
   await turnTo(page, '09/03 - 15/03', 'Tuần trước')
   await headed(page, /\(4\)/)
   await button(page, 'Phê duyệt và chỉ đạo').click()
@@ -364,6 +366,9 @@ test('on the phone people can search for a leader, and the week stays when they 
     fromDate: '2026-03-16',
     toDate: '2026-03-22',
   })
+  // People who return after minutes see the newest meetings.
+  await leaveFor(page, 600)
+  await expect.poll(() => app.bodies(managers('list-meeting'))).toHaveLength(4)
 })
 
 test('the tablet has both lists, and beside them the week of the chosen leader', async () => {

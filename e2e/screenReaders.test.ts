@@ -24,6 +24,15 @@ test('blind people learn where a tap has led, and find their place again after s
   await expect.poll(() => focused(page)).toBe('Chi tiết văn bản')
 })
 
+test('blind people learn which page a tile of the home page has opened', async () => {
+  const page = await app.open({ as: 'thuy.vu' })
+  await button(page, 'Trang chủ').click()
+  await button(page, /^Văn bản chưa đọc/).click()
+  await expect.poll(() => focused(page)).toMatch(/Văn bản$/)
+  await page.goBack()
+  await expect.poll(() => focused(page)).toBe('Trang chủ')
+})
+
 test('an error is announced when the busy sign is gone', async () => {
   const page = await app.open()
   const heard = await page.evaluateHandle(() => {

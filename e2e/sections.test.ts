@@ -51,7 +51,7 @@ test('a long list shows ten more rows at a time, and a failed page when it is lo
   expect(await list.getByRole('button', { name: 'Xem thêm' }).count()).toBe(0)
 })
 
-test('rows that failed to reload do so when people want more of them', async () => {
+test('rows that failed to reload are loaded when people want more of them', async () => {
   const page = await open()
   const list = page.locator('figure', { hasText: 'CollapsibleSection: cannot be renewed at first' })
   await expect.poll(() => list.getByRole('listitem').count()).toBe(10)

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { leaveFor } from './support/leaveFor.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -229,21 +230,11 @@ test('people who return to the tablet after some minutes see the latest state', 
   await expect.poll(details).toHaveLength(1)
   await page.getByText('Xem thêm').first().waitFor()
   await app.forget()
-  const leaveFor = (seconds: number) =>
-    page.evaluate((seconds) => {
-      const show = (isShown: boolean) => {
-        Object.defineProperty(document, 'hidden', { value: !isShown, configurable: true })
-        document.dispatchEvent(new Event('visibilitychange'))
-      }
-      show(false)
-      Date.now = () => performance.timeOrigin + performance.now() + seconds * 1000
-      show(true)
-    }, seconds)
   // People may leave for 30 seconds to choose a file or take a photo. Nothing reloads then.
-  await leaveFor(30)
+  await leaveFor(page, 30)
   await page.waitForTimeout(500)
   expect(await details()).toEqual([])
-  await leaveFor(300)
+  await leaveFor(page, 300)
   await expect.poll(details).toHaveLength(1)
   expect(await app.requests(approvals)).toHaveLength(1)
 
@@ -251,7 +242,7 @@ test('people who return to the tablet after some minutes see the latest state', 
   await button(page, /^A404/).click()
   await page.getByRole('heading', { name: 'Phòng họp 404 nhà A' }).waitFor()
   await app.forget()
-  await leaveFor(600)
+  await leaveFor(page, 600)
   await expect.poll(() => app.requests('calendar/v1.0/meeting/by-resource-and-date')).toHaveLength(1)
 })
 

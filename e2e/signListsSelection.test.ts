@@ -185,7 +185,7 @@ test('on the tablet ticked texts are signed one by one, and together only if the
   await ticked(0).waitFor()
 })
 
-test('a phone that is folded while ticked texts are being signed lets others be ticked', async () => {
+test('a phone that is folded keeps the form for ticked texts, and lets others be ticked behind it', async () => {
   const page = await app.open()
   const [folded, unfolded] = [
     { width: 390, height: 844 },
@@ -199,6 +199,8 @@ test('a phone that is folded while ticked texts are being signed lets others be 
   const comment = page.getByPlaceholder('Nhập ý kiến')
   await comment.fill('Triển khai ngay')
   await page.setViewportSize(folded)
+  expect(await comment.inputValue()).toBe('Triển khai ngay')
+  await page.goBack()
   await page.getByRole('checkbox', { name: '9012' }).check()
   await button(page, 'Ký tất cả').click()
   await button(page, 'Đồng ý').click()

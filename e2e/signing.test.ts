@@ -244,7 +244,7 @@ test('people who have begun a comment can call somebody, without a question abou
   await button(page, 'Danh bạ').click()
   await button(page, /^Gọi/).first().click()
   expect(asked).toEqual([])
-  // After the call, people are still asked before the page reloads.
+  // After the phone call, people are still asked before the page reloads.
   void page.evaluate(() => location.reload())
   await expect.poll(() => asked).toEqual(['beforeunload'])
 })

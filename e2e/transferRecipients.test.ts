@@ -136,7 +136,7 @@ test('a comment becomes a template, and a template a comment', async () => {
   await tap(now)
   await told(page, 'Đã lưu mẫu ý kiến.')
   await expect.poll(() => page.locator('[data-shield]').count()).toBe(0)
-  // This is the second tap of a double tap. The answer has come before it, and the busy device delivers it late.
+  // This is the second tap of a double tap. The busy device delivers this tap late, after the bank's answer.
   await tap(now + 150)
   await button(page, 'Chọn mẫu').click()
   await button(page, /Đồng ý\.$/).click()

@@ -33,7 +33,7 @@ async function openReportLines(page: Page) {
   await button(page, 'Tiếp tục').click()
   const row = page.getByRole('checkbox', { name: 'Thông báo nghỉ lễ' })
   await row.waitFor()
-  // The second time, the document is ticked already.
+  // When a test calls this again, the document is already ticked, and `check` changes nothing.
   await row.check()
   await button(page, 'Tiếp tục').click()
   await button(page, 'Sửa ý kiến Thông báo nghỉ lễ').click()
@@ -57,6 +57,29 @@ test.each<[string, (page: Page) => Promise<void>, string]>([
   await signIn(page, 'quan.trinh')
   await open(page)
   await expect.poll(() => field.inputValue()).toBe('Xem giúp trước thứ Sáu')
+})
+
+test('if the session expires while something is sent, it is not sent a second time after the new sign-in', async () => {
+  const page = await app.open({ as: 'hung.dinh', size: 'tablet' })
+  const path = 'mission/v1.0/leader-assignment'
+  const field = page.getByRole('textbox', { name: /^Nội dung/ })
+  const openForm = async () => {
+    await button(page, 'Nhiệm vụ đơn vị').click()
+    await button(page, 'Giao việc').click()
+    await button(page, 'Chỉ đạo trực tiếp').last().click()
+  }
+  await openForm()
+  await field.fill('Làm ngay')
+  await app.replies({ path, afterWork: true, isLost: true, delay: 1000 })
+  await button(page, 'Xác nhận').click()
+  await expect.poll(() => app.requests(path)).toHaveLength(1)
+  await expire(page)
+  await signIn(page, 'hung.dinh')
+  await openForm()
+  await expect.poll(() => field.inputValue()).toBe('Làm ngay')
+  await button(page, 'Xác nhận').click()
+  await field.waitFor({ state: 'detached' })
+  expect(await app.requests(path)).toHaveLength(1)
 })
 
 test('people who leave the form or sign out give up what they have typed', async () => {

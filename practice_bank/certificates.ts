@@ -122,7 +122,7 @@ export const keyDevice = (
   publicKey,
 })
 
-// ---- invented ----
+// ---- invented certificates, devices and seals ----
 
 /** The first two certificates come from the bank's own authority, the third from the cloud authority. */
 function inventCertificates(bank: Bank, person: Person): PracticeCertificate[] {

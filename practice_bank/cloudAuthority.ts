@@ -4,15 +4,15 @@ import { Refusal } from './Call'
 import { cloudDevicesOf } from './certificates'
 import type { Person } from './data/Person'
 
-// The cloud authority signs with its own keys. Before that, people confirm the signature on a device that has the
-// authority's component.
+// The cloud authority signs with its own keys. Before that, people confirm the signature on a device that has a
+// component (a piece of software) of this authority.
 
 export const cloudAccountOf = (person: Person) => `CMT_${person.id}`
 
 interface CloudSignature {
   readonly id: number
   readonly transactionId: string
-  /** The id by which the component finds the signature: that of the text, or `id` if several texts are signed. */
+  /** The id by which the device finds the signature: that of the text, or `id` if several texts are signed. */
   readonly textId: number
   readonly title: string
   /** The number of texts that are signed together. */
@@ -22,8 +22,8 @@ interface CloudSignature {
 }
 
 /**
- * Begins a signature that the component on the calling device confirms. If this device isn't registered, another device
- * of the person confirms the signature after ten seconds.
+ * Begins a signature that the person confirms on the calling device. If this device isn't registered, the bank pretends
+ * that the person confirms the signature on another device after ten seconds.
  */
 export function beginCloudSignature(
   bank: Bank,
@@ -56,7 +56,7 @@ interface SignatureBegun {
   readonly textId: number | null
   readonly title: string
   readonly count: number
-  /** The id of the component on the calling device. Null if there is none. */
+  /** The authority's id for the calling device. Null if it has none. */
   readonly deviceId: string | null
 }
 
@@ -74,11 +74,11 @@ function approve(signature: CloudSignature) {
 export const signaturesOf = (bank: Bank, person: Person) =>
   bank.keep(`cloud signatures of ${person.id}`, (): CloudSignature[] => [])
 
-// ---- the component on a device ----
+// ---- calls of the authority's software on a device ----
 
 /**
- * Returns the token with which the component calls the authority. It contains the name of the account for the
- * application.
+ * Returns the token with which the authority's software on a device calls the authority. The application reads the name
+ * of the account from the token.
  */
 export function issueToken(bank: Bank, person: Person) {
   const parts = [{ alg: 'none' }, { sub: cloudAccountOf(person), token_id: randomUUID() }]
@@ -94,7 +94,7 @@ const tokensOf = (bank: Bank) => bank.keep('cloud tokens', () => new Map<string,
 interface ComponentCall {
   readonly token: string
   readonly userId: string
-  /** The id of the component on its device. */
+  /** The authority's id for the device. */
   readonly deviceId: string
   readonly transactionID?: string
 }

@@ -85,9 +85,9 @@ export function signListWithDevice(bank: Bank, person: Person, count: number, si
   )
 }
 
-// ---- begun on another channel ----
+// ---- begun in another application ----
 
-/** For tests and the try-out page: the person has begun to sign or seal on another channel, `age` seconds ago. */
+/** For tests and the try-out page: `age` seconds ago, the person began to sign or seal in another application. */
 interface BegunElsewhere {
   readonly person: Person
   readonly kind: 'sign' | 'seal' | 'cloud'

@@ -30,7 +30,10 @@ export function doorTo(bank: () => { readonly origin: string }) {
 
     push: (data: unknown) => call('push', { data }),
 
-    /** Begins a signature or seal on another channel, `age` seconds ago. The open page gets a push message about it. */
+    /**
+     * Acts as if the person had begun to sign or seal in another application, `age` seconds ago. The open page gets a
+     * push message about it.
+     */
     requestVerification: (request: RequestedVerification) => call('verification', request),
 
     /** The value of the setting CRASH_REPORTS with which a page sends its errors here. `crashes` returns them. */

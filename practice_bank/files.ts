@@ -11,7 +11,7 @@ import { textsOf } from './texts'
 // open every file from a reply. No file has to be registered: it is enough that a reply contains it with one of the
 // `fileKeys`.
 
-/** A file as a reply named it. `group` is the key under which the reply had it. */
+/** A file that a reply has named. `group` is the key under which the reply contained the file. */
 export interface NamedFile {
   readonly group: string
   readonly name: string

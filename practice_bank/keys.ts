@@ -9,8 +9,8 @@ interface BankKey {
 }
 
 /**
- * Makes a key for the body of sign-ins and one for session keys. They are new at each start, so the repository contains
- * no keys.
+ * Makes a key for the body of sign-ins and one for session keys. They are new at each start, so the code contains no
+ * private keys.
  */
 export const makeKeys = async () => {
   const [signIn, session] = await Promise.all([makeKey(), makeKey()])

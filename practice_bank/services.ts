@@ -122,7 +122,7 @@ export function findCall(pathname: string) {
   return {
     base: service?.base ?? '',
     path,
-    // Every object also has a "constructor", which is no call.
+    // Every object also has properties such as "constructor", which are no calls.
     handler: service && Object.hasOwn(service.calls, path) ? service.calls[path] : undefined,
     needsToken: !/^(public|identity)\//.test(path),
   }

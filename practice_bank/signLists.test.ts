@@ -6,7 +6,7 @@ import { startTestBank } from './testBank'
 
 const bank = startTestBank()
 
-// The default days don't fit the bank's clock.
+// The default days depend on the real date, but this bank's clock is in March 2024.
 const days = { fromDate: new Date(2024, 0, 1), toDate: new Date(2024, 2, 6) }
 
 const listOf = (tabId: number, state: number, filter = {}) =>

@@ -174,7 +174,7 @@ const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
     4: at('formCheck', 'done', own),
     2: at('formCheck', 'rejected', own),
   },
-  // The tab shows no state 4, but with it `rowOf` finds the texts that a person has initialled.
+  // Texts to initial. The tab doesn't show those that are done (4), but `rowOf` has to find them.
   5: { 0: at('flash', 'current', own), 4: at('flash', 'done', own) },
   // Texts that a leader's assistants have to review.
   6: { 10: at('review', 'current', reviewsFor('none')), 91: at('review', 'current', reviewsFor('asked')) },

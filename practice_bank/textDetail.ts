@@ -134,7 +134,7 @@ function requestValues({ additions }: PracticeText) {
     : {}
 }
 
-/** One text in four was already confirmed by somebody when it was written. */
+/** One text in four has a confirmation by its author. */
 const confirmationsOf = ({ id, facts, createdAt }: PracticeText) =>
   id % 4 === 3
     ? [

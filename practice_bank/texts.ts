@@ -135,5 +135,5 @@ function stopOthers({ steps }: PracticeText) {
   for (const step of steps) if (step.state === 'current' && isOnWay(step)) step.state = 'toCome'
 }
 
-/** Texts don't wait for opinions. */
+/** Whether the text has to wait for this step. Opinions don't hold it up. */
 const isOnWay = ({ kind }: Step) => kind !== 'opinion'

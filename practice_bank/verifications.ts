@@ -8,8 +8,8 @@ import type { Person } from './data/Person'
 import { hasSigned, secondsToAnswer, wrongKey } from './enrolments'
 
 /**
- * A signature or seal that a person has begun, here or on another channel. A device with the right key has to confirm
- * it.
+ * A signature or seal that a person has begun, in this application or another one. A device with the right key has to
+ * confirm it.
  */
 export interface VerificationRequest {
   readonly traceId: string

@@ -13,7 +13,7 @@ const policy = {
   'font-src': ["'self'"],
   'manifest-src': ["'self'"],
   'img-src': ["'self'", 'data:', 'blob:'],
-  // The bank's services. README.md tells how a server names them exactly.
+  // The bank's services. README.md shows the header with which a server allows only their addresses.
   'connect-src': ["'self'", 'https:'],
   // The scripts of mini-programs run in a frame without an origin.
   'frame-src': ["'self'"],

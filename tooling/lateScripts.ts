@@ -50,9 +50,10 @@ const helper = 'export const __vitePreload ='
 
 /** Replaces Vite's helper, which is called for each `import()` with its own file and those that it needs. */
 const preload = `
-// The download of each file. Until the time in "until", further calls wait for it. Files of the page itself are there
-// already.
-const files = new Map([...document.querySelectorAll('link[href]')].map(({ href }) => [href, { until: Infinity }]))
+// The downloads, by the address of the file. Until the time in "until", further calls wait for the same download. The
+// scripts of the page itself have already loaded.
+const ownScripts = [...document.querySelectorAll('link[rel="modulepreload"]')]
+const files = new Map(ownScripts.map(({ href }) => [href, { until: Infinity }]))
 const fetchOnce = (file) => {
   const former = files.get(file)
   if (former?.until > performance.now()) return former.coming
@@ -81,6 +82,9 @@ const fetchOnce = (file) => {
   files.set(file, asked)
   return asked.coming
 }
+// The browser shows the styles of the page without this check. If only half of them have come, this puts the whole file
+// into the cache, for the next time.
+for (const { href } of document.querySelectorAll('link[rel="stylesheet"]')) fetchOnce(href).catch(() => {})
 ${helper} async (run, needed = [], importer) => {
   await Promise.all(needed.map((file) => fetchOnce(assetsURL(file, importer))))
   return load(run, needed, importer)

@@ -27,7 +27,7 @@ export async function serveBuild(folder: string, { bank, now, isPacked }: Option
     const content = await readFile(join(folder, path))
     return path.endsWith('.html') ? withClock(withBank(content.toString())) : content
   }
-  // The page's policy allows https, as real banks use it, but not the address of the practice bank.
+  // Add the address of the practice bank to the page's policy, which allows only https for services.
   const withBank = (html: string) => html.replace("connect-src 'self'", `$& ${bank?.origin ?? ''}`)
   const server = createServer(async (request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost')

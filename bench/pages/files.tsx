@@ -8,7 +8,7 @@ import { request } from '../../src/network/request'
 declare global {
   interface Window {
     showPages(): Promise<void>
-    /** From the first page to the last. */
+    /** Scrolls from the first page to the last. */
     scrollPages(): Promise<void>
   }
 }
@@ -47,7 +47,7 @@ window.showPages = async () => {
 window.scrollPages = async () => {
   const scroller = document.querySelector('[data-pages]') as HTMLElement
   for (scroller.scrollTop = 0; ; scroller.scrollTop += 500) {
-    // Long enough for the pages in sight to be drawn.
+    // Wait until the visible pages are drawn.
     await new Promise((drawn) => setTimeout(drawn, 60))
     if (scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1) return
   }

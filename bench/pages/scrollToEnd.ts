@@ -1,4 +1,4 @@
-/** Scrolls from end to end, with other rows in each frame. Returns the milliseconds that each frame took. */
+/** Scrolls to the last row, so fast that each frame shows other rows. Returns how many milliseconds each frame took. */
 window.scrollToEnd = async () => {
   const scroller = [...document.querySelectorAll('*')].find((each) => each.scrollHeight > 100_000) as Element
   scroller.scrollTop = 0

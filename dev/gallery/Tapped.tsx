@@ -4,7 +4,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 export function Tapped({ children }: { children: ReactNode }) {
   const frame = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    // Some buttons only appear after the element has measured itself.
+    // Wait for the next frame, because some buttons only appear after the element has measured itself.
     requestAnimationFrame(() => frame.current?.querySelector('button')?.click())
   }, [])
   return <div ref={frame}>{children}</div>

@@ -41,9 +41,7 @@ const openElements = (group: Group, isPaged = false) =>
     </main>
   ))
 
-/**
- * The elements fill columns, which continue to the right of the screen. Each page is one screen further to the right.
- */
+/** Shows another screenful. The elements fill columns, which continue to the right of the screen. */
 function turnTo(page: number) {
   const columns = document.querySelector<HTMLElement>(`.${styles.columns}`)
   if (!columns) return
@@ -82,7 +80,7 @@ async function atRest() {
   changes.observe(document.body, { subtree: true, childList: true, attributes: true })
   const isMoving = () =>
     performance.now() - lastChange < 250 || document.querySelector('[aria-busy=true]') !== null
-  // Some controls are shown in their loading state, which never ends.
+  // Stop after five seconds, because some controls are shown in their loading state, which never ends.
   while (isMoving() && performance.now() - start < 5000) {
     await new Promise((resolve) => setTimeout(resolve, 50))
   }

@@ -45,7 +45,7 @@ function GroupView({ name, group }: { name: string; group: Group }) {
   )
 }
 
-/** Shows as many screenfuls as the elements need. The frame with the first one reports how many that are. */
+/** Shows each screenful of a group in a frame of its own. The first frame reports how many screenfuls there are. */
 function Pages({ group, view }: { group: string; view: View }) {
   const [count, setCount] = useState(1)
   return [...Array(count).keys()].map((page) => (

@@ -28,7 +28,7 @@ import { times } from './groups/times'
 import { toasts } from './groups/toasts'
 import { units } from './groups/units'
 
-/** Every control of the kit in all its states, one file for each group. */
+/** All shared controls in all their states. Each group has a file of its own. */
 export const groups: Readonly<Record<string, Group>> = {
   buttons,
   dialogs,
@@ -60,7 +60,7 @@ export const groups: Readonly<Record<string, Group>> = {
   camera,
 }
 
-/** The elements and calls of each control, by its name and then by its state. */
+/** The controls of a group, each with its states: `{ IconButton: { disabled: <IconButton … /> } }`. */
 export type Group = Readonly<Record<string, Readonly<Record<string, Shown>>>>
 
 /**

@@ -16,9 +16,9 @@ export interface Attributes {
   readonly constraints?: Readonly<
     Partial<Record<'minWidth' | 'maxWidth' | 'minHeight' | 'maxHeight', number>>
   >
-  /** "EdgeInsets(1, 2, 3, 4)", from the left. */
+  /** Such as "EdgeInsets(1, 2, 3, 4)": left, top, right, bottom. */
   readonly padding?: string
-  /** "Alignment(0, -1)": the middle of the upper edge. */
+  /** Such as "Alignment(0, -1)", which is the middle of the upper edge. */
   readonly alignment?: string
   readonly widthFactor?: number
   readonly heightFactor?: number

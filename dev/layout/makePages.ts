@@ -2,7 +2,7 @@ import { type Attributes, element, type Tree } from './Tree.ts'
 
 /**
  * Makes random pages like those of scripts: bars, lists of cards and tiles, rows with a text between icons, forms. On
- * many of them, an element has no room or an infinite size. The model recognises these pages.
+ * many pages, an element has no room or an infinite size. `placesIn` throws an error for such a page.
  */
 export function makePages(seed: number): () => Tree {
   const random = randomFrom(seed)

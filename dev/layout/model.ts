@@ -2,8 +2,8 @@ import { readyMade } from './readyMade.ts'
 import { type Attributes, element, type Tree } from './Tree.ts'
 
 /**
- * Calculates where each box of a page has to be, independently of the renderer: limits go down, sizes come up, and each
- * element places its children.
+ * Calculates where each box of a page has to be, independently of the renderer. Each element passes limits to its
+ * children, receives their sizes, and then places them.
  */
 export function placesIn(page: Tree, size: Size): Places {
   const places: Record<number, Place> = {}
@@ -100,7 +100,7 @@ function layOut(tree: Tree, limits: Limits): Laid {
   return { ...kind(tree, limits), tree }
 }
 
-/** As large as its only child. Without one, it is as small as allowed. */
+/** For elements that are as large as their only child. Without a child, they are as small as allowed. */
 const wrapper: Kind = ({ children: [child] }, limits) => {
   if (!child) return { width: limits.x[0], height: limits.y[0], inside: [] }
   const laid = layOut(child, limits)
@@ -142,7 +142,7 @@ const align: Kind = ({ attributes, children: [child] }, { x, y }) => {
   }
 }
 
-/** Returns how much of the free room comes first. The point -1 is the start, 1 the end. */
+/** Returns how much of the free room is before an element. `point` is -1 at the start, and 1 at the end. */
 const part = (point: number, room: number) => ((point + 1) / 2) * room
 
 /** Treats rows and columns alike: everything is measured along the axis of their children, or across it. */
@@ -179,7 +179,7 @@ const flex: Kind = ({ attributes, children }, limits) => {
   const across = side === 'stretch' ? exactly(ended(broadest)) : upTo(way.across(limits))
   const shareOf = ({ name, attributes }: Tree) =>
     /^(expanded|flexible)$/.test(name) ? (attributes.flex ?? 1) : 0
-  // Children that share the room get what the others leave.
+  // Lay out the children with a size of their own first. The others share the room that is left.
   const others = children.map((child) =>
     shareOf(child) ? undefined : layOut(child, way.limits(free, across)),
   )

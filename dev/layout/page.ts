@@ -49,7 +49,7 @@ async function drawPages(json: string, size: { width: number; height: number }):
       ),
     ),
   )
-  // Pictures load late, and lists inside lists need some rounds until they know their place.
+  // Wait until nothing has moved for four rounds: pictures load late, and lists inside lists move several times.
   let found = ''
   for (let still = 0; still < 4; ) {
     await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))

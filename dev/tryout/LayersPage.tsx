@@ -8,7 +8,10 @@ import { BottomSheetPanel } from '../../src/ui_kit/sheets/BottomSheetPanel'
 import { OptionRow } from '../../src/ui_kit/sheets/OptionRow'
 import styles from './TryOutPage.module.css'
 
-/** Opens other pages above itself. Its text and scroll position stay, and it receives what people choose there. */
+/**
+ * A page to try out the navigator. People can open other pages, dialogs and sheets above this page. It keeps its text
+ * and scroll position, and receives what people choose in a sheet.
+ */
 export function LayersPage({ number }: { number: number }) {
   const [unit, setUnit] = useState('')
   const chooseUnit = async () => setUnit((await askUnit()) ?? 'none')

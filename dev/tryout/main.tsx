@@ -6,9 +6,9 @@ import { registerStandIns } from './standIns'
 import { TryOutPage } from './TryOutPage'
 
 /**
- * Starts the application and opens the try-out page, for people and for journeys. With "?standIns", the try-out page
- * opens only if the address also contains "&tryout". "?standIns=/signList,/taskList" also replaces these screens by
- * plain pages, which show a journey their arguments.
+ * Starts the application and opens the try-out page. With "?standIns", this page opens only if the address also
+ * contains "&tryout". For tests, "?standIns=/signList,/taskList" replaces these two screens by plain pages, which show
+ * the arguments that they receive.
  */
 await startApp()
 navigation.register(routes)

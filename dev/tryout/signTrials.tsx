@@ -3,7 +3,7 @@ import type { ListToSign } from '../../src/shared/signlists/TextsToSign'
 import type { TextToOpen } from '../../src/shared/signtext/TextToOpen'
 import { navigation } from '../../src/ui_kit/navigator/NavigationService'
 
-/** Each text with the list in which its signer or author finds it. */
+/** Texts to sign. `type` and `subType` name the list in which the signer or author finds the text. */
 const texts: readonly TextToOpen[] = [
   { textId: 9011, type: 1, subType: -10 },
   { textId: 9012, type: 1, subType: -10 },

@@ -6,8 +6,8 @@ import { Place } from '../../src/ui_kit/navigator/Place'
 import type { RouteName, Routes } from '../../src/ui_kit/navigator/routes'
 
 /**
- * Replaces these screens by plain pages, which show their arguments. So a journey can test the screens that open them
- * without the real ones.
+ * Replaces screens by plain pages, which show the arguments that they receive. So a test can check what another screen
+ * opens, without loading the real screens.
  */
 export function registerStandIns(names: readonly RouteName[]) {
   const screens: Routes = Object.fromEntries(
@@ -32,9 +32,9 @@ function StandIn({ name, args, close }: { name: string; args: unknown; close(res
     <main style={{ padding: 'var(--w-16)' }}>
       <h1>{name}</h1>
       <output>{JSON.stringify(args)}</output>
-      <p>
+      <search>
         <input aria-label="Note" value={note} onChange={({ target }) => setNote(target.value)} />
-      </p>
+      </search>
       {note && (
         <button type="button" onClick={() => close(JSON.parse(note))}>
           Give it back

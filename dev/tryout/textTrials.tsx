@@ -24,7 +24,7 @@ const texts: readonly TextToOpen[] = places.map(([textId, type, subType]) => ({
   textId,
   type,
   subType,
-  // Here, the person is asked for an opinion.
+  // Part -70 contains the texts on which the person is asked for an opinion.
   ...(subType === -70 && { textSignNextId: 7, askOpinion: 'Đồng chí chọn phương án nào?' }),
 }))
 

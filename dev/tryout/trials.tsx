@@ -85,7 +85,7 @@ function openReport88() {
   void navigation.openDetail('/report-document', { report, reportId: 88 })
 }
 
-/** The file must arrive as a download. If the browser opened it, its script would run. */
+/** Saves a file that contains a script. The browser must only download it: as a page, it would run the script. */
 function handOverFile() {
   const files = sessionFiles()
   files.put('Báo cáo.html', new Blob(['<script>alert(1)</script>'], { type: 'text/html' }))

@@ -22,7 +22,7 @@ export async function compareGallery({ webkit, browser, address, output }: Compa
         const expected = await page.evaluate(sizesOfElements)
         const found = await webkit.run(sizesOfElements)
         const others = Object.keys(expected).filter((path) => differs(expected[path], found[path]))
-        // Elements inside one of another size differ only for that reason.
+        // If an element has another size, so do the elements inside it. Report only the outermost one.
         const causes = others.filter((path) => !others.some((outer) => path.startsWith(`${outer} > `)))
         return causes.map((path) => {
           const [was, is] = [expected[path], found[path]].map((box) => box?.join(' × ') ?? 'absent')

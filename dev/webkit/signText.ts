@@ -44,6 +44,6 @@ export async function signText({ webkit, address, output }: Journey) {
 interface Journey {
   webkit: Awaited<ReturnType<typeof startWebKit>>
   address: string
-  /** The folder for pictures of the walk. */
+  /** The folder for the pictures that are taken on the way. */
   output: string
 }

@@ -7,7 +7,7 @@ interface Device {
   readonly size?: 'phone' | 'tablet'
   /** Whether the person switches on the sign-in by finger. */
   readonly hasBiometricSignIn?: boolean
-  /** Further differences from a device with a finger sensor and the component of the Viettel authority. */
+  /** By default, the device has a finger sensor and the component of Viettel Cloud CA. These values change that. */
   readonly traits?: object
 }
 

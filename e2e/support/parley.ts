@@ -24,8 +24,8 @@ export async function said(page: Page) {
 }
 
 /**
- * Runs code in the script of the mini-program. It can use everything that the sample has: `push(() => scaffold({ …
- * }))`.
+ * Runs code in the script of the mini-program. The code can call the functions of that script:
+ * `push(() => scaffold({ … }))`.
  */
 export async function runInScript(page: Page, script: string) {
   await page.workers().at(-1)?.evaluate(`{ ${script} }; undefined`)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { button } from './button.ts'
 
-/** Works on the home page, and on pages of the tablet's menu. */
+/** Signs out from the home page, or on tablets from any page of the menu. */
 export async function signOut(page: Page) {
   await button(page, 'Thông tin cá nhân').click()
   await button(page, 'Đăng xuất').click()

@@ -42,7 +42,7 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
       const { as, size = 'phone', path = '' } = { ...usual, ...given }
       const context = await browser.newContext({ ...sizes[size], locale: 'vi-VN' })
       contexts.push(context)
-      // Ends before the time limit of the test, so that the failure tells what was missing.
+      // This limit is shorter than that of the test, so that the failure tells what was missing.
       context.setDefaultTimeout(20_000)
       await recordToasts(context)
       const page = await context.newPage()
@@ -61,9 +61,9 @@ export async function startApp({ now, build = inject('build'), ...usual }: Setti
     },
 
     /**
-     * Lets several tests share one sign-in. Returns the page of the test before, and leaves page and bank as they are.
-     * After a failure, or if that test had another page, this opens a new one. So each test begins with this call, goes
-     * where it wants to be, and signs nobody out.
+     * Lets several tests share one sign-in. Returns the page of the previous test, and leaves the page and the bank as
+     * they are. If that test has failed or had other settings, this opens a new page. So each test must begin with this
+     * call, open the screen that it needs, and sign nobody out.
      */
     async goOn(given: PageSettings = {}) {
       const settings = JSON.stringify({ ...usual, ...given })
@@ -118,7 +118,7 @@ const stepBack = () =>
 interface Settings extends PageSettings {
   /** The time on the clocks of bank and page at the start, an ISO date-time in Vietnam. */
   now?: string
-  /** The folder of another build. */
+  /** The folder of a build. By default this is the practice build, which all test files share. */
   build?: string
 }
 

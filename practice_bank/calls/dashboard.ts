@@ -17,7 +17,7 @@ export const dashboardCalls: Calls = {
       .map(reportRecord),
 }
 
-/** The file service returns the pictures of reports. */
+/** The pictures of the reports. This call belongs to the file service, though its path begins with "dashboard". */
 export const dashboardFileCalls: Calls = {
   'dashboard/v1.0/attachment': ({ bank, body }: Call<DashboardReportAttachment>) => {
     const report = picturesOf(bank).find(({ id }) => id === body.id)

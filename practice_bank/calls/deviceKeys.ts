@@ -98,7 +98,7 @@ export const intrustCalls: Calls = refusingInData(
         }))
     },
 
-    // ---- requests ----
+    // ---- requests to sign something ----
 
     'sign/v1.0/intrust-ca/digital-signature': answer({ isMultiSign: false, isOwn: true }),
     'sign/v1.0/intrust-ca/multiple-digital-signature': answer({ isMultiSign: true, isOwn: true }),
@@ -163,8 +163,8 @@ function beginCertificate(
 }
 
 /**
- * Makes a handler for requests about one text, or about several (`isMultiSign`). With `isOwn`, it refuses requests that
- * began on another channel.
+ * Makes a handler for requests to sign one text, or several (`isMultiSign`). With `isOwn`, it accepts only requests
+ * that have the `channel` of this application.
  */
 function answer(wanted: { readonly isMultiSign: boolean; readonly isOwn: boolean }) {
   return ({ bank, person, body }: Call<Answer>) => {

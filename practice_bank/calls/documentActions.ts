@@ -26,7 +26,7 @@ export const documentActionCalls: Calls = {
     }
   },
 
-  /** Only people's own answers to letters from outside can be sent to A05. */
+  /** A05 is a receiver outside the bank. People can only send it their own answers to letters from outside. */
   'document/v1.0/send-document': ({
     bank,
     person,

@@ -142,7 +142,7 @@ function listItem(delivery: ListEntry, person: Person) {
   })
 }
 
-/** Copies values from the `detail` of a fixed document to its row, so that lists and detail agree. */
+/** Replaces values of the row by those in the document's `detail`, so that lists show the same as the open document. */
 const agreeing = <Row extends object>({ detail = {} }: PracticeDocument, row: Row): Row => ({
   ...row,
   ...Object.fromEntries(Object.entries(detail).filter(([key]) => key in row)),

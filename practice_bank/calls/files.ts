@@ -40,7 +40,7 @@ export const fileCalls: Calls = {
   },
   'file/v1.1/download': sendPart,
 
-  /** A picture that needs no sign-in. The query tells how many seconds browsers may cache it: `?max-age=60`. */
+  /** A picture to test the cache with. The query tells how many seconds the picture may be cached: `?max-age=60`. */
   'public/picture': ({ query, headers }: Call) => {
     const facts = { ETag: '"head-office-1"', 'Cache-Control': `max-age=${query.get('max-age') ?? 60}` }
     return headers['if-none-match'] === facts.ETag

@@ -59,7 +59,8 @@ function listItem(mission: PracticeMission) {
   }
 }
 
-// The figures of the dashboard. A tap on a figure opens a list of missions, which must have as many rows.
+// The figures of the dashboard. A tap on a figure opens a list of missions, which must have
+// as many rows as the figure says.
 
 type DashboardCall = Call<{ missionTypes: readonly number[]; fromDate: string; toDate: string }>
 

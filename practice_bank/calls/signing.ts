@@ -7,7 +7,7 @@ import { dayOf } from '../dates'
 import { between, type Days, listedTexts } from '../signingLists'
 import { stageOf, textsOf } from '../texts'
 
-/** The figures about texts to sign. Each must be the length of the list that people open with it. */
+/** The figures about texts to sign. A tap on a figure opens a list, which must have as many rows as the figure says. */
 export const signingCalls: Calls = {
   'sign/v1.0/home/text-count-v2': ({ bank, person }) => {
     const count = counterOf(bank, person, latestDays(bank))

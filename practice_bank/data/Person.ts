@@ -29,7 +29,7 @@ export interface Traits {
   /** The number of the phone whose SIM card holds a certificate, or "". */
   readonly caSimPhoneNumber: string
   readonly certificates: number
-  /** Whether the person may sign a whole list at once. */
+  /** To sign a whole list at once, people need this and must also sign by authorisation (see `isSignUq`). */
   readonly canApproveAll: boolean
   readonly isLocked: boolean
   /** Newcomers were added later. They don't appear in invented documents and texts, so that these stay the same. */

@@ -29,8 +29,8 @@ export interface PracticeText {
   /** The document that the text has become. Null before that, and for texts from before the bank's start. */
   document: PracticeDocument | null
   /**
-   * Further values of the text's detail, with the keys of the services: those of fixed texts, and those that people
-   * have changed.
+   * Further values of the text's detail, with the keys of the services. fixedTexts.ts sets some of them, and people can
+   * change others.
    */
   detail: Readonly<Record<string, unknown>>
 }
@@ -51,7 +51,7 @@ export interface Step {
   readonly isByAuthorisation: boolean
   /** The person who has asked a colleague for this step. Null for the usual steps. `detail` contains the question. */
   readonly askedBy: Person | null
-  /** Further values, as in `PracticeText`. */
+  /** Further values of the step, with the keys of the services. */
   detail: Readonly<Record<string, unknown>>
 }
 

@@ -4,11 +4,11 @@ interface Holding {
   readonly intrust?: readonly { readonly kind: number; readonly devices: number }[]
   /** How many old registrations there are of the device with which the person signs in. */
   readonly staleRegistrations?: number
-  /** The devices that are registered with the cloud authority, by the ids of their components. */
+  /** The cloud authority's ids for the person's registered devices. */
   readonly cloudDevices?: readonly string[]
   /**
-   * Whether the person has a certificate of the cloud authority and uses it by default. Others have one only as the
-   * third of their `certificates`.
+   * Whether the person has a certificate of the cloud authority and uses it by default. Other people have one only if
+   * they have three `certificates`: the third one is of this authority.
    */
   readonly hasCloudCertificate?: boolean
   /** The status of each seal that the person keeps for the organisation. */

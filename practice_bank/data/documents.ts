@@ -41,7 +41,7 @@ export interface PracticeDocument extends DocumentFacts {
   readonly signedAt: Date
   /** The text that became this document. Undefined if that was before the bank's start. */
   readonly text?: PracticeText
-  /** Further values of the document's detail, with the keys of the service. Only fixed documents have them. */
+  /** Further values of the document's detail, with the keys of the service. Only fixedDocuments.ts sets them. */
   readonly detail?: Readonly<Record<string, unknown>>
 }
 

@@ -87,7 +87,7 @@ export const halfHour = (day: Date, place: number) =>
 
 const isLeader = (person: Person) => hasRole(person, 'LDDV')
 const staff = drawnPeople.filter((person) => !isLeader(person))
-/** Some leaders are left out, so that they preside over no invented meeting. */
+/** Leaves out every fifth leader, so that some leaders preside over no invented meeting. */
 const presidents = [...staff, ...drawnPeople.filter(isLeader).filter((_, index) => index % 5 > 0)]
 const bookers = drawnPeople.filter((person) => !isPracticePerson(person))
 

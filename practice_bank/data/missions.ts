@@ -224,7 +224,7 @@ type GivenFacts = Partial<MissionFacts> &
 
 const approved: Verdict = { isApproved: true, comment: 'Đồng ý.' }
 
-/** The report is approved already, unless the mission waits for its approval. */
+/** Both units have already approved the invented report, unless the mission still waits for their decision. */
 function inventReport(
   mission: PracticeMission,
   status: Said['status'],

@@ -2,7 +2,8 @@ import { SettingsError } from '../platform/configuration'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import { startApp } from './startApp'
 
-// Only this small file imports the routes. So after a change of one page, browsers can keep nearly all other files.
+// Only this small file imports the routes, which change with every page. So a new release leaves nearly all other files
+// unchanged, and browsers can keep them.
 navigation.registerLater(async () => (await import('./routes')).routes)
 
 startApp().then(

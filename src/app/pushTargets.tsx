@@ -79,7 +79,7 @@ export const pushTargets: PushTargets = {
 const goTo = async <Name extends RouteName>(name: Name, ...args: ArgumentsOf<Name>) =>
   (await navigation.goTo(name, ...args)).hasLeft
 
-/** Returns false if the code of the screen couldn't be loaded. People have been told then. */
+/** Returns false if the code of the screen couldn't be loaded. The navigator has then shown a message. */
 async function openDetail<Name extends RouteName>(name: Name, ...args: ArgumentsOf<Name>) {
   await navigation.openDetail(name, ...args)
   return navigation.isLoaded(name)

@@ -17,7 +17,8 @@ import {
   unwritten,
 } from './record'
 
-// `isDefault` marks the option that is chosen at first. Options that differ only in `isDefault` aren't equal.
+// In these options, `isDefault` marks the one that is chosen at first. To find an option, compare its id: `equals` also
+// compares `isDefault`.
 
 export class IdNameOption extends record('IdNameOption', {
   id: int(-1),
@@ -155,5 +156,5 @@ function withPeople(json: Record<string, unknown>) {
   }
 }
 
-/** Converts an id to a number. Any other text stays a text, so that reading it as an id fails. */
+/** Converts an id to a number. Any other string stays a string, so that reading it as an id fails. */
 const wholeNumber = (text: string) => (/^-?\d+$/.test(text) ? Number(text) : text)

@@ -1,6 +1,6 @@
 import { child, int, json, list, record, required, text } from './record'
 
-/** Requests the people of a `Pic`, which only contains their ids. */
+/** Requests the people who are in charge of a text. The `type` and the `ids` come from a `Pic`. */
 export class PicListRequest extends record('PicListRequest', { type: int(), ids: list(json<number>()) }) {}
 
 export class PersonInCharge extends record('PersonInCharge', {

@@ -1,6 +1,6 @@
 import { childOrEmpty, int, record, required, text } from './record'
 
-/** The type of a category. */
+/** The type of a `SystemCategory`. */
 export class CategoryItem extends record('CategoryItem', {
   sysCatTypeId: int(),
   code: text(),

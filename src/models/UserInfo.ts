@@ -69,7 +69,7 @@ export class UserRole extends record('UserRole', {
   sysOrganization: childOrEmpty(SysOrganization),
 }) {}
 
-/** The signed-in person, or another person whom a service describes with the same keys. */
+/** The signed-in person, or another person whom a service describes in the same form. */
 export class UserInfo extends record(
   'UserInfo',
   {

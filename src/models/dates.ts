@@ -48,16 +48,19 @@ export const asShown = (date: Date) => transpose(date, new Date(0))
 /** Returns 00:00 of the day that people see for this date. */
 export const dayOf = (date: Date) => startOfDay(asShown(date))
 
-/** Returns the present time in Vietnam. Dates that the bank sends without a zone can be compared with it. */
+/**
+ * Returns the present time in Vietnam, where the bank's dates without a zone belong. Use it for "today", because a device
+ * abroad may already have another day.
+ */
 export const bankNow = () => asShown(new UtcDate(Date.now() + 7 * 60 * 60 * 1000))
 
 /** Returns the time `days` times 24 hours ago. -1 means tomorrow. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)
 
-/** Today and the 89 days before it, as texts. */
+/** Today in Vietnam, and the day 89 days ago, as texts. */
 export const latestDays = () => ({
   fromDate: formatDate('yyyy-MM-dd', daysAgo(89)),
-  toDate: formatDate('yyyy-MM-dd', new Date()),
+  toDate: formatDate('yyyy-MM-dd', bankNow()),
 })
 
 /**

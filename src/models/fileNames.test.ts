@@ -63,6 +63,7 @@ test.each([
   expect(normaliseFileName(name)).toBe(stored)
 })
 
-test('a name can not look like that of another kind of file', () => {
+test('a name is in one line, and can not look like that of another kind of file', () => {
   expect(shownFileName('Ảnh_\u202egpj.exe')).toBe('Ảnh_gpj.exe')
+  expect(shownFileName('Sổ\ntay.pdf'.normalize('NFD'))).toBe('Sổ tay.pdf')
 })

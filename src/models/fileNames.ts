@@ -38,11 +38,15 @@ export const formatFileSize = (bytes: number) =>
 export const formatSizeInMb = (bytes: number) => `${(bytes / 1_048_576).toFixed(2)} MB`
 
 /**
- * Returns the name to show. Removes marks that change the direction of writing: they would show "Ảnh_gpj.exe" as
- * "Ảnh_exe.jpg".
+ * Returns the name to show, in one line. Removes marks that change the direction of writing: they would show
+ * "Ảnh_gpj.exe" as "Ảnh_exe.jpg". In names from some computers, accents are characters of their own, which Firefox
+ * would draw beside their letters.
  */
 export const shownFileName = (name: string) =>
-  name.replaceAll(/[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '')
+  name
+    .normalize()
+    .replaceAll(/\s/g, ' ')
+    .replaceAll(/[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '')
 
 /** Shortens a long name to its first 50 characters and the extension. */
 export function shortenFileName(fileName: string) {

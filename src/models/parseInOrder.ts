@@ -3,7 +3,7 @@
  * would sort the keys, but screens show the entries in the order of the service.
  */
 export function parseInOrder(text: string): unknown {
-  // In JSON a quote inside a text follows a backslash, so this finds keys only.
+  // This finds only keys: inside a text, JSON writes a backslash before each quote.
   const marked = text.replace(/([{,\s])"(\d+)"(?=\s*:)/g, `$1"${mark}$2"`)
   return marked === text ? JSON.parse(text) : JSON.parse(marked, unmark)
 }

@@ -12,7 +12,7 @@ export const CryptoHelper = {
     bytesToHex(aes(key, iv).encrypt(utf8ToBytes(text))),
 
   aesDecryptFromHex(hex: string, key: string, iv: string) {
-    // A single digit at the end is ignored.
+    // Two digits make a byte. A single digit at the end is ignored.
     const bytes = hexToBytes(hex.slice(0, hex.length - (hex.length % 2)))
     return new TextDecoder().decode(CryptoHelper.aesDecryptBytes(bytes, key, iv))
   },

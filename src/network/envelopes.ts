@@ -43,8 +43,8 @@ export class ResponseCommon extends record(
   { prints: ['errorCode', 'isSecurity', 'message', 'data'], prepare: withData },
 ) {
   /**
-   * Never throws. The text of a `SignErrorDataMessage` is put into an envelope. Anything else becomes an empty
-   * envelope.
+   * Reads the text of a reply, and never throws. If the text is only a `SignErrorDataMessage`, it becomes the `data` of
+   * a new reply. Any other text is replaced by an empty reply.
    */
   static parse(reply: string): ResponseCommon {
     return (

@@ -14,7 +14,7 @@ export function openPartReader(info: DownloadInfoModel, options: ReaderOptions):
   const run = <Answer>(task: Task) => orAborted(ask<Answer>(worker, task), signal)
   run({ step: 'begin', info: { ...info }, key }).catch(() => {})
   return {
-    // A signal can't be sent to another thread. The worker ends instead.
+    // A signal can't be sent to another thread. Instead, the signal ends the whole worker (see above).
     fetch: (part, address, { signal: _, ...init }) => run({ step: 'fetch', part, address, init }),
     take: (part) => run({ step: 'take', part }),
     join: (content) => run({ step: 'join', content }),

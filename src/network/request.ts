@@ -1,3 +1,4 @@
+import { line } from '../platform/quietLine'
 import { RequestException } from './RequestException'
 import { sendForm } from './sendForm'
 
@@ -17,6 +18,7 @@ export async function request(address: string, options: RequestOptions): Promise
   const ending = AbortSignal.any(signal ? [signal, silence.signal] : [silence.signal])
   const log = requestLog.open?.(address, options)
   const isOffline = globalThis.navigator?.onLine === false
+  line.openRequests++
   try {
     const response = await (body instanceof FormData && canWatchSending
       ? sendForm(address, { headers, body, signal: ending }, waitOn)
@@ -44,6 +46,7 @@ export async function request(address: string, options: RequestOptions): Promise
     throw failure
   } finally {
     clearTimeout(timer)
+    line.openRequests--
   }
 }
 

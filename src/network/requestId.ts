@@ -6,7 +6,7 @@ let counter = 0
  * microseconds (version 1).
  */
 export function requestId(): string {
-  // `BigInt` accepts no fractions of a millisecond, but a clock that was replaced can return them.
+  // `BigInt` accepts no fractions. `Date.now` returns them only if a test has replaced it.
   const time = BigInt(Math.floor(Date.now())) * 1000n
   counter = time === lastTime ? counter + 1 : 0
   lastTime = time

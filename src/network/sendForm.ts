@@ -1,8 +1,8 @@
 /**
- * Sends files like `fetch`, but calls `onSign` whenever a piece has been sent. `fetch` reports nothing before the
+ * Sends files like `fetch`, but calls `onPieceSent` whenever a piece has been sent. `fetch` reports nothing before the
  * answer, so a slow line would look like a silent service.
  */
-export function sendForm(address: string, { headers, body, signal }: Form, onSign: () => void) {
+export function sendForm(address: string, { headers, body, signal }: Form, onPieceSent: () => void) {
   return new Promise<Response>((resolve, reject) => {
     signal.throwIfAborted()
     const call = new XMLHttpRequest()
@@ -10,7 +10,7 @@ export function sendForm(address: string, { headers, body, signal }: Form, onSig
     call.open('POST', address)
     for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
     call.responseType = 'blob'
-    call.upload.onprogress = onSign
+    call.upload.onprogress = onPieceSent
     call.onload = () => resolve(responseOf(call))
     call.onerror = () => reject(new TypeError('Failed to send'))
     call.onabort = () => reject(signal.reason)

@@ -3,7 +3,6 @@ import { envValue } from '../platform/configuration'
 /** Returns the full address for a path, at the service that it belongs to. */
 export function addressOf(path: ServicePath, query?: Query): string {
   const service = services.find((key) => (servicePaths[key] as readonly string[]).includes(path))
-  // Without this check the call, and the access token with it, would go to another address.
   if (!service) throw new Error(`No service answers "${path}"`)
   return serviceAddress(service, path, query)
 }
@@ -27,8 +26,8 @@ type QueryValue = string | number | boolean | null | undefined
 export type ServicePath = (typeof servicePaths)[keyof typeof servicePaths][number]
 
 /**
- * The paths of each service, by the setting that holds its address. Calls use them exactly like this, also with a
- * leading "/". The table is complete on purpose, though the application doesn't use all of these calls.
+ * The paths of each service, by the setting that holds its address. In a call, write the path exactly as it is here,
+ * even if it begins with "/". The table is complete on purpose, though the application doesn't use all of these calls.
  */
 const servicePaths = {
   BASE_URL_CALENDAR: [

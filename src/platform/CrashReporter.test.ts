@@ -13,7 +13,7 @@ function reporting() {
   return { reporter, reports, connect, happens }
 }
 
-test('an error waits until the first page stands, and was fatal; later ones go out at once', async () => {
+test('errors before the first page are fatal, and are reported when this page is shown', async () => {
   const { reporter, reports, connect, happens } = reporting()
   const error = new TypeError('broken')
   happens('error', { error, message: 'Uncaught TypeError: broken' })
@@ -31,7 +31,7 @@ test('an error waits until the first page stands, and was fatal; later ones go o
   ])
 })
 
-test('a report has a stack, whatever was thrown, and what was cancelled is no error', async () => {
+test('each report has a stack, whatever was thrown, and cancelled calls are not reported', async () => {
   const { reporter, reports, happens } = reporting()
   happens('unhandledrejection', { reason: new DOMException('The session has ended', 'AbortError') })
   happens('unhandledrejection', { reason: 403 })
@@ -50,14 +50,14 @@ test.each([
   ['status 404 for https://bank.example/file?token=abc#x', 'status 404 for https://bank.example/file'],
   ['{"errorCode":"1","message":"Secret"}', ''],
   ['Refused: Văn bản mật', 'Refused: V'],
-])('of "%s" the report tells what a programmer has written', async (message, told) => {
+])('the report of "%s" leaves out the data that the message quotes', async (message, told) => {
   const { reporter, reports, happens } = reporting()
   happens('error', { error: new Error(message) })
   await reporter.started()
   expect(reports[0]?.exception).toBe(`Error: ${told}`)
 })
 
-test('what could not be sent goes out with the next error', async () => {
+test('reports that could not be sent are sent with the next error', async () => {
   vi.spyOn(Logger, 'error').mockReturnValue()
   const { reporter, reports, connect, happens } = reporting()
   connect.mockRejectedValueOnce(new Error('offline'))

@@ -74,7 +74,7 @@ export class CrashReporter {
     if (this.#hasStarted) void this.#send()
   }
 
-  /** Sends the waiting reports. If that fails, they are sent with the next report. */
+  /** Sends the waiting reports. If the code for this can't be loaded, they are sent with the next report. */
   async #send() {
     try {
       this.#report ??= await this.#connect?.()

@@ -20,7 +20,7 @@ beforeEach(() => {
   return () => vi.unstubAllGlobals()
 })
 
-test('a development tool speaks first, hears what was said before in its order, and tells that it has gone', () => {
+test('earlier messages wait for the first message of the tool, and its end is reported', () => {
   const posted: unknown[] = []
   const connection = new MiniAppDevConnection('ws://tool', (data, type) => posted.push([type, data]))
   connection.invoke('onMessage', 'one')

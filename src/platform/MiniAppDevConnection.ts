@@ -28,7 +28,7 @@ export class MiniAppDevConnection implements ScriptContext {
   }
 
   #connect(initParams: string) {
-    // The tool receives this in a header, which can only contain ASCII. Other letters are escaped in the JSON text.
+    // The practice bank passes this to the tool in a header, which can only contain ASCII. So escape all other letters.
     const plain = initParams.replace(
       /[^ -~]/g,
       (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`,

@@ -12,7 +12,7 @@ test('a first start is in Vietnamese and knows no account', () => {
   expect(Prefs.getLastAccount()).toBe('')
 })
 
-test('settings are there at once', () => {
+test('a new setting can be read at once', () => {
   Prefs.setBool('isVi', false)
   Prefs.setLastAccount(' Anna.B ')
   expect(Prefs.isVietnamese()).toBe(false)
@@ -21,7 +21,7 @@ test('settings are there at once', () => {
   expect(Prefs.isVietnamese()).toBe(true)
 })
 
-test('what has no room takes the former value with it', () => {
+test('if there is no room for a new value, the old one is deleted', () => {
   Prefs.setLastAccount('anna.b')
   vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
     throw new DOMException('The device is full', 'QuotaExceededError')
@@ -30,7 +30,7 @@ test('what has no room takes the former value with it', () => {
   expect(Prefs.getLastAccount()).toBe('')
 })
 
-test('where the browser may store nothing, the application still starts', () => {
+test('if the browser may not store anything, the settings have their default values', () => {
   const forbidden = () => {
     throw new DOMException('The operation is insecure.', 'SecurityError')
   }
@@ -39,7 +39,7 @@ test('where the browser may store nothing, the application still starts', () => 
   expect(Prefs.isVietnamese()).toBe(true)
 })
 
-test('a list of all units fits, and is gone after the clearing with all others', async () => {
+test('a cached list can be larger than 5 MB, and `clearCachedLists` deletes all lists', async () => {
   const units = 'Chi nhánh '.repeat(600_000)
   await Prefs.setCachedList('listSearchOrganization', units)
   await Prefs.setCachedList('listEmployeeSwapLocal', '[]')
@@ -50,7 +50,7 @@ test('a list of all units fits, and is gone after the clearing with all others',
   expect(await Prefs.getCachedList('listEmployeeSwapLocal')).toBe('')
 })
 
-test('a silent database holds nobody up for long', async () => {
+test('if the database does not answer, nobody waits longer than five seconds', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.stubGlobal('indexedDB', { open: () => ({}) })
   vi.spyOn(Logger, 'error').mockReturnValue()
@@ -61,7 +61,7 @@ test('a silent database holds nobody up for long', async () => {
   vi.useRealTimers()
 })
 
-test('a mini-program has its own room, and what is refused leaves nothing old behind', () => {
+test('a mini-program has limited room, and a text that does not fit deletes the old one', () => {
   Prefs.setMiniProgramText('small', 'x')
   Prefs.setMiniProgramText('large', 'x'.repeat(900_000))
   Prefs.setMiniProgramText('small', 'y'.repeat(100_000))

@@ -3,7 +3,7 @@ import { inTime } from './inTime'
 import { Logger } from './Logger'
 
 /**
- * What the application stores on this device, without encryption. Settings are available at once, even before the first
+ * Stores settings and lists on this device, without encryption. Settings are available at once, even before the first
  * page is drawn. Cached lists are asynchronous, because they can be larger than the 5 MB that browsers allow for
  * settings.
  */

@@ -56,7 +56,7 @@ test.each(['denied', 'default'] as const)(
 test.each([
   { answers: ['', null, new Error('offline'), '', 'fifth'], token: 'fifth' },
   { answers: ['', '', '', '', '', 'sixth'], token: null },
-])('five attempts, half a second apart, give $token', async ({ answers, token }) => {
+])('asks for a token up to five times, every half second, and returns $token', async ({ answers, token }) => {
   const getToken = async () => {
     const answer = answers.shift()
     if (answer instanceof Error) throw answer
@@ -71,7 +71,7 @@ test.each([
   expect(fetched).toHaveBeenCalledWith(token)
 })
 
-test('nobody waits for ever for a push service that keeps silent', async () => {
+test('if the push service does not answer, there is no token after 30 seconds', async () => {
   const fetched = vi.fn()
   void serviceOf(client({ getToken: () => new Promise(() => {}) }))
     .fetchToken()
@@ -81,9 +81,9 @@ test('nobody waits for ever for a push service that keeps silent', async () => {
 })
 
 test.each([
-  ['without push service', async () => null],
+  ['without a push service', async () => null],
   ['whose browser refuses its code', () => Promise.reject(new TypeError('Failed to fetch'))],
-])('a device %s says so', async (_, connect) => {
+])('push messages are unavailable on a device %s', async (_, connect) => {
   const service = new PushService(connect)
   await service.init()
   expect(await service.isAvailable()).toBe(false)

@@ -11,7 +11,7 @@ export const RemoteCaChannel = {
     return device ?? ''
   },
 
-  /** These calls ask the person for confirmation, so they take as long as the person does. */
+  /** These calls ask the person to confirm, and wait for the answer. */
   registerDevice: async (request: CaRequest) => (await component())?.registerDevice(request) ?? absent,
   requestAuthen: async (request: CaSignRequest) => (await component())?.requestAuthen(request) ?? absent,
 }

@@ -17,7 +17,7 @@ test('an entry is found again, replaced and deleted', async () => {
   expect(await SecureStore.read('nam.le')).toBe('x')
 })
 
-test('two first entries at once are both readable later', async () => {
+test('if the first two entries are written at the same time, both can be read later', async () => {
   await Promise.all([SecureStore.write('anna.b', 'a'), SecureStore.write('nam.le', 'b')])
   expect([await SecureStore.read('anna.b'), await SecureStore.read('nam.le')]).toEqual(['a', 'b'])
 })
@@ -31,13 +31,13 @@ test('the database holds neither names nor texts in clear, nor a key that can be
   expect(Object.values(keys).map((key) => key.extractable)).toEqual([false, false])
 })
 
-test('an entry whose keys are lost reads as none', async () => {
+test('an entry whose keys are lost is read as ""', async () => {
   await SecureStore.write('anna.b', 'secret')
   indexedDB.deleteDatabase('secure-store-keys')
   expect(await SecureStore.read('anna.b')).toBe('')
 })
 
-test('on plain http there is no secure store, and it says so', async () => {
+test('on plain http the store is unavailable, and writing fails', async () => {
   vi.stubGlobal('crypto', {})
   expect(SecureStore.isAvailable).toBe(false)
   expect(await SecureStore.read('anna.b')).toBe('')

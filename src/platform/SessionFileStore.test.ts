@@ -3,7 +3,7 @@ import { SessionFileStore } from './SessionFileStore'
 
 afterEach(() => vi.unstubAllGlobals())
 
-test('a file is handed over as a download that nothing can run, and leaves with the session', async () => {
+test('a file is saved with a type that no browser runs, and is removed with the store', async () => {
   const link = { href: '', download: '', click: vi.fn() }
   vi.stubGlobal('document', { createElement: () => link })
   const files = new SessionFileStore()
@@ -22,7 +22,7 @@ test('a file is handed over as a download that nothing can run, and leaves with 
   expect(() => files.openFileExternally('documents/7/Báo cáo.html')).toThrow('This file is not exists')
 })
 
-test('the oldest files give way to new ones, however large those are', () => {
+test('if there is no room for a new file, the oldest files are removed', () => {
   const files = new SessionFileStore(100_000_000)
   const put = (path: string, size: number) => files.put(path, { size } as Blob)
   const kept = () => ['a', 'b', 'c'].filter((path) => files.get(path))

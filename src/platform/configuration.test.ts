@@ -22,7 +22,7 @@ test.each([
   expect(envValue('KEY')).toBe(value)
 })
 
-test('a missing setting is named', () => {
+test('an error names the missing setting', () => {
   readEnv('BUILD_MODE=DEV')
   expect(() => envValue('BASE_URL_SIGN')).toThrow('BASE_URL_SIGN')
   expect(envValue('CRASH_REPORTS', '')).toBe('')
@@ -30,7 +30,7 @@ test('a missing setting is named', () => {
   expect(() => readEnv(' \n')).toThrow('empty')
 })
 
-test('whoever installs it is told of what keeps everybody out', async () => {
+test('an error names the settings without which nobody can sign in', async () => {
   const told = vi.fn()
   vi.stubGlobal('reportError', told)
   const settings = 'BASE_URL_SIGN=\nBASE_URL_FILE=/file/\nAUTHEN_PUBLIC_KEY=MIIBIjAN\nBANK_TAX_CODE='
@@ -39,7 +39,7 @@ test('whoever installs it is told of what keeps everybody out', async () => {
   expect(`${told.mock.calls}`).toMatch(/ BASE_URL_SIGN, AUTHEN_PUBLIC_KEY$/)
 })
 
-test('a page in place of the settings may come from a network, and says nothing of them', async () => {
+test('a page in place of the settings is no `SettingsError`, because it may come from the network', async () => {
   vi.stubGlobal('fetch', async () => new Response('\n<!DOCTYPE html>'))
   await expect(loadEnv()).rejects.not.toBeInstanceOf(SettingsError)
 })

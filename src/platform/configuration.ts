@@ -1,13 +1,11 @@
 import { checkClock } from './deviceClock'
-import { patience } from './inTime'
+import { settingsPath as path, requestSettings } from './settingsFile'
 
 /** Loads the application's settings. Everybody can read them, so they must not contain secrets. */
 export async function loadEnv() {
-  const begunAt = Date.now()
-  const reply = await fetch(path, { cache: 'no-cache', signal: AbortSignal.timeout(patience) })
+  const { begunAt, reply, text } = await (globalThis.firstSettings ?? requestSettings())
   // Some servers don't serve files that begin with a dot.
   if (reply.status === 403 || reply.status === 404) throw new SettingsError(`${path} is missing`)
-  const text = await reply.text()
   // A network with a sign-in page of its own answers every request with that page.
   if (!reply.ok || text.trimStart().startsWith('<')) throw new Error(`${path} did not come (${reply.status})`)
   checkClock(begunAt, reply)
@@ -44,7 +42,6 @@ export function setBuildMode(text: string) {
   mode = named
 }
 
-const path = 'lib/configuration/.env'
 const modes = new Map<string, BuildMode>([
   ['DEV', 'dev'],
   ['STG', 'staging'],
@@ -53,7 +50,7 @@ const modes = new Map<string, BuildMode>([
 
 /** Whether a setting has an empty address or a key in the wrong form. All other settings may be empty. */
 function isUnusable([key, value]: readonly [key: string, value: string]) {
-  // Hexadecimal digits, such as "30820122300d…".
+  // The key is written in hexadecimal digits, such as "30820122300d…".
   if (key === 'AUTHEN_PUBLIC_KEY') return !/^30[\da-f]+$/i.test(value)
   return key.includes('_URL_') && value === ''
 }

@@ -2,7 +2,7 @@ import { version } from '../../package.json'
 
 export const appVersion = version
 
-/** What the device tells about itself. "" for what it doesn't tell. */
+/** Describes the device, as far as the browser tells. Unknown values are "". */
 interface DeviceDescription {
   readonly name: string
   readonly os: string

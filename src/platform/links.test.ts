@@ -23,7 +23,7 @@ test.each([
   expect(assign).not.toHaveBeenCalled()
 })
 
-test('the web opens in a window that has no way back, the store outside', () => {
+test('a website opens in a window that can not reach this page, and the app store outside the browser', () => {
   const opened = { opener: 'this page' }
   open.mockReturnValue(opened)
   expect(openLink('https://ngan-hang.vn/tin')).toBe(true)
@@ -32,14 +32,14 @@ test('the web opens in a window that has no way back, the store outside', () => 
   expect(assign).toHaveBeenCalledOnce()
 })
 
-test('a window that the browser keeps shut counts as not opened', () => {
+test('`openLink` returns false if the browser blocks the new window', () => {
   open.mockReturnValue(null)
   expect(openLink('https://ngan-hang.vn')).toBe(false)
 })
 
-test('numbers and addresses add nothing to their link', () => {
+test('a phone number or mail address can not add fields to its link', () => {
   callNumber('+84 912 345 678')
-  writeMail('anna.b@ngan-hang.vn?cc=x@y.vn', 'Báo cáo & số liệu')
+  writeMail('anna.b@ngan-hang.vn?cc=x@y.vn', 'Báo cáo\r\n& số liệu')
   expect(assign.mock.calls.flat()).toEqual([
     'tel:+84%20912%20345%20678',
     'mailto:anna.b@ngan-hang.vn%3Fcc%3Dx@y.vn?subject=B%C3%A1o%20c%C3%A1o%20%26%20s%E1%BB%91%20li%E1%BB%87u',

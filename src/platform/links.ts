@@ -17,8 +17,11 @@ export function openLink(address: string): boolean {
 
 export const callNumber = (number: string) => leadOut(`tel:${encode(number)}`)
 export const writeMessage = (number: string) => leadOut(`sms:${encode(number)}`)
-export const writeMail = (address: string, subject = '') =>
-  leadOut(`mailto:${encode(address)}?subject=${encodeURIComponent(subject)}`)
+export function writeMail(address: string, subject = '') {
+  // A line break could begin another header, such as a further receiver.
+  const line = subject.replace(/[\r\n]+/g, ' ')
+  leadOut(`mailto:${encode(address)}?subject=${encodeURIComponent(line)}`)
+}
 
 /** True while a link opens another application. Browsers fire `beforeunload` then, although the page stays open. */
 export let isLeadingOut = false

@@ -1,6 +1,6 @@
 /**
- * Whether the server has another version of the application. The files of this version may then be gone. The page is
- * requested as in a reload. So if a cache still returns the old page, a reload wouldn't help either.
+ * Whether the server has another version of the application. Then the files of this version may be gone, and people
+ * have to reload the page. Returns false if a cache still has the old page, because a reload wouldn't help then.
  */
 export async function hasNewVersion() {
   try {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { orAborted } from './orAborted'
 
-test('nobody waits on when the signal comes, or has come before', async () => {
+test('rejects if the signal is aborted, before or while it waits', async () => {
   const ending = new AbortController()
   const never = new Promise(() => {})
   const waiting = expect(orAborted(never, ending.signal)).rejects.toThrow('left')

@@ -9,7 +9,7 @@ export interface HeldDevice {
   /** Whether people mainly use a finger: this is a phone or a tablet, not a desktop. */
   readonly isTouch: boolean
   readonly screen: { readonly width: number; readonly height: number }
-  /** "" where the browser doesn't say. */
+  /** "" if the browser doesn't tell. */
   readonly orientation: OrientationType | ''
 }
 

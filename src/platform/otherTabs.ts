@@ -1,34 +1,32 @@
 import { Prefs } from './Prefs'
 
-// Each tab of the application has its own session. All tabs know who has signed in last, by the `employeeId`.
+// Each tab of the application has its own session. All tabs know which account has signed in last.
 
-/** Calls `hear` when another tab signs somebody in, with their `employeeId`, or out, with "". */
+/**
+ * Calls `hear` when somebody has signed in or out in another tab. It receives the account of that person, or "" after a
+ * sign-out. The same person may be signed in here, too.
+ */
 export function followOtherTabs(hear: (signedIn: string) => void) {
   addEventListener('storage', ({ key, newValue }) => {
     if (key === signedIn && newValue !== null) hear(newValue)
   })
   channel?.addEventListener('message', ({ data }) => hear(data))
-  // When people go back, Safari can show a page as they left it. That page has missed all messages in between.
-  let atLeaving = ''
-  addEventListener('pagehide', () => {
-    atLeaving = Prefs.getString(signedIn)
-  })
+  // When people go back, browsers can show a page as they left it. That page has missed all messages in between.
   addEventListener('pageshow', ({ persisted }) => {
-    const present = Prefs.getString(signedIn)
-    if (persisted && present !== atLeaving) hear(present)
+    if (persisted) hear(Prefs.getString(signedIn))
   })
 }
 
-export function tellOtherTabs(employeeId: number | '') {
-  const isStored = Prefs.setString(signedIn, `${employeeId}`)
-  if (!isStored) channel?.postMessage(`${employeeId}`)
+export function tellOtherTabs(account: string) {
+  const isStored = Prefs.setString(signedIn, account)
+  if (!isStored) channel?.postMessage(account)
 }
 
 const signedIn = 'signedIn'
 
 /**
- * Tells the other tabs who has signed in, but only if the browser can't store this. Otherwise the message would arrive
- * before the other data of the sign-in are stored.
+ * Tells the other tabs who has signed in, but only if the browser can't store anything. Usually the event `storage`
+ * tells them, because a message could arrive before the other data of the sign-in are stored.
  */
 const channel = openChannel()
 

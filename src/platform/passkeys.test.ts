@@ -25,7 +25,7 @@ beforeEach(async () => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
-test('a device that tells its secret later is asked once more, and a changed text needs no question', async () => {
+test('a new passkey may return its secret only when it is used, and changing a text needs no check', async () => {
   create.mockResolvedValue(answer({ enabled: true }))
   get.mockResolvedValue(answer({ results: { first: secret } }))
   await passkeyBiometrics.write('anna.b', 'mật khẩu')
@@ -35,7 +35,7 @@ test('a device that tells its secret later is asked once more, and a changed tex
   expect(await passkeyBiometrics.has('thuy.vu')).toBe(false)
 })
 
-test('who is present, but was not checked, has not passed', async () => {
+test('a person who only touched the device, without a check of finger or face, has not passed', async () => {
   create.mockResolvedValue(answer({ enabled: true, results: { first: secret } }, 1))
   expect(await passkeyBiometrics.authenticate('anna.b')).toBe(false)
   get.mockResolvedValue(answer({ results: { first: secret } }, 1))
@@ -43,7 +43,7 @@ test('who is present, but was not checked, has not passed', async () => {
   expect(await passkeyBiometrics.has('anna.b')).toBe(false)
 })
 
-test('a device without secrets keeps no text, until it has a newer browser', async () => {
+test('if passkeys return no secret, texts can not be stored until there is a newer browser', async () => {
   expect(await passkeyBiometrics.keepsTexts()).toBe(true)
   create.mockResolvedValue(answer({}))
   expect(await passkeyBiometrics.authenticate('anna.b')).toBe(true)
@@ -54,7 +54,7 @@ test('a device without secrets keeps no text, until it has a newer browser', asy
   expect(await passkeyBiometrics.keepsTexts()).toBe(false)
 })
 
-test('a device without room opens what it keeps, and keeps nothing new', async () => {
+test('a full device can still open a stored text, but not store a new one', async () => {
   create.mockResolvedValue(answer({ enabled: true, results: { first: secret } }))
   get.mockResolvedValue(answer({ results: { first: secret } }))
   await passkeyBiometrics.write('anna.b', 'mật khẩu')
@@ -73,7 +73,7 @@ async function askThrice() {
   return results
 }
 
-test('after the second refusal in a row a person gets a new passkey, in place of the former one', async () => {
+test('after two refusals in a row, a new passkey replaces the former one', async () => {
   create.mockResolvedValue(answer({ enabled: true }))
   get.mockRejectedValue(new DOMException('', 'NotAllowedError'))
   await passkeyBiometrics.authenticate('anna.b')
@@ -82,7 +82,7 @@ test('after the second refusal in a row a person gets a new passkey, in place of
   expect(second).toEqual(first)
 })
 
-test('no refusal costs a kept text; once that is given up, the next one gets a new passkey', async () => {
+test('refusals never delete a stored text, and after its deletion the next text gets a new passkey', async () => {
   create.mockResolvedValue(answer({ enabled: true, results: { first: secret } }))
   get.mockRejectedValue(new DOMException('', 'NotAllowedError'))
   await passkeyBiometrics.write('anna.b', 'x')

@@ -15,7 +15,7 @@ export const passkeyBiometrics: BiometricService = {
   },
 
   async keepsTexts() {
-    // Some browsers don't tell whether passkeys return a secret. With them, only the first passkey shows it.
+    // Some browsers don't tell whether passkeys return a secret. Then only the first passkey shows it.
     const can = await PublicKeyCredential.getClientCapabilities?.()
     return can?.['extension:prf'] !== false && Prefs.getString(givesNoSecret) !== navigator.userAgent
   },

@@ -48,7 +48,7 @@ export async function requestPermission(permission: string) {
   try {
     await facility?.ask()
   } catch {
-    // `permissionStatus` tells the result.
+    // Ignore the error, because `permissionStatus` finds out what people have answered.
   }
   return permissionStatus(permission)
 }

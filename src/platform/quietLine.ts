@@ -1,5 +1,14 @@
-/** Waits until the page has loaded nothing for half a second. */
-export const quietLine = () =>
+/** How many answers the page is waiting for. `request` counts them. */
+export const line = { openRequests: 0 }
+
+/** Waits until the page has loaded nothing for half a second, and isn't waiting for an answer. */
+export async function quietLine() {
+  do await halfSecondWithoutNews()
+  while (line.openRequests > 0)
+}
+
+/** Waits until no request has ended for half a second. The browser doesn't report those that are still running. */
+const halfSecondWithoutNews = () =>
   new Promise<void>((resolve) => {
     const done = () => {
       observer.disconnect()

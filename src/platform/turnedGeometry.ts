@@ -1,7 +1,7 @@
 /**
  * Call this when the page is drawn sideways. Browsers measure along the window. So a finger that moves down the page
- * would count as moving across it, and lists would open far from their fields. This makes the browser's own functions
- * measure along the page, also for the popups, swipes and wheels of packages.
+ * would count as moving across it, and lists would open far from their fields. This function makes the browser's own
+ * functions measure along the page, so that the code of libraries also works.
  */
 export function measureAlongPage(newQuarters: QuarterTurns, newPage: PageSize) {
   quarters = newQuarters

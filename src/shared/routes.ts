@@ -65,15 +65,15 @@ declare module '../ui_kit/navigator/routes' {
     /** Returns a certificate of Intrust that this device can sign with. */
     ChooseSigningCertificateSheet: Route<undefined, UserCertModel>
     /**
-     * Signs with the cloud's authority, and returns the outcome. Undefined if people closed the sheet, but the
-     * signature may still come.
+     * Signs with Viettel Cloud CA, and returns the outcome. Undefined if people have closed the sheet before that. The
+     * signature may still come then.
      */
     CloudCaSignSheet: Route<CloudSignature, Outcome<SignErrorDataMessage>>
     /**
      * Asks people whether they started the signature that waits for this device. `startedAt` is in seconds since 1970.
      */
     SignConfirmPrompt: Route<{ readonly textId: number; readonly title: string; readonly startedAt: number }>
-    /** Tells people to register this device with the cloud's authority, or to verify it again. */
+    /** Tells people to register this device with Viettel Cloud CA, or to verify it again. */
     VerifyDeviceSheet: Route<CloudDeviceState>
     /**
      * Registers a certificate with an identity paper. Returns true when the certificate has been issued or requested.

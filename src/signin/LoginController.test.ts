@@ -60,7 +60,7 @@ test.each([
   // The name and the password were right, but a later service refused.
   [new SignInRefused('403', ''), '', [{ toast: 'error_unknown (403)' }], 'fail - timeout'],
   [new Error('Cannot object'), '', [{ notice: 'error_connect_keycloak' }], 'fail - timeout'],
-])('after "%s" the form stands as before, and can be sent again', async (error, errorCode, told, status) => {
+])('after "%s" the form keeps its input, and can be sent again', async (error, errorCode, told, status) => {
   signIn.mockRejectedValueOnce(error)
   await login.loginSubmitted()
   expect(login.state).toMatchObject({ userName: ' Anna.B ', password: 'x', errorCode })

@@ -16,18 +16,19 @@ import { startPushMessages } from './push/startPushMessages'
 /** Does what follows a sign-in, apart from opening the next page. The person doesn't wait for any of it. */
 export function afterSignIn(session: Session) {
   const { userName, user } = session
+  const account = accountKey(userName)
   BiometricPassword.syncAfterLogin(session).catch((error) => Logger.error('signIn', error))
   // Somebody else's session may have ended without a sign-out, and left data on this device.
-  if (Prefs.getLastAccount() !== accountKey(userName)) forgetPerson()
+  if (Prefs.getLastAccount() !== account) forgetPerson()
   Prefs.setLastAccount(userName)
-  tellOtherTabs(user.employeeId)
+  tellOtherTabs(account)
   // Restores the drafts of this person, or deletes those of somebody else.
   drafts(session)
   if (Prefs.getSignType(userName) === -1) Prefs.saveSignType(userName, user.caSimPhoneNumber ? 2 : 1)
   const crashes = registry.get(CrashReporter)
   crashes.setUserIdentifier(userName)
   session.own(() => crashes.setUserIdentifier(''))
-  // This call only tells the bank that the person is working.
+  // This call only tells the bank that the person is working. Nobody needs its answer.
   session.watcher.tellBank = () =>
     void new AuthRepository()
       .findCategory('SIZE_APPROVAL')

@@ -88,8 +88,8 @@ async function fetchMiniProgramPackage(session: Session) {
   const name = { dev: 'app_dev.vlpk', staging: 'app_uat.vlpk', prod: 'app_live.vlpk' }[buildMode()]
   const { status, bytes } = await request(`assets/raw/${name}`, {
     signal: session.ending,
-    // Unlike other requests, the browser may cache this one.
-    send: (address, { signal }) => fetch(address, { signal }),
+    // The browser may cache the package, but always asks the server whether there is a newer one.
+    send: (address, { signal }) => fetch(address, { signal, cache: 'no-cache' }),
   })
   if (status !== 200) throw new Error(`${name} did not come (${status})`)
   return bytes

@@ -2,8 +2,9 @@ import { request } from '../network/request'
 import { envValue } from '../platform/configuration'
 import { Logger } from '../platform/Logger'
 import { tellOtherTabs } from '../platform/otherTabs'
+import { accountKey } from '../platform/Prefs'
 import { clearPictures } from '../platform/pictureCache/fetchPicture'
-import { forgetWaitingDrafts } from '../state/drafts'
+import { keepDraftsOnlyFor } from '../state/drafts'
 import { type Session, SessionStore } from '../state/Session'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import { forgetCopies, forgetPerson } from './forgetPerson'
@@ -24,18 +25,17 @@ export async function performLogout() {
 }
 
 /**
- * Called when another tab has signed somebody in, or out (then `employeeId` is ""). Only one person can use the
- * application at a time.
+ * Called when somebody has signed in or out in another tab. `account` is "" after a sign-out. Only one person can use
+ * the application at a time, so this tab leaves the session of anybody else.
  */
-export function signedInElsewhere(employeeId: string) {
-  const { loginScreenShowing, user } = SessionStore.current
-  if (!loginScreenShowing) {
-    if (`${user.employeeId}` === employeeId) return
+export function signedInElsewhere(account: string) {
+  const { loginScreenShowing, userName } = SessionStore.current
+  if (!loginScreenShowing && accountKey(userName) !== account) {
     void leaveSession()
     // Only this tab can remove the pictures that it uses. Other stored data may already belong to the next person.
     void clearPictures()
   }
-  forgetWaitingDrafts()
+  keepDraftsOnlyFor(account)
 }
 
 /** Ends the session here and at the bank. */

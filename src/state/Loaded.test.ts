@@ -124,7 +124,7 @@ test('an answer that is older than a change is ignored', async () => {
   expect(asked()).toEqual(['a', 'a', 'a'])
 })
 
-test('a watch repeats the query until the value is as expected, one call at a time, even after failures', async () => {
+test('`watch` repeats the query until the value is as expected, one call at a time, even after failures', async () => {
   void loaded.load('a')
   await answer('done')
   const watched = loaded.watch(3000, (value) => value === 'done')
@@ -146,7 +146,7 @@ test('a watch repeats the query until the value is as expected, one call at a ti
 test.each([
   ['its owner', () => loaded.dispose()],
   ['the session', () => Object.assign(SessionStore.begin(), { isExpired: true })],
-])('a watch ends with %s', async (_, end) => {
+])('`watch` ends with %s', async (_, end) => {
   const watched = loaded.watch(3000, () => false)
   await answer('running')
   end()

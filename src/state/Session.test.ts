@@ -60,7 +60,7 @@ test('nothing of a session is left for the next person', () => {
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('the session expires once, when the person has done nothing for as long as the token lasts', async () => {
+test('the session expires once, after the person has done nothing for the lifetime of a token', async () => {
   session.watcher.restart()
   await vi.advanceTimersByTimeAsync(200_000)
   session.watcher.restart()
@@ -72,7 +72,7 @@ test('the session expires once, when the person has done nothing for as long as 
   expect(expired).toHaveBeenCalledOnce()
 })
 
-test('while a person is working, the bank gets a call now and then', async () => {
+test('while a person is working, the bank gets a call from time to time', async () => {
   const told = vi.fn()
   session.watcher.tellBank = told
   const work = async (seconds: number) => {
@@ -97,7 +97,7 @@ test('while a person is working, the bank gets a call now and then', async () =>
   expect(told).not.toHaveBeenCalled()
 })
 
-test('if the session ends while a phone sleeps, people learn it soon after, or at the first touch', async () => {
+test('if the session expires while a phone sleeps, people are told soon after, or at the first touch', async () => {
   session.watcher.restart()
   vi.setSystemTime(Date.now() + 3_600_000)
   await vi.advanceTimersByTimeAsync(10_000)

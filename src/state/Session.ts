@@ -28,7 +28,7 @@ export class Session {
   expiresIn = 0
   /** When the access token expires, in milliseconds since 1970. */
   tokenExpiry = -1
-  /** Pending while calls wait for a new access token. */
+  /** The running request for a new access token. Null if there is none. */
   renewal: Promise<void> | null = null
 
   /** The bank's public key, as hexadecimal text. It enciphers the session key on its way to the bank. */

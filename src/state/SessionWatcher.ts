@@ -45,8 +45,8 @@ export class SessionWatcher {
   }
 
   /**
-   * Fires `SessionExpired` if the time is over, or checks again after ten seconds. Timers stand still while a phone
-   * sleeps, and those for more than 24 days fire at once.
+   * Fires `SessionExpired` if the time is over, or checks again within ten seconds. A single long timer would be late
+   * after a phone has slept, and browsers fire timers of more than 24 days at once.
    */
   check() {
     this.stop()

@@ -13,7 +13,7 @@ import { isCancelled } from '../platform/isCancelled'
  *   }
  */
 export abstract class StateController<State extends object, Notice = never> {
-  /** Is told about every change and every error in any controller. */
+  /** Receives the changes and errors of all controllers, for the log. */
   static observer: ControllerObserver | null = null
 
   #state: State
@@ -169,7 +169,7 @@ export interface ControllerObserver {
   failed(controller: object, error: unknown): void
 }
 
-/** What a screen needs of a controller to show its present state. */
+/** The part of a controller that a screen needs to show its state. */
 export interface Followed<State> {
   readonly state: State
   subscribe(listener: () => void): () => void

@@ -1,31 +1,33 @@
 import { useEffect, useEffectEvent, useState } from 'react'
+import { accountKey } from '../platform/Prefs'
 import { perSession } from './Session'
 
 /**
- * What the person has filled in but not sent, by the name of the form. If the session expires, the drafts return when
+ * The input that the person hasn't sent yet, by the name of its form. If the session expires, the drafts return when
  * the same person signs in again. If somebody else signs in, they are deleted.
  */
 export const drafts = perSession((session): Drafts => {
-  const authorId = session.user.employeeId
-  const drafts: Drafts = new Map(interrupted?.authorId === authorId ? interrupted.drafts : [])
+  const author = accountKey(session.userName)
+  const drafts: Drafts = new Map(interrupted?.author === author ? interrupted.drafts : [])
   interrupted = null
   session.own(() => {
-    // Copy the drafts, because the forms are about to close, and then delete them.
-    if (session.isExpired && drafts.size > 0) interrupted = { authorId, drafts: new Map(drafts) }
+    // Copy the drafts, because each form deletes its own when it closes.
+    if (session.isExpired && drafts.size > 0) interrupted = { author, drafts: new Map(drafts) }
   })
   return drafts
 })
 
 /** The drafts of an expired session, until the next sign-in. */
-let interrupted: { readonly authorId: number; readonly drafts: Drafts } | null = null
+let interrupted: { readonly author: string; readonly drafts: Drafts } | null = null
 
-/** Called when the author of waiting drafts has signed out in another tab, or somebody else has signed in there. */
-export function forgetWaitingDrafts() {
-  interrupted = null
+/** Deletes the drafts of an expired session, unless this account has written them. */
+export function keepDraftsOnlyFor(account: string) {
+  if (interrupted?.author !== account) interrupted = null
 }
 
 /**
- * Keeps the input of a form while the form is open. If the session expired before it was sent, `restore` gets it back:
+ * Keeps the input of a form while the form is open. If the session expires meanwhile, `restore` receives the input when
+ * the same person opens the form again:
  *
  *   const [text, setText] = useState('')
  *   useDraft(`direction ${reportId}`, text, setText)

@@ -57,8 +57,9 @@ export function withNewRows<Row, Query>(
 }
 
 /**
- * Adds the loaded pages, which begin with the page `first`, to the rows that are `held`. Without new rows the list ends
- * there, unless the pages overlap with the held rows: then these have only moved down meanwhile.
+ * Adds the loaded pages to the rows that are `held`. `first` is the number of the first loaded page. If the pages bring
+ * no new rows, the list ends there, because some services repeat a page forever. But if the pages overlap with the held
+ * rows, more may follow: the held rows may only have moved down.
  */
 export function withAnswer<Row, Query>(
   source: PageSource<Row, Query>,

@@ -77,7 +77,7 @@ export const buttons: Group = {
   },
 }
 
-/** The button is at the end of the surrounding element. */
+/** Puts the button into a box, because it floats in the lower corner of its parent element. */
 function Floating({ isResting }: { isResting?: boolean }) {
   return (
     <div style={{ position: 'relative', height: 88 }}>

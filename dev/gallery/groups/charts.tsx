@@ -49,7 +49,7 @@ export const charts: Group = {
   },
 }
 
-/** A chart fills the height that it is given. */
+/** Gives a chart its height, because charts fill their parent element. */
 function Box({ children }: { children: ReactNode }) {
   return <div style={{ height: 200 }}>{children}</div>
 }

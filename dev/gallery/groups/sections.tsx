@@ -84,7 +84,7 @@ function Opinions() {
   const [reloads, setReloads] = useState(0)
   const reload = <IconButton icon={RefreshCw} label="Tải lại" onClick={() => setReloads(reloads + 1)} />
   return (
-    // Only every second reload brings something new.
+    // Only every second reload changes the content, so that people can see both cases.
     <ExpandableSection title="Ý kiến" trailing={reload} contentKey={Math.ceil((reloads + 1) / 2)}>
       <NumberedRow number={reloads}>Đồng ý</NumberedRow>
     </ExpandableSection>

@@ -42,6 +42,8 @@ export const filesToTry = {
     { name: 'Biên bản thiếu trang.pdf', megabytes: 0.01 },
     { name: 'Bản quét hỏng.pdf', megabytes: 0.01 },
     { name: 'Trang lặp lại.pdf', megabytes: 0.7 },
+    { name: 'Số trang sai.pdf', megabytes: 0.01 },
+    { name: 'Ảnh chụp thiếu.jpg', megabytes: 0.02 },
   ],
 }
 
@@ -58,6 +60,8 @@ const special: Readonly<Record<string, (lines: Lines) => FileContent>> = {
   'Hợp đồng đã khóa.pdf': (lines) => ({ bytes: makePdf([lines], { isLocked: true }) }),
   'Biên bản thiếu trang.pdf': (lines) => ({ bytes: makePdf([lines], { lacksPage: true }) }),
   'Trang lặp lại.pdf': (lines) => ({ bytes: makePdf([lines, lines], { repeats: 100_000 }) }),
+  'Số trang sai.pdf': (lines) => ({ bytes: makePdf([lines], { claimed: -1 }) }),
+  'Ảnh chụp thiếu.jpg': () => ({ bytes: stored('photo.jpg').subarray(0, 20_000) }),
   'Hồ sơ mời thầu.pdf': (lines) => ({ bytes: largeFile(lines), parts: 10 }),
   'Bảng lương.pdf': (lines) => ({ bytes: makePdf([lines]), password: 'orsa2025' }),
   'Biên bản kiểm kê.pdf': (lines) => ({ bytes: makePdf([lines]), parts: 2, isDamagedAtFirst: true }),

@@ -9,6 +9,8 @@ interface Extras {
   lacksPage?: boolean
   /** How many times the list of pages contains the first page. */
   repeats?: number
+  /** How many pages the file claims to have. By default the true number. */
+  claimed?: number
   /** Whether the file is protected with a password that nobody knows. */
   isLocked?: boolean
 }
@@ -18,7 +20,7 @@ interface Extras {
  * no font, because every device has a suitable one.
  */
 export function makePdf(pages: readonly (readonly string[])[], extras: Extras = {}): Buffer {
-  const { scan, ballast, lacksPage, repeats = 1, isLocked } = extras
+  const { scan, ballast, lacksPage, repeats = 1, claimed, isLocked } = extras
   const letters = [...new Set(pages.flat().join(''))]
   // A PDF font has only 256 places for letters. So only the letters that this file contains get a place.
   const placeOf = new Map(letters.map((letter, index) => [letter, 32 + index]))
@@ -60,7 +62,7 @@ export function makePdf(pages: readonly (readonly string[])[], extras: Extras = 
   const [first, ...others] = numbers
   const listed = [...Array(repeats).fill(first), ...others]
   objects[1] = [
-    `<</Type/Pages/Count ${listed.length}/Kids[${listed.map((number) => `${number} 0 R`).join(' ')}]>>`,
+    `<</Type/Pages/Count ${claimed ?? listed.length}/Kids[${listed.map((number) => `${number} 0 R`).join(' ')}]>>`,
   ]
   return joined(objects, `/Root ${catalogue} 0 R${isLocked ? lock : ''}`)
 }

@@ -22,7 +22,7 @@ export function holdPresses(showPage: () => void) {
     press.stopPropagation()
     keep([...pressed, button])
   }
-  // People who go on typing haven't finished: half a password must not be sent.
+  // If people go on typing, forget that they have pressed the button. Otherwise half a password could be sent.
   const typed = () => keep(pressed.filter(({ type }) => type !== 'submit'))
   // Any error before the application has taken over means that its script, its settings or its texts couldn't be
   // loaded.

@@ -40,7 +40,7 @@ test('the directory begins with the person’s own unit, and searches a second a
   await vi.advanceTimersByTimeAsync(100)
   directory.unitsChosen([unit('/1/2')])
   directory.keywordTyped(' ')
-  // This happens when people press the button that empties the field. It searches at once.
+  // People press the button that empties the field. This searches at once.
   directory.keywordSubmitted('')
   await vi.advanceTimersByTimeAsync(2000)
   directory.unitsChosen([])

@@ -48,6 +48,8 @@ test('a contact file has the format that phones can read', () => {
 
 test('a line break in a value cannot add another number or person', () => {
   const name = ['Lê An', 'END:VCARD', 'BEGIN:VCARD', 'TEL:0900'].join('\r')
+  const code = buildVcard(new StaffContact({ fullName: name, position: 'A\r\nB\nC' }))
+  expect(code.split(/\r\n?|\n/)).toHaveLength(8)
   const file = contactFile({ name, company: 'A\r\nB\nC', email: '', mobile: '' })
   expect(file.split(/\r\n?|\n/)).toEqual([
     'BEGIN:VCARD',

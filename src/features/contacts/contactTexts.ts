@@ -2,8 +2,8 @@ import type { AddressBookEntry } from '../../platform/addressBook'
 import type { StaffContact } from '../../services/people/StaffContact'
 
 /**
- * Returns the text of a colleague's QR code, for the camera of a phone. Values aren't escaped, and empty ones aren't
- * left out.
+ * Returns the text of a colleague's QR code, for the camera of a phone. A line break in a value becomes a space.
+ * Otherwise it could add another number or person.
  */
 export const buildVcard = ({ fullName, email, mobile, position }: StaffContact) =>
   [
@@ -15,7 +15,9 @@ export const buildVcard = ({ fullName, email, mobile, position }: StaffContact) 
     `TEL;CELL:${mobile}`,
     `TITLE:${position}`,
     'END:VCARD',
-  ].join('\n')
+  ]
+    .map((line) => line.replace(/[\r\n]+/g, ' '))
+    .join('\n')
 
 /** The largest QR code holds 2953 bytes. */
 export const fitsCode = (text: string) => new TextEncoder().encode(text).length <= 2953

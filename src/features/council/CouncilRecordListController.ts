@@ -1,4 +1,5 @@
 import { addDays, startOfDay } from 'date-fns'
+import { bankNow } from '../../models/dates'
 import type { CouncilRecord } from '../../services/council/CouncilRecord'
 import { CouncilRepository, type CouncilSearch } from '../../services/council/CouncilRepository'
 import { ListSearch } from '../../state/ListSearch'
@@ -35,7 +36,7 @@ export class CouncilRecordListController extends StateController<object> {
 }
 
 export function usualDays(): CouncilDays {
-  const today = startOfDay(new Date())
+  const today = startOfDay(bankNow())
   return { fromDate: addDays(today, -30), toDate: addDays(today, 30) }
 }
 

@@ -11,7 +11,7 @@ import {
 import { Session } from '../../state/Session'
 import { MissionDashboardController } from './MissionDashboardController'
 
-vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 10, 9) })
+vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T09:00+07:00') })
 
 const types = [1, 5, 7].map((missionTypeId) => new MissionType({ missionTypeId }))
 const usual = [new MissionType({ missionTypeId: 5 })]

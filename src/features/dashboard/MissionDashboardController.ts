@@ -1,4 +1,5 @@
 import { startOfYear } from 'date-fns'
+import { bankNow } from '../../models/dates'
 import { UserRoles } from '../../models/enumerations'
 import { equal } from '../../models/equality'
 import { DashboardRepository, type MissionQuery } from '../../services/dashboard/DashboardRepository'
@@ -41,8 +42,8 @@ export class MissionDashboardController extends StateController<MissionDashboard
     private readonly dashboard = new DashboardRepository(),
     private readonly missions = new MissionRepository(),
   ) {
-    const fromDate = startOfYear(new Date())
-    const toDate = new Date()
+    const toDate = bankNow()
+    const fromDate = startOfYear(toDate)
     super({
       assignKind: isTgd || user.hasAnyRole([UserRoles.tl]) ? 'deliver' : 'perform',
       selectedTab: 'byMonth',

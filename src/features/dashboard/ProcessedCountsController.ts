@@ -5,8 +5,8 @@ import { Loaded } from '../../state/Loaded'
 import { StateController } from '../../state/StateController'
 
 /**
- * Loads how many documents were processed in a half-year. The reply also tells whether the person sees the management's
- * figures.
+ * Loads how many documents were processed in each month of a year. The reply also tells whether the person sees the
+ * management's figures.
  */
 export class ProcessedCountsController extends StateController<ProcessedCountsState> {
   readonly counts = this.own(

@@ -69,7 +69,7 @@ export function TaskDashboardChartsView() {
           )}
         </div>
       </div>
-      <div className={styles.figures}>
+      <div>
         <LoadedView loaded={missions.catalog}>
           {() => (
             <>

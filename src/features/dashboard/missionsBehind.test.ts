@@ -4,7 +4,7 @@ import { MonthlyStatistics, OrgPerformStatistics } from '../../services/missions
 import { missionsInTotal, missionsOfUnit, missionsUntil } from './missionsBehind'
 
 const [from, dayBefore, to] = [new Date(2026, 0, 1), new Date(2026, 2, 9, 9), new Date(2026, 2, 10, 9)]
-vi.useFakeTimers({ toFake: ['Date'], now: to })
+vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T09:00+07:00') })
 
 const missionTypes = [new MissionType({ missionTypeId: 5 })]
 const shown = { assignKind: 'deliver', counted: { missionTypes, fromDate: from, toDate: to } } as const

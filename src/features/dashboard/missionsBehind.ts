@@ -1,4 +1,5 @@
 import { endOfMonth, isSameMonth, startOfDay, subDays } from 'date-fns'
+import { bankNow } from '../../models/dates'
 import { SysOrganization } from '../../models/UserInfo'
 import type { SearchFilter } from '../../services/missions/MissionSearch'
 import type { MonthlyStatistics, OrgPerformStatistics } from '../../services/missions/MissionStatistics'
@@ -16,7 +17,7 @@ export function missionsInTotal(presetTab: MissionsToOpen['presetTab'], shown: S
   return missionsBetween(from, to, presetTab, shown, { deadlineFrom: from, deadlineTo: subDays(to, 1) })
 }
 
-/** Returns the missions behind a month's figure. It counts all that were completed since `fromDate`. */
+/** Returns the missions behind a month's figure: all that were completed from `fromDate` to the end of that month. */
 export function missionsUntil({ month }: MonthlyStatistics, shown: Shown): MissionsToOpen {
   const from = shown.counted.fromDate
   const to = endOf(month ?? '')
@@ -58,5 +59,5 @@ const missionsBetween = (
 function endOf(month: string) {
   const [number = 1, year = 1970] = month.split('/').map(Number)
   const day = new Date(year, number - 1)
-  return isSameMonth(day, new Date()) ? new Date() : startOfDay(endOfMonth(day))
+  return isSameMonth(day, bankNow()) ? bankNow() : startOfDay(endOfMonth(day))
 }

@@ -16,7 +16,11 @@ test.each([
 test.each([
   ['the top management', { isTgd: true }, ['ceo', 'vp_ceo']],
   ['an assistant of the top management', { hasTgdLeader: true }, ['vp_ceo', 'ceo']],
-  ['the same with own assistants', { hasTgdLeader: true, hasAssistants: true }, ['boss', 'assistant']],
+  [
+    'somebody with assistants and a leader in the top management',
+    { hasTgdLeader: true, hasAssistants: true },
+    ['boss', 'assistant'],
+  ],
   ['an assistant', { roleLevel: UserRoles.tl }, ['assistant', 'boss']],
   ['a leader', { hasAssistants: true }, ['boss', 'assistant']],
 ])('the order of the tabs for %s', (_, flags, labels) => {

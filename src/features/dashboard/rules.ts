@@ -14,7 +14,7 @@ export const monthsOf = ({ half }: Period) => [1, 2, 3, 4, 5, 6].map((month) => 
 
 export const monthKey = (month: number) => `th${month}` as Extract<TextKey, `th${number}`>
 
-/** The two tabs of the management's cards. The one about the person comes first. */
+/** Returns the tabs for the leader's and the assistant's figures. The person's own role comes first. */
 export function roleTabs({ isTgd, hasTgdLeader, hasAssistants, roleLevel }: RoleFlags): readonly RoleTab[] {
   const isAssistant = roleLevel === UserRoles.tl
   const assistsCeo = hasTgdLeader && (isAssistant || !hasAssistants)

@@ -11,7 +11,7 @@ export function DocumentDetailPane({ list }: { list: DocumentListController }) {
     <ChosenRow list={list.documents}>
       {(document) => (
         <NamedScreen
-          // The same document may be in several tabs, and twice in one.
+          // The key needs all three ids, because the same document may be in several tabs, and twice in one.
           key={`${documentTypeId} ${document.documentInStaffId} ${document.documentId}`}
           name="detail_document"
           args={documentToOpen(document, documentTypeId)}

@@ -73,7 +73,7 @@ interface PageViewProps {
   pages: Pages
   index: number
   box: PageBox
-  /** How often the page is turned clockwise. */
+  /** By how many quarters the page is turned clockwise. */
   quarterTurns: number
   label: string
   /** Called with the page's width divided by its height. */

@@ -51,7 +51,7 @@ test.each([
   expect(forgetCopy).toHaveBeenCalledTimes(forgotten)
 })
 
-test('if a newer version has replaced the reader, people learn that, not to check their connection', async () => {
+test('if a newer version has replaced the reader, the message names the version, not the connection', async () => {
   vi.mocked(openPdf).mockRejectedValue(new ReaderMissing())
   vi.mocked(hasNewVersion).mockResolvedValueOnce(true)
   const pane = open()

@@ -32,12 +32,12 @@ export class PaneController extends StateController<PaneState> {
   #isFirstAwaited = false
 
   /**
-   * Opens another file at this page. Returns true if it is shown now. Files that can't be viewed here are saved to the
-   * device. If opening fails, the pane stays as it was, and people are asked whether to save the file.
+   * Opens another file, by default at its first page. Returns true if it is shown now. Files that can't be viewed here
+   * are saved to the device. If opening fails, the pane stays as it was, and people are asked whether to save the file.
    */
   async fileChosen(file: FileModel, page?: number) {
     const opened = await this.#open(file, page)
-    // The chosen file can't be shown, but has cancelled the first one. So load that again.
+    // The chosen file can't be shown, but opening it has cancelled the first file. So load the first file again.
     if (opened && !opened.isShown && this.#isFirstAwaited) void this.shown()
     if (opened?.fault === 'new_version') void showLoadFailed()
     else if (opened?.fault && (await askToSave(file, opened.fault))) await saveFile(file, this.#source)
@@ -111,7 +111,10 @@ const askToSave = ({ name }: FileModel, fault: TextKey) =>
     confirmLabel: translate('save_file'),
   })
 
-/** Without a fault, a file that isn't shown was saved, or people already know why it couldn't be loaded. */
+/**
+ * The result of opening a file. If `isShown` is false and `fault` is null, the file was saved, or people have seen a
+ * message.
+ */
 interface Opened {
   readonly isShown: boolean
   readonly fault: TextKey | null
@@ -125,7 +128,7 @@ export interface PaneState {
   readonly openings: number
   /** Why the first file can't be shown. Null if it can. */
   readonly fault: TextKey | null
-  /** How often the pages are turned clockwise, from 0 to 3. */
+  /** By how many quarters the pages are turned clockwise: 0 to 3. */
   readonly quarterTurns: number
   /** The page that people read, counted from 0. */
   readonly page: number

@@ -16,7 +16,10 @@ fetch(threadAddress).catch(() => {})
 export async function openPdf(content: Blob): Promise<Pages> {
   const { thread, lost } = nextReader ?? startReader()
   nextReader = null
-  /** Set if a font or the reader of a scan couldn't be loaded. The library reports no error then, but leaves a gap. */
+  /**
+   * The error if a font or a picture decoder couldn't be loaded. The library doesn't report it, but leaves a gap on the
+   * page.
+   */
   let missing: unknown
   const fetchPart = (part: ReaderPart) =>
     fetchReaderPart(part).catch((error) => {
@@ -31,6 +34,8 @@ export async function openPdf(content: Blob): Promise<Pages> {
     disableStream: true,
     isEvalSupported: false,
     useWorkerFetch: false,
+    // Firefox would draw the missing part of a damaged scan white, like an empty page.
+    isImageDecoderSupported: false,
     BinaryDataFactory: class {
       fetch = fetchPart
     },
@@ -38,7 +43,8 @@ export async function openPdf(content: Blob): Promise<Pages> {
   const close = () => void task.destroy().finally(() => thread.terminate())
   try {
     const file = await Promise.race([task.promise, lost])
-    if (file.numPages > mostPages) throw new Error(`The file has ${file.numPages} pages`)
+    // A damaged file may claim to have no pages, or fewer than none.
+    if (file.numPages < 1 || file.numPages > mostPages) throw new Error(`The file has ${file.numPages} pages`)
     const sizeOf = async (index: number) => {
       const page = await file.getPage(index + 1)
       const { width, height } = page.getViewport({ scale: 1 })
@@ -81,8 +87,8 @@ async function textOf(page: PDFPageProxy) {
   return items.map((item) => ('str' in item ? `${item.str}${item.hasEOL ? '\n' : ''}` : '')).join('')
 }
 
-/** A small file can contain one page millions of times, which is too much for any device. */
-const mostPages = 100_000
+/** Browsers can't scroll to the end of a longer file. Even a small file may repeat one page millions of times. */
+const mostPages = 10_000
 
 /**
  * Whether all pictures of the page are intact. The library leaves out damaged ones without an error. Pictures that
@@ -103,7 +109,7 @@ let nextReader: Reader | null = null
 
 interface Reader {
   readonly thread: Worker
-  /** Rejects if the reader's code can't be loaded. Without this, the library couldn't open any further file. */
+  /** Rejects if the reader's code can't be loaded. The library doesn't notice this, and would wait forever. */
   readonly lost: Promise<never>
 }
 

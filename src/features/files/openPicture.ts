@@ -1,3 +1,4 @@
+import { isWholePicture } from './isWholePicture'
 import type { Pages } from './pages'
 
 export async function openPicture(content: Blob): Promise<Pages> {
@@ -7,6 +8,7 @@ export async function openPicture(content: Blob): Promise<Pages> {
   element.src = address
   try {
     await element.decode()
+    if (!isWholePicture(await content.arrayBuffer())) throw new Error('The end of the picture is missing')
   } catch (error) {
     URL.revokeObjectURL(address)
     throw error

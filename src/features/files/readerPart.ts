@@ -1,6 +1,6 @@
 import { patience } from '../../platform/inTime'
 
-/** Parts that a PDF may need but doesn't contain: fonts, tables of characters, the readers of scans. */
+/** Parts that a PDF may need but doesn't contain: fonts, tables of characters, and decoders for scanned pictures. */
 const addresses = import.meta.glob<string>(
   [
     '/node_modules/pdfjs-dist/{cmaps,standard_fonts}/*.{bcmap,pfb,ttf}',

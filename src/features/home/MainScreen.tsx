@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { homeDashboard } from '../../shared/home/HomeDashboardController'
 import { signHome } from '../../shared/signlists/SignHomeController'
 import { SetupDefaultDialog } from '../../signin/biometrics/SetupDefaultDialog'
@@ -13,7 +13,7 @@ import { NamedScreen } from '../../ui_kit/navigator/NamedScreen'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import type { RouteName } from '../../ui_kit/navigator/routes'
 import { useBackStep } from '../../ui_kit/navigator/useBackStep'
-import { HomeNavigationController, withPage } from './HomeNavigationController'
+import { HomeNavigationController } from './HomeNavigationController'
 import styles from './MainScreen.module.css'
 import { findPage, firstPage, home, keyOf, type MainPage, mainPages } from './mainPages'
 import { SideMenu } from './SideMenu'
@@ -37,16 +37,32 @@ export function MainScreen() {
       await openPendingNotification()
     },
   )
-  const { selected, opened, isMenuOpen, parleyUnread } = useControllerState(main)
+  const { selected: shown, opened, isMenuOpen, parleyUnread } = useControllerState(main)
   const stack = useRef<HTMLDivElement>(null)
-  // After a change of the layout, the selected page may be missing: phones have one page for all lists to sign, tablets
-  // one for each. Other missing pages stay open.
-  const shown =
-    pages.find((page) => keyOf(page) === keyOf(selected)) ??
-    findPage(pages, selected.route, { listKind: signHome().state.tabId }) ??
-    selected
-  const follow = useEffectEvent(() => main.pageSelected(shown))
-  useEffect(() => follow(), [layout])
+  // The page stays when the layout changes, even if the other menu has no entry for it. Phones have one entry for all
+  // lists to sign, tablets one for each.
+  const { tabId } = signHome().state
+  const listKind = shown.list?.kind ?? tabId
+  const entry =
+    pages.find(({ route, list }) => route === shown.route && (!list || list.kind === listKind)) ?? shown
+  // On phones, people can change to another list on the same page. On tablets each list has its own page, so open that
+  // page.
+  const follow = useEffectEvent(() => {
+    const page = shown.list && listKind !== tabId && findPage(pages, shown.route, { listKind: tabId })
+    if (page) main.pageSelected(page)
+  })
+  useLayoutEffect(() => follow(), [layout])
+
+  // If a tile of the home page has opened this page, the tile is hidden now and loses the focus. The menu entry takes
+  // the focus, so that screen readers tell where people are.
+  const screen = useRef<HTMLDivElement>(null)
+  const shownKey = keyOf(shown)
+  const lastKey = useRef(shownKey)
+  useLayoutEffect(() => {
+    if (lastKey.current === shownKey) return
+    lastKey.current = shownKey
+    screen.current?.querySelector<HTMLElement>('nav [aria-current]')?.focus({ preventScroll: true })
+  }, [shownKey])
 
   const host = useEffectEvent((route: RouteName, args: unknown) => {
     const page = findPage(pages, route, args)
@@ -62,22 +78,22 @@ export function MainScreen() {
   useBackStep(shown !== home, () => main.pageSelected(home))
 
   const select = (page: MainPage) => {
-    if (page !== shown) return main.pageSelected(page)
+    if (page !== entry) return main.pageSelected(page)
     const dashboard = homeDashboard()
-    // The first tap only closes the report over the home page.
+    // If a report covers the home page, the first tap only closes the report.
     if (page === home && dashboard.state.openReport) dashboard.reportToggled(null)
     else scrollToTop(stack.current?.querySelector('[data-shown]'))
   }
-  const menu = { pages, shown, parleyUnread, onSelect: select }
+  const menu = { pages, shown: entry, parleyUnread, onSelect: select }
 
   return (
-    <div className={styles.screen} data-page={shown.route}>
+    <div ref={screen} className={styles.screen} data-page={shown.route}>
       {layout === 'tablet' && (
         <SideMenu {...menu} isOpen={isMenuOpen} onToggle={(isOpen) => main.menuToggled(isOpen)} />
       )}
       <div ref={stack} className={styles.pages}>
-        {[...withPage(opened, shown)].map(([key, { route, args, opening }]) => {
-          const isShown = key === keyOf(shown)
+        {[...opened].map(([key, { route, args, opening }]) => {
+          const isShown = key === shownKey
           return (
             <div key={`${key} ${opening}`} className={styles.page} data-shown={isShown || undefined}>
               <HostedPage name={key} isShown={isShown}>

@@ -43,7 +43,7 @@ test.each([
   ['phone', person(['QLLH'], [3]), '/home'],
   ['tablet', person(['QLLH'], [3, 4]), '/signList 3'],
   ['tablet', person(['tl']), '/home'],
-] as const)('on the %s %o begins with %s', (layout, user, key) => {
+] as const)('on the %s, the first page of %o is %s', (layout, user, key) => {
   expect(keyOf(firstPage(mainPages(layout, user), user))).toBe(key)
 })
 

@@ -3,7 +3,10 @@ import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
 import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** Asks whether to change or cancel a booked meeting. `name` is for cancelling, when no form shows the name. */
+/**
+ * Asks whether to change or cancel a booked meeting. Pass `name` if the meeting isn't open in a form, which shows its
+ * name.
+ */
 export function askAboutMeeting(change: keyof typeof words, name?: string) {
   const { title, message, confirmLabel } = words[change]
   return askConfirmation({

@@ -1,7 +1,10 @@
 import { formatDate } from '../../models/dates'
 import { readRanges, type TakenRange, timeOn } from '../../ui_kit/times/timeRanges'
 
-/** The half hours of a room's working day, from 08:00 to 12:00 and from 13:30 to 17:30. 0 is midnight, 16 is 08:00. */
+/**
+ * The half hours of a room's working day, from 08:00 to 12:00 and from 13:30 to 17:30. They are counted from midnight,
+ * so 16 is 08:00.
+ */
 const slots = Array.from({ length: 16 }, (_, index) => (index < 8 ? 16 : 19) + index)
 
 /** Returns for each half hour whether it begins within these ranges. A range from 08:15 to 09:00 takes only 08:30. */

@@ -21,7 +21,7 @@ export function canEditMeeting(user: UserInfo, meeting: Standing) {
   return canChangeMeeting(meeting) && (!isSettled || user.hasAnyRole([UserRoles.qllh]))
 }
 
-/** The colour is dark enough to be readable on a light shade of itself. */
+/** Returns a colour that is dark enough for text on a light shade of the same colour. */
 export const meetingStatusColor = ({ progressStatus }: Standing) =>
   colors[progressStatus] ?? 'var(--slate-26)'
 

@@ -72,8 +72,8 @@ export class SignListController extends StateController<SignListState> {
   })
 
   /**
-   * Called when the form has closed. Without an `outcome`, people have only left it. Returns true if all ticked texts
-   * were signed.
+   * Called when the form has closed. If people have closed it without signing, there is no `outcome`. Returns true if
+   * all ticked texts were signed.
    */
   async signed(outcome?: SignOutcome, toSign = this.state.toSign) {
     this.emit({ toSign: null })
@@ -98,8 +98,8 @@ export class SignListController extends StateController<SignListState> {
   }
 
   /**
-   * Unticks all texts that were handled elsewhere. The bank refuses all ticked texts without saying which ones these
-   * are.
+   * Unticks the texts that were handled elsewhere. The bank's refusal doesn't say which ones these are, so this checks
+   * all ticked texts.
    */
   #changedElsewhere() {
     return whileBusy(() => this.#untickHandled(this.ticked.state.rows))

@@ -19,7 +19,7 @@ import { TextCard } from './TextCard'
 import styles from './TextRows.module.css'
 import { textToOpen } from './textToOpen'
 
-/** A tap opens a text: on the phone over the list, on the tablet beside it. */
+/** The texts of a tab. A tap opens a text: on the phone over the list, on the tablet beside it. */
 export function TextRows({ tab, onSelect }: { tab: SignTab; onSelect(): void }) {
   const t = useTexts()
   const layout = useLayout()

@@ -26,7 +26,7 @@ export function TickedTexts({ selection, onSign, onSigned, onLeave }: TickedText
   const { toSign } = useControllerState(selection)
   const { rows } = useControllerState(selection.ticked)
   useBackStep(toSign !== null, () => selection.signed())
-  // When the window becomes as small as a phone's, this panel and its form close. Texts can then be ticked again.
+  // On a small window, this panel closes with its form when people go back to the list. They can then tick other texts.
   useEffect(() => () => void selection.signed(), [selection])
   return (
     <div className={styles.pane}>

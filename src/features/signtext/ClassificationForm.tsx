@@ -11,7 +11,7 @@ import styles from './ClassificationForm.module.css'
 import { bookOf, type Catalogue, type EditSignController } from './EditSignController'
 import { hasReason } from './facts'
 
-/** The fields that people can change, and the book that results from them. */
+/** Shows the fields that people can change, and the book in which the text will then be registered. */
 export function ClassificationForm({ editor, catalogue }: ClassificationFormProps) {
   const t = useTexts()
   const { values } = useControllerState(editor)

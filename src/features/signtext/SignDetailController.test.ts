@@ -87,10 +87,13 @@ test.each(['refused', 'unclear'] as const)(
 
 test('people sign the text that they have read, even if it has reloaded since', async () => {
   const titled = (title: string) => ({ ...toDo, title })
-  const { text, sign } = await openText({}, titled('A'), titled('B'), titled('B'))
+  const { text, sign, loaded } = await openText({}, titled('A'), titled('B'), titled('B'), titled('B'))
   const files = new DetailFileAttach({ textAttachment: [new FileModel({ attachId: 2 })] })
   sign.getDetailAttachments = async () => files
   await text.loadRequested()
+  // The person has corrected a comment, for example. They may still not have noticed the new content.
+  text.changed()
+  await loaded()
   expect(text.signing.state.text).toMatchObject({ detail: { title: 'A' }, files: { textAttachment: [] } })
   // Now the person is told of the change, and signs the new content next.
   text.signed('changed')

@@ -168,7 +168,6 @@ export class SignDetailController extends StateController<SignDetailState> {
 
   /** Called after a change. Reloads the text and the lists, and drops the stored files, which may have changed, too. */
   changed(doneIds: readonly number[] = []) {
-    this.#read = {}
     this.#lastEvent = new SignListsChangedEvent(this.opened.textId, doneIds)
     eventBus.fire(this.#lastEvent)
     sessionFiles().clear()
@@ -176,9 +175,9 @@ export class SignDetailController extends StateController<SignDetailState> {
   }
   #lastEvent: SignListsChangedEvent | null = null
   /**
-   * The title, description and files that the person has read: those that loaded first after their last action. The
-   * form for signing compares them with the present text, because the text may have changed without the person
-   * noticing.
+   * The title, description and files that the person has read: those that loaded first. The form for signing compares
+   * them with the present text, because a colleague may have changed the text without the person noticing. After the
+   * form has told people about a change, the next ones that load replace them.
    */
   #read: { title?: string; description?: string; files?: DetailFileAttach } = {}
 
@@ -209,11 +208,15 @@ export class SignDetailController extends StateController<SignDetailState> {
     else this.signed(await navigation.showNamed('SignDialog', toSign))
   })
 
-  /** Called when the form has closed, here or in the file viewer. Without an `outcome`, people have only left it. */
+  /**
+   * Called when the form has closed, here or in the file viewer. If people have closed it without signing or rejecting,
+   * there is no `outcome`.
+   */
   signed(outcome?: SignOutcome) {
     this.emit({ toSign: null })
     if (!outcome) return
     if (outcome !== 'changed') return this.acted({ userProcessState: outcome === 'signed' ? 4 : 2 })
+    this.#read = {}
     this.#forgetState()
     this.changed()
   }
@@ -317,7 +320,7 @@ export class SignDetailController extends StateController<SignDetailState> {
 }
 
 interface SignDetailState {
-  /** Where the person has the text. Before the text has loaded, this is where they opened it. */
+  /** The list in which the person has the text. Until the text has loaded, the list from which they opened it. */
   readonly place: TextPlace
   readonly autoReview: number | null
   /** The question that the person has just answered. */

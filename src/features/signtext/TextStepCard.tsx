@@ -10,7 +10,7 @@ import { formatMinutesText } from './rules'
 import type { SignDetailController } from './SignDetailController'
 import styles from './TextStepCard.module.css'
 
-/** A step of a text. With `isQuestion`, the card shows the question for an opinion. */
+/** A step of a text. With `isQuestion`, the card shows the question to a colleague whose opinion was asked for. */
 export function TextStepCard({ text, step, isQuestion }: TextStepCardProps) {
   const t = useTexts()
   const { signatureType, assignerNameVof2, opinionName } = step

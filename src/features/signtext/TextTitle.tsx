@@ -9,7 +9,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import type { ShownText } from './rules'
 import type { SignDetailController } from './SignDetailController'
 
-/** Assistants can mark the text as important for their leader. */
+/** Shows the number and title of a text. Assistants can mark the text as important for their leader. */
 export function TextTitle({ text, shown, showsUrgency }: TextTitleProps) {
   const t = useTexts()
   const { detail, type, subType } = shown

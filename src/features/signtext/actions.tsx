@@ -200,7 +200,7 @@ const ReminderQuestion = ({ pic }: { pic: readonly Pic[] }) => (
     <br />
     Đ/c{' '}
     {pic.map(({ nameProcess, typeProcess, ids }, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: one person may stand there twice, and none ever moves
+      // biome-ignore lint/suspicious/noArrayIndexKey: a person may be listed twice, and the order never changes
       <Fragment key={index}>
         <PeopleLink name={nameProcess} people={{ type: typeProcess, ids }} />
         {index < pic.length - 1 ? ', ' : ' '}

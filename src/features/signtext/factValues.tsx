@@ -35,7 +35,7 @@ export function TextState({ detail, type, subType }: ShownText) {
 export function WaitingFor({ pic }: { pic: readonly Pic[] }) {
   const t = useTexts()
   return pic.map(({ nameProcess, typeProcess, ids, receiveDate }, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: one person may stand there twice, and none ever moves
+    // biome-ignore lint/suspicious/noArrayIndexKey: a person may be listed twice, and the order never changes
     <Fragment key={index}>
       <PeopleLink name={nameProcess} people={{ type: typeProcess, ids }} /> ({t('sent_at')}:{' '}
       {formatDateText('HH:mm - dd/MM/yyyy', receiveDate)}){index < pic.length - 1 && ','}

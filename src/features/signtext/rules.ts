@@ -9,14 +9,17 @@ import { isPending } from '../../shared/signtext/isPending'
 import { signLabel } from '../../shared/signtext/signLabel'
 import type { Layout } from '../../ui_kit/look/layout'
 
-/** A text, with the list and the part of it in which the person has it. See `TextToOpen`. */
+/** A text, the list in which the person has it (`type`), and the part of that list (`subType`). */
 export interface ShownText {
   readonly detail: DetailSignModel
   readonly type: number
   readonly subType: number | null
 }
 
-/** Where the person has a text, and what they have done with it there. Unknown values are null until the text loads. */
+/**
+ * The list in which a person has a text, the part of that list, and what the person has done with the text. Unknown
+ * values are null until the text loads.
+ */
 export interface TextPlace {
   readonly type: number | null
   readonly subType: number | null
@@ -55,7 +58,7 @@ const partsToDo: Readonly<Record<number, number>> = {
 
 /** Everything that decides which actions the person has for a text now. */
 export interface Situation extends ShownText {
-  /** As in `TextPlace`. */
+  /** What the person has done with the text: 0 means nothing yet, 1 submitted, 2 rejected, 4 signed or promulgated. */
   readonly userProcessState: number
   readonly userId: number
   /** The steps of the signers, and the requests for papers. Null until they have loaded. */
@@ -117,7 +120,7 @@ const withoutRequests: readonly number[] = [
   SignList.authorised,
 ]
 
-/** Whether the text's list allows further actions. */
+/** Whether the text's list allows further actions than signing and rejecting. */
 export function canSignByList(situation: Situation) {
   const { type, userProcessState: state, backgroundSignStatus } = situation
   if (type === SignList.submitted) return state === 1
@@ -138,7 +141,7 @@ export function showsSignGroup(situation: Situation) {
   if (isSigned || !isToSign) return false
   if (type === SignList.flash && state === 6) return false
   if (subType === SignPart.leaderToSign || subType === SignPart.leaderRejected) return false
-  // The opinions for which the assistant has asked also complete the review.
+  // If `autoReview` is 1, the opinions that the assistant has asked for also complete the review.
   if (isReview(situation) && autoReview === 1) return false
   const isForBackground =
     type === SignList.authorised || (type === SignList.signature && detail.mediaType === 5)
@@ -155,7 +158,7 @@ const withoutSignature: readonly number[] = [
   SignList.assistantReview,
 ]
 
-/** On tablets this depends on the person's own state, on phones on the state of the text. */
+/** Whether the person can reject the text. Tablets check the person's own state, phones the state of the text. */
 export const isRejectable = ({ detail }: Situation, layout: Layout) =>
   detail.rejectEnable &&
   detail.tabId !== SignList.flash &&

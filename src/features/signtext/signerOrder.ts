@@ -5,7 +5,10 @@ import type { SignerNode } from '../../services/sign/SignerNode'
 import type { DigitalSignInfoModel } from '../../services/sign/SignInfoModel'
 import type { WebSignStep } from '../../services/sign/WebSignStep'
 
-/** Whether signers may sign side by side. Then `signLevel` is -1, and `signLevelParallel` holds the present step. */
+/**
+ * Whether several people may sign at the same time. Then `signLevel` is -1, and `signLevelParallel` holds the present
+ * step.
+ */
 export const isInParallelMode = ({ signLevel }: DetailSignModel) => signLevel === -1
 
 /** Returns the order in which people sign a text, and who has already signed. */

@@ -123,7 +123,7 @@ export interface GroupState {
   readonly request: GroupSearchRequest
   /** All types and scopes from which people can choose. */
   readonly filter: GroupFilter | null
-  /** People and groups that have the document already, among those that have loaded. */
+  /** The loaded people and groups that already have the document. */
   readonly transferredUserIds: ReadonlySet<number>
   readonly transferredGroupIds: ReadonlySet<number>
 }

@@ -8,8 +8,8 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './TransferConfirmDialog.module.css'
 
 /**
- * Asks people to confirm that they want to send the document. Returns whether those who have it already get it again,
- * or undefined if it shouldn't be sent.
+ * Asks people to confirm that they want to send the document. Returns true if receivers who already have it should get
+ * it again, and undefined if it shouldn't be sent.
  */
 export const confirmTransfer = (transfer: Omit<TransferConfirmDialogProps, 'onConfirm'>) =>
   navigation.show<boolean>((close) => <TransferConfirmDialog {...transfer} onConfirm={close} />, {
@@ -49,10 +49,10 @@ function TransferConfirmDialog({ isTransferred, isToOne, toAll, onConfirm }: Tra
 }
 
 interface TransferConfirmDialogProps {
-  /** Whether any receiver has the document already. */
+  /** Whether any receiver already has the document. */
   isTransferred: boolean
   isToOne: boolean
-  /** The first choice: whether people who have the document already get it again. */
+  /** Whether the dialog begins with the choice that all receivers get the document, even those who already have it. */
   toAll: boolean
   onConfirm(forceSubmit: boolean): void
 }

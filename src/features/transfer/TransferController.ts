@@ -152,7 +152,7 @@ export class TransferController extends StateController<TransferState> {
 
   // ---- sending ----
 
-  /** Returns whether any receiver has the document already. Null if that is unknown. */
+  /** Returns whether any receiver already has the document. Null if that is unknown. */
   checkRequested = this.single(async () => {
     // If a chosen unit couldn't be added, nothing is sent. People were told, and can check who is left.
     const arrivals = await whileBusy(() => Promise.all(this.#arriving))
@@ -180,7 +180,8 @@ export class TransferController extends StateController<TransferState> {
         forceSubmit ? 'submit_document_transfer_success' : 'submit_document_transfer_to_rest',
       ),
       failure: whyNot,
-      // With several receivers, this can't be checked: the bank only tells whether any of them has the document.
+      // With several receivers, `isDone` couldn't tell whether all have the document: the bank only knows whether any
+      // of them has.
       ...(this.isToOne && !wasTransferred && { isDone: () => this.#isTransferred() }),
       // After a refusal, nothing was sent.
       changed: (kind) => kind === 'refused' || eventBus.fire(new DocumentTransferred(documentId)),

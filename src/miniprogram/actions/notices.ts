@@ -61,7 +61,7 @@ export async function showFlushBar(host: MiniAppHost, message: JsonMap) {
   }
 }
 
-/** The notices of mini-programs on the screen, the latest first. */
+/** Returns the ids of the notices of mini-programs that are on the screen, the latest first. */
 const standing = () =>
   toasts.state.toasts.filter(({ notice, isLeaving }) => notice && !isLeaving).map(({ id }) => id)
 

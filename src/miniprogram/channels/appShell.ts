@@ -12,7 +12,7 @@ const names = [
   'hideKeyBoard',
 ]
 
-/** For this time after a call, mail or message, in milliseconds, further ones are ignored. */
+/** After a call, mail or message, further ones are ignored for this time, in milliseconds. */
 const untilNextCall = 2000
 
 const appShell: MakeChannel = (host) => {

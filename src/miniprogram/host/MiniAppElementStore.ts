@@ -75,7 +75,7 @@ export class MiniAppElementHolder {
   readonly page: NumberedElements
   /** Each change replaces this object. */
   state: ElementState
-  /** Counts the changes of this element and of those inside it. */
+  /** Counts the changes of this element and of all elements inside it. */
   revision = 0
   /** The methods of the drawn element that the script can call. */
   methods: ElementMethods = {}

@@ -29,7 +29,7 @@ export class MiniAppHost {
   /** The session of the person who started the mini-program. */
   readonly session = SessionStore.current
   readonly channels: ReadonlyMap<string, MiniAppChannel>
-  /** The channels whose events the script listens to, by name, each with the function that ends this. */
+  /** The channels whose events the script listens to, by name. Each value is a function that ends the listening. */
   readonly listening = new Map<unknown, () => void>()
   /** Counts the pages, dialogs, sheets and overlays that the script has opened. */
   opened = 0
@@ -83,7 +83,10 @@ export class MiniAppHost {
     this.#package = await VlpkPackage.read(bytes)
   }
 
-  /** Runs the main script. It receives the size of the window first, then the messages that were posted meanwhile. */
+  /**
+   * Runs the main script. The script receives the size of the window first, then the messages that were posted before
+   * it started.
+   */
   async start(initParams: object, window: WindowMetrics) {
     const script = await this.openContext((data, type) => this.#posted(data, type))
     if (this.ending.aborted) return script.release()
@@ -157,7 +160,7 @@ export class MiniAppHost {
     return text
   }
 
-  /** Calls a global function of the shims. */
+  /** Calls a global function of `shims.js`. */
   invokeShim(name: string, ...given: readonly unknown[]) {
     this.#script?.invoke(name, ...given)
   }
@@ -166,7 +169,7 @@ export class MiniAppHost {
     this.invokeShim('onMessage', text, '$engine')
   }
 
-  /** Passes a message of the shims to the receiver for its type. */
+  /** Passes a message of `shims.js` to the receiver for its type. */
   #posted(data: string, type = '') {
     if (this.ending.aborted) return
     try {

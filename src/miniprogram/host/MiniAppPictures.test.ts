@@ -16,7 +16,7 @@ test('a picture that needs a token is fetched once, and again after a failure', 
   expect(fetched).toHaveBeenCalledTimes(3)
 })
 
-test('a drawing of the package, which can hold scripts, has an address without an origin', async () => {
+test('an SVG file of the package, which can contain scripts, has an address without an origin', async () => {
   const { host } = await startHost({ files: { 'a.svg': '<svg/>' } })
   expect(host.pictures.addressOf('a.svg')).toBe(`data:image/svg+xml;base64,${btoa('<svg/>')}`)
 })

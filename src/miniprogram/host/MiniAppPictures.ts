@@ -23,8 +23,8 @@ export class MiniAppPictures {
     const known = this.#addresses.get(name)
     const bytes = known === undefined && this.host.package?.readFile(name)
     if (!bytes) return known
-    // A drawing can contain scripts. With a `data:` address they run apart from the application, even if people open
-    // the drawing in a tab of its own. The other kinds of pictures are recognised by the browser.
+    // An SVG file can contain scripts. With a `data:` address they run apart from the application, even if people open
+    // the picture in a new tab. The browser recognises other kinds of pictures without a type.
     const address = name.endsWith('.svg')
       ? `data:image/svg+xml;base64,${bytesToBase64(bytes)}`
       : URL.createObjectURL(new Blob([bytes]))

@@ -32,13 +32,13 @@ test('folders hold files, also after they were moved', () => {
   expect(() => files.get('z/y/b/c.txt')).toThrow()
 })
 
-test('the next person finds nothing', () => {
+test('the next person does not find the files of the one before', () => {
   miniAppFiles().put('a.txt', new Blob())
   SessionStore.begin()
   expect(miniAppFiles().hasFile('a.txt')).toBe(false)
 })
 
-test('what a script has made stays, however much it is', () => {
+test('files are kept, however large they are', () => {
   for (const path of ['a', 'b', 'c']) miniAppFiles().put(path, { size: 60_000_000 } as Blob)
   expect(miniAppFiles().get('a').size).toBe(60_000_000)
 })

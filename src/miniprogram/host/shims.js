@@ -1,7 +1,7 @@
 // biome-ignore-all lint/correctness/noUnusedVariables: the host and the mini-program call them by name
-// The surroundings of a mini-program. They run in its own context, before the scripts of its package. Then the host
-// calls `installShims`. Messages to the host go through `postMessage`, with the type of their receiver. Everything is
-// on the global object, because compiled scripts look for it there.
+// Provides the functions and objects that a mini-program expects. This file runs in the context of the mini-program,
+// before the scripts of its package. Then the host calls `installShims`. Messages to the host go through `postMessage`,
+// with the type of their receiver. Everything is on the global object, because compiled scripts look for it there.
 const self = globalThis
 
 /** Receives the messages of the host. The mini-program sets `engineScope.postMessage` to get them. */

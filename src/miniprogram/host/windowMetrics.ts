@@ -21,7 +21,7 @@ export function windowMetrics(): WindowMetrics {
   }
 }
 
-/** Only CSS knows these sizes. */
+/** Measures an element, because only CSS knows how much of the page the device covers. */
 function coveredByDevice() {
   const probe = document.createElement('div')
   probe.style.padding = 'env(safe-area-inset-top) 0 env(safe-area-inset-bottom)'

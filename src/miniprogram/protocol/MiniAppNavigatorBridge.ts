@@ -6,7 +6,8 @@ import type { LayerFrame, OpenLayer } from './MiniAppStage'
 
 /**
  * Turns the routes of the script into pages, dialogs and sheets. The script announces each route with a number, and
- * sends its content later. The route opens only with the content, so that nobody sees an empty page.
+ * sends its content later, in messages called frames. The route opens with its first frame, so that nobody sees an
+ * empty page.
  */
 export class MiniAppNavigatorBridge {
   readonly #receivers = new Map<number, FrameReceiver>()
@@ -23,7 +24,7 @@ export class MiniAppNavigatorBridge {
     for (const { layer } of this.#open) layer.close()
   }
 
-  /** Asks the script for the number of the first page. From then on, the page receives the frames with that number. */
+  /** Asks the script for the number of the first page. From then on, the page shows the content with that number. */
   firstPageShown(page: MiniAppPageState) {
     const requestId = newSeqId()
     this.#routeRequests.set(requestId, (routeId) => this.#receivers.set(routeId, page))

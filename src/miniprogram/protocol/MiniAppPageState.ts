@@ -3,7 +3,7 @@ import type { MiniAppElementHolder } from '../host/MiniAppElementStore'
 import type { MiniAppHost } from '../host/MiniAppHost'
 import { isMap, type JsonMap } from '../values/readers'
 
-/** The content of a page, dialog or sheet of a mini-program, as its last frame described it. */
+/** The content of a page, dialog or sheet of a mini-program, as the script has last described it. */
 export class MiniAppPageState extends StateController<PageContent> {
   /** The scaffold and the overlays are children of these two elements, which are never drawn. */
   readonly #page: MiniAppElementHolder
@@ -39,7 +39,7 @@ export class MiniAppPageState extends StateController<PageContent> {
 const countOf = ({ scaffold, overlays }: PageContent) => Number(scaffold !== null) + overlays.length
 
 interface PageContent {
-  /** Null before the first frame. */
+  /** Null until the script has described the page. */
   readonly scaffold: MiniAppElementHolder | null
   /** Elements over the scaffold, the top one last. */
   readonly overlays: readonly MiniAppElementHolder[]

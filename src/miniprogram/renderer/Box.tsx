@@ -89,7 +89,8 @@ export function Box({
 }
 
 /**
- * Sets limits inside the box. The box itself already has a largest size, the room around it, and CSS allows only one.
+ * Sets limits on the content of a box. The box itself is already limited by the room around it, and CSS allows only one
+ * limit for an element.
  */
 const Limited = ({ minWidth, maxWidth, minHeight, maxHeight, children }: LimitedProps) => (
   <div
@@ -119,7 +120,7 @@ export interface Limits {
   readonly maxHeight?: number | undefined
 }
 
-/** Returns the value of `--high`, the height of the box. Pictures inside find out by it how wide they are. */
+/** Returns the value of `--high`, the height of the box. Pictures inside need it to keep their proportions. */
 function heightInside(around: Room, own: number | string | undefined, inside: Room) {
   if (typeof own === 'number' && own < endless) return `${own}px`
   return inside === 'open' && around !== 'open' ? 'initial' : undefined
@@ -148,7 +149,7 @@ interface BoxProps extends Omit<ComponentProps<'div'> & ComponentProps<'img'>, '
   height?: number | undefined
   /** Limits for a size that the content chooses. */
   limits?: Limits
-  /** The content may be smaller than the box, and is placed at this point. */
+  /** If this is set, the content may be smaller than the box, and is placed at this point. */
   at?: Point
   /** The box's room, if it differs from that of the elements around. */
   room?: Partial<Rooms>

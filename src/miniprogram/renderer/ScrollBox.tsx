@@ -8,7 +8,7 @@ import { Box, type Rooms, useRooms } from './Box'
 import { Scroller } from './NearRows'
 import styles from './ScrollBox.module.css'
 
-/** The elements that a refresher puts before and after the content of the next scroll view inside it. */
+/** The elements that a refresher puts before and after the content of the first scroll view inside it. */
 export const ScrollEnds = createContext<{ readonly start: ReactNode; readonly end: ReactNode } | null>(null)
 
 /** The part that all scrolling elements share. If nothing limits the view, it is as long as its content. */

@@ -106,7 +106,7 @@ export function TextInput(input: TextInputProps) {
           {isMultiline ? (
             <span
               className={styles.lines}
-              // An invisible copy of the text makes the field as high, up to `maxLines`.
+              // An invisible copy of the text makes the field as high as the text, up to `maxLines`.
               data-text={`${text} `}
               style={
                 {

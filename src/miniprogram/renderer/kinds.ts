@@ -31,10 +31,7 @@ export interface ElementKind {
 export interface KindOptions {
   /** Whether scripts must send `attributes` for the element, even if they are empty. Otherwise it isn't drawn. */
   readonly needsAttributes?: boolean
-  /**
-   * The element draws only the rows near the screen. This takes more than other elements do, so fewer of them may be
-   * nested.
-   */
+  /** Whether the element draws only the rows near the screen. That is a lot of work, so fewer of them may be nested. */
   readonly isList?: boolean
 }
 

@@ -19,7 +19,7 @@ export function usePresses(heard: Presses) {
     clearTimeout(timer)
     if (stage === 'long') heard.onLongPressEnd?.(placeOf(event))
     if (stage === 'dragged') heard.onDragEnd?.()
-    // This runs twice for a finger: first it is lifted, then it leaves.
+    // For a finger, this runs twice: after `pointerup`, browsers also send `pointerleave`.
     press.current.stage = stage === 'down' || stage === 'over' ? 'over' : 'taken'
   }
   return {

@@ -35,7 +35,10 @@ export function borderStyle({ kind, width, color, radius }: FieldBorder): CSSPro
 
 const lineTable = { color: colourOrClear, width: or(number, 1), style: required(choice('none', 'solid')) }
 
-/** Reads a border in the decoration of a "text_field". Every kind must describe its line, even the one without any. */
+/**
+ * Reads a border in the decoration of a "text_field". Refuses a border that doesn't describe its line, even if no line
+ * is drawn.
+ */
 export const fieldBorder: Reader<FieldBorder | undefined> = (values, key) => {
   const border = strictMap(values, key)
   if (!border) return undefined

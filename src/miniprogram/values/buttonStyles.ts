@@ -19,12 +19,15 @@ import {
 } from './readers'
 import { parseTextStyle, textStyleOrPlain } from './styles'
 
-/** How a script wants a button to look. For undefined values, the application has its own. */
+/** The look that a script wants for a button. Undefined values are replaced by those of the application. */
 export type ButtonStyle = Partial<
   ValuesOf<typeof typedTable> & ValuesOf<typeof typedIcons> & ValuesOf<typeof generalTable>
 >
 
-/** Reads the style of a button. If it names a kind of button, it has plain values. Otherwise its values are texts. */
+/**
+ * Reads the style of a button. If its `type` names a kind of button, it contains plain values. Any other style contains
+ * only texts.
+ */
 export const buttonStyle: Reader<ButtonStyle | undefined> = (values, key) => {
   const style = strictMap(values, key)
   if (!style) return undefined

@@ -1,3 +1,4 @@
+import { clamp, isValid } from 'date-fns'
 import { formatDate, tryParseDateTime } from '../../models/dates'
 import type { Reader } from './readers'
 
@@ -5,13 +6,24 @@ import type { Reader } from './readers'
 export const dateText = (date: Date) =>
   `${formatDate('yyyy-MM-dd HH:mm:ss', date)}.${String(date.getMilliseconds()).padStart(3, '0')}`
 
-/** Reads a day, with or without a time. */
+/** The first day that pickers show. */
+export const firstDay = new Date(1900, 0, 1)
+const lastDay = new Date(2100, 11, 31, 23, 59)
+
+/**
+ * Returns the nearest date that pickers show. Scripts write the year 9999 for "no end", and drawing so many years would
+ * stop the application for seconds.
+ */
+export const nearestPickable = (date: Date) => clamp(date, { start: firstDay, end: lastDay })
+
+/** Reads a day for a picker, with or without a time. */
 export const dateTime: Reader<Date | undefined> = (values, key) => {
   const text = values?.[key]
-  return (typeof text === 'string' && tryParseDateTime(text)) || undefined
+  const date = typeof text === 'string' && tryParseDateTime(text)
+  return date ? nearestPickable(date) : undefined
 }
 
-/** Reads year, month and day with "-" between them. The 30th of February becomes the first of March. */
+/** Reads year, month and day for a picker, with "-" between them. The 30th of February becomes the first of March. */
 export const dayText: Reader<Date | undefined> = (values, key) => {
   const text = values?.[key]
   const [year, month, day] = typeof text === 'string' ? text.split('-') : []
@@ -19,5 +31,5 @@ export const dayText: Reader<Date | undefined> = (values, key) => {
   if (!isDay) return undefined
   const date = new Date(2000, Number(month) - 1, Number(day))
   date.setFullYear(Number(year), Number(month) - 1, Number(day))
-  return date
+  return isValid(date) ? nearestPickable(date) : undefined
 }

@@ -12,7 +12,7 @@ const formatter = (masks: string | readonly string[], options: Partial<MaskOptio
 
 const phone = '(99) 9999-9999'
 
-test('a text grows into its mask', () => {
+test('a mask adds its fixed characters while people type', () => {
   let text = ''
   const shown = [...'12345'].map((letter) => {
     const edit = formatter(phone).format({ text: text + letter, caret: text.length + 1 })
@@ -41,6 +41,7 @@ test.each<
   ['99%!', {}, '12', 2, '12%', 2],
   ['9999', { placeholder: '_', maxPlaceHolders: 4 }, '12', 2, '12__', 2],
   ['9999', { placeholder: '_', maxPlaceHolders: 4 }, '123__', 3, '123_', 3],
+  ['99', { placeholder: '_', maxPlaceHolders: 1e12 }, '1', 1, '1_', 1, true],
   ['X+', { maxLength: 3 }, '12345', 5, '123', 3],
   ['X+', { maxLength: 3, reverse: true }, '12345', 5, '345', 3],
   ['X+', { maxLength: 3 }, '12', 2, '12', 2],

@@ -110,7 +110,7 @@ class MaskPass {
   result = ''
   overflow = false
   caret: number
-  /** -1 if the mask is filled from its end. */
+  /** The step to the next character: 1, or -1 if the mask is filled from its end. */
   readonly #step: number
   #tokenIndex: number
   /** The place of the present character in the typed text. */
@@ -136,7 +136,9 @@ class MaskPass {
     for (; text[this.#place] !== undefined; this.#place += this.#step) {
       this.#consume(text[this.#place] as string, false)
     }
-    for (let missing = maxPlaceHolders - this.#takenCount; missing > 0; missing--) {
+    // No mask is longer than 1000 characters. If a script asked for millions, the application would stop responding.
+    const placeHolders = Math.min(maxPlaceHolders, 1000)
+    for (let missing = placeHolders - this.#takenCount; missing > 0; missing--) {
       this.#consume(placeholder, true)
       this.#moveCaret(1)
     }
@@ -170,7 +172,7 @@ class MaskPass {
       const fits = isPlaceholder || new RegExp(value).test(letter)
       if (fits) return this.#take(letter, token)
       const isRequired = type === 'token' || (type === 'multiple' && !this.#begun.has(token))
-      // The character is left out.
+      // The character doesn't fit, so it is left out.
       if (isRequired) return this.#moveCaret(-1)
     }
     this.#next()

@@ -109,7 +109,7 @@ const makers: Readonly<Record<string, (described: JsonMap) => TextFormatter>> = 
       allow === true
         ? keepMatches(text, pattern, replacementString)
         : text.replaceAll(pattern, () => replacementString)
-    // The caret stays behind the letters before it. So these are filtered alone, to count how many are left.
+    // The text before the caret is also filtered alone. Its new length is the new place of the caret.
     return ({ text, caret }) => ({ text: filter(text), caret: filter(text.slice(0, caret)).length })
   },
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { alignment, alignmentFromName, gradientPoint } from './alignments'
 import { colour, colourOrClear } from './colours'
+import { dateTime } from './dateTexts'
 import { duration, parseDurationText } from './durations'
 import { insets, parseConstraintsText, parseInsets, radius, readNodeSize, size } from './lengths'
 import {
@@ -38,6 +39,15 @@ test.each<[name: string, reader: Reader<unknown>, cases: readonly (readonly [unk
     [
       ['a', 'a'],
       [7, undefined],
+    ],
+  ],
+  [
+    'day for a picker',
+    dateTime,
+    [
+      ['2024-05-05', new Date(2024, 4, 5)],
+      ['9999-12-31', new Date(2100, 11, 31, 23, 59)],
+      ['tomorrow', undefined],
     ],
   ],
   [
@@ -251,7 +261,7 @@ test('a wrong duration counts as 0', () => {
   expect(['0:00:00.250000', 'soon', undefined].map(parseDurationText)).toEqual([250, 0, undefined])
 })
 
-test('the size of a node stands beside its attributes', () => {
+test('the size of a node is in its constraints', () => {
   expect(readNodeSize({ constraints: { w: 100, h: '50' } })).toEqual({ width: 100, height: 50 })
   expect(readNodeSize({ constraints: { w: 100 } })).toEqual({ width: 0, height: 0 })
 })
@@ -266,7 +276,7 @@ test.each([
   expect(limits && Object.values(limits)).toEqual(expected)
 })
 
-test('a text has a style of its own', () => {
+test('a text is black and 14 pixels high, unless its style says otherwise', () => {
   expect(parseTextStyle()).toEqual({ color: '#000000', fontSize: 14 })
   expect(
     parseTextStyle({ color: '-1', fontWeight: 'bold', height: 1.5, decoration: 'TextDecoration.underline' }),

@@ -29,6 +29,7 @@ export class MiniAppController extends StateController<MiniAppState> {
 
   startRequested = this.latest(async () => {
     this.#host?.dispose()
+    this.emit({ firstPage: null, failure: null })
     const fail = (failure: TextKey) => {
       if (host.ending.aborted) return
       host.dispose()
@@ -41,7 +42,7 @@ export class MiniAppController extends StateController<MiniAppState> {
       await host.loadPackage(await known(this.packageBytes))
       const firstPage = new MiniAppPageState(host)
       host.navigator.firstPageShown(firstPage)
-      this.emit({ firstPage, failure: null })
+      this.emit({ firstPage })
       await host.start(this.initParams, windowMetrics())
     } catch (error) {
       if (host.ending.aborted) return

@@ -5,6 +5,7 @@ import { useModalTitleId } from '../../ui_kit/dialogs/Modal'
 import { FailedPart } from '../../ui_kit/lists/FailedPart'
 import { PageTitleBar } from '../../ui_kit/navigator/PageTitleBar'
 import { Place } from '../../ui_kit/navigator/Place'
+import { FailedScreen } from '../../ui_kit/navigator/ScreenGuard'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { MiniAppController } from './MiniAppController'
 import { MiniAppPage } from './MiniAppPage'
@@ -23,10 +24,17 @@ export function MiniAppView({ packageBytes, initParams, close }: MiniAppViewProp
   }, [program, layer, isShown, close])
   const { firstPage, failure } = useControllerState(program)
   if (failure) {
+    const restart = () => void program.startRequested()
     return (
       <main className={styles.failed}>
         {!isInDialog && <PageTitleBar title={t('parley_text')} hasBack={level === 0} />}
-        <FailedPart message={t(failure)} onRetry={() => program.startRequested()} />
+        {failure === 'parley_stopped' ? (
+          <FailedPart message={t(failure)} onRetry={restart} />
+        ) : (
+          // If the application was updated meanwhile, this old page refuses the new package. `FailedScreen` then tells
+          // people to reload.
+          <FailedScreen onReload={restart} />
+        )}
       </main>
     )
   }

@@ -6,7 +6,7 @@ vi.mock('@sqlite.org/sqlite-wasm', () => ({ default: null }))
 
 afterEach(() => vi.unstubAllGlobals())
 
-test('where the browser may store nothing, nobody waits for the store', async () => {
+test('if the browser may not store anything, opening the store fails at once', async () => {
   const refusal = new DOMException('The request was denied.', 'SecurityError')
   vi.stubGlobal('navigator', { locks: { request: () => Promise.reject(refusal) } })
   await expect(PictureStore.open()).rejects.toBe(refusal)

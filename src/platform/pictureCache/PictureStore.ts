@@ -19,6 +19,8 @@ export class PictureStore {
     // isn't used, and that would need special response headers.
     Object.assign(sqlite3InitModuleState, { wasmFilename: sqliteCode })
     Object.assign(globalThis, { sqlite3ApiConfig: { warn: () => {} } })
+    // Without this function the library also starts if the server doesn't know the type of .wasm files.
+    Object.assign(WebAssembly, { instantiateStreaming: undefined })
     const sqlite = await openSqlite()
     const pool = await sqlite.installOpfsSAHPoolVfs({ name: 'pictures', directory: `/${folder}/index` })
     const root = await navigator.storage.getDirectory()

@@ -4,7 +4,7 @@ import type { Validity } from './PictureStore'
 export async function downloadPicture(address: string, etag?: string | null): Promise<DownloadedPicture> {
   const ask = (headers?: HeadersInit) =>
     fetch(address, { headers, credentials: 'omit', cache: 'no-store', signal: AbortSignal.timeout(30_000) })
-  // Other servers have to allow this header. If they don't, download the whole picture.
+  // A server with another origin may not allow this header. Then download the whole picture.
   const reply = etag ? await ask({ 'If-None-Match': etag }).catch(() => ask()) : await ask()
   if (!reply.ok && reply.status !== 304) throw new Error(`status ${reply.status} for ${address}`)
   const age = /max-age=(\d+)/.exec(reply.headers.get('Cache-Control') ?? '')?.[1]

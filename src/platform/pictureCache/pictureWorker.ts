@@ -1,11 +1,12 @@
+import { inTime } from '../inTime'
 import { answerQuestions } from '../threads'
 import { downloadPicture } from './downloadPicture'
 import { PictureStore } from './PictureStore'
 
 // The index is in a worker, because only there the private file system is synchronous.
 
-/** Null if pictures can't be stored here, only downloaded. */
-const opening = PictureStore.open().catch(() => null)
+/** Null if pictures can't be stored here, only downloaded. If the code of SQLite is missing, `open` never settles. */
+const opening = inTime(PictureStore.open(), 5000).catch(() => null)
 
 /** The running downloads. Several requests for the same picture share one. */
 const running = new Map<string, Promise<Blob>>()

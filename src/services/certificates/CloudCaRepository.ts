@@ -67,7 +67,7 @@ export class CloudCaRepository {
     const path = 'sign-vt-cloud-ca/v1.0/result-sign'
     const reply = await this.client.post(path, signature, { signal, timeout: 10_000 })
     const said = explanationOf(reply)
-    // The reply comes from a gateway, or contains no result.
+    // The reply contains no result: "000" only means that the call itself has succeeded.
     if (!said.errorCode || said.errorCode === '000') throw new Error('No result', { cause: reply })
     return said
   }

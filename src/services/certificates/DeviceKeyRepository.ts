@@ -46,7 +46,7 @@ export class DeviceKeyRepository {
     return this.client.ask(path, { challengeResponse })
   }
 
-  // ---- what is registered ----
+  // ---- registered devices and seals ----
 
   /** Returns the devices of these certificates. Without ids it returns those of all certificates. */
   async getDevices(caInfoIds: readonly number[], signal?: AbortSignal) {
@@ -67,7 +67,7 @@ export class DeviceKeyRepository {
     return SealInfo.listFromJson(await unlessRefused(asked, []))
   }
 
-  // ---- requests ----
+  // ---- requests to sign or seal something ----
 
   async getRequests({ page, size }: PageRequest, status: number, signal?: AbortSignal) {
     const options = { query: { page, size }, signal }
@@ -79,7 +79,7 @@ export class DeviceKeyRepository {
   }
 }
 
-/** The service gets the keys in this order. */
+/** Write the properties in this order, as the service expects them. */
 interface CertificateActivation {
   readonly organizationId: string
   readonly personalId: string

@@ -43,7 +43,7 @@ export class RemoteCaRepository {
   }
 }
 
-/** The person for whom the certificate is made, with the keys of the services. */
+/** The person for whom the certificate is made, in the form that the services expect. */
 export interface CertificateHolder {
   readonly authorizationEmail: string
   readonly authorizationMobileNo: string

@@ -6,7 +6,7 @@ class SealDevice extends record('SealDevice', {
   deviceName: text(),
   fcmToken: text(),
   createDate: text(),
-  /** Whether this is the present device, and still has the key. The service can't know that. */
+  /** Whether this is the present device, and still has the key. The application sets this, not the service. */
   isCurrentDevice: flag(),
 }) {}
 

@@ -2,7 +2,7 @@ import { int, optional, record, text } from '../../models/record'
 
 /** A request to sign or to seal something. It waits until a device with the right key confirms it. */
 export class SignChallenge extends record('SignChallenge', {
-  /** The text that the key signs. */
+  /** The string that the device signs with its key. */
   challenge: text(),
   /** The application in which the request was started. */
   channel: text(),

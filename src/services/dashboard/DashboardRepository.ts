@@ -1,4 +1,4 @@
-import { formatDayBound, latestDays } from '../../models/dates'
+import { bankNow, formatDayBound, latestDays } from '../../models/dates'
 import { int } from '../../models/record'
 import { ApiClient } from '../../network/ApiClient'
 import { registry } from '../../state/ServiceRegistry'
@@ -57,7 +57,7 @@ export class DashboardRepository {
 
   /** Counts the meeting rooms that are free today. */
   async countEmptyMeeting(signal?: AbortSignal) {
-    const body = { date: formatDayBound(new Date()) }
+    const body = { date: formatDayBound(bankNow()) }
     const options = { signal, parse: Number }
     return Number(await this.client.ask('calendar/v1.0/count-empty-meeting', body, options)) || 0
   }

@@ -12,7 +12,7 @@ export class SlaTextDetail extends record('SlaTextDetail', {
 
 /** The numbers of documents that the assistant and the leader have handled in a year. */
 export class SlaTextCounts extends record('SlaTextCounts', {
-  /** Whether the person may see the figures of the management at all. */
+  /** Whether the person may see these numbers. */
   isShown: flag(),
   isCEO: flag(),
   assistantDetail: childOrEmpty(SlaTextDetail),

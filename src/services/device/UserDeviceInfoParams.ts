@@ -1,6 +1,6 @@
 import { record, text } from '../../models/record'
 
-/** The device, with the keys of the services. */
+/** Describes the device to the services. */
 export class UserDeviceInfoParams extends record(
   'UserDeviceInfoParams',
   {

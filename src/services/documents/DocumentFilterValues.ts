@@ -29,7 +29,7 @@ const nothingChosen = Object.fromEntries(documentFilters.map(({ key }) => [key, 
   null
 >
 
-/** Returns the key of a text that says why the service would refuse these days. Null if it accepts them. */
+/** If the service would refuse these days, returns the translation key of the reason. Otherwise null. */
 export function dateRangeFault({ fromDate, toDate }: Pick<DocumentFilterValues, 'fromDate' | 'toDate'>) {
   if (fromDate > toDate) return 'time_search_document_invalid'
   return differenceInDays(toDate, fromDate) > 364 ? 'max_time_search_document' : null

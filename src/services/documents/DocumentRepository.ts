@@ -116,7 +116,7 @@ export class DocumentRepository {
     await this.client.ask('document/v1.0/web/is-important', body)
   }
 
-  /** Sends the document to A05, which is the `destination` 2. */
+  /** Sends the document to A05, a receiver outside the bank. The service calls A05 the `destination` 2. */
   async sendDocument(documentId: number) {
     await this.client.ask('document/v1.0/send-document', { documentId, destination: 2 })
   }

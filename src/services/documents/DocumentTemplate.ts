@@ -1,9 +1,9 @@
 import { int, record, text } from '../../models/record'
 
-/** A text that the person has saved to use it again in comments. */
+/** Words that the person has saved, to use them again in comments. */
 export class DocumentTemplate extends record('DocumentTemplate', {
   tempId: int(),
-  /** The text itself. */
+  /** The saved words. */
   name: text(),
 }) {}
 

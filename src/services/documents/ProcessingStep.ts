@@ -10,7 +10,7 @@ export const stepFields = {
   sendDate: text(),
   actionDate: text(),
   textComment: text(),
-  /** 1 and 4 are reviews, 2 is a flash signature, 3 a digital signature. */
+  /** 1 and 4 are reviews, 2 means initials (a "flash signature"), 3 is a digital signature. */
   signatureType: cutInt(),
   signLevelParallel: optional(cutInt()),
   /** The id of the person. */

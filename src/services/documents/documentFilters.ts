@@ -56,7 +56,7 @@ interface FilterEntry {
   readonly sentAs: keyof DocumentBodyParams
   /** The kind of the field in the form. It also decides the type of the value. */
   readonly kind: 'list' | 'search' | 'person' | 'unit'
-  /** The key of the filter's name. */
+  /** The translation key of the filter's name. */
   readonly label: string
   /** The tabs that have this filter. By default all of them. */
   readonly tabs?: readonly number[]

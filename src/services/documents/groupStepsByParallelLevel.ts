@@ -1,6 +1,6 @@
 /**
  * Groups steps that people can do at the same time, because they have the same level. Each step without a level is a
- * group of its own. All of these groups are at the place of the first one.
+ * group of its own. These single steps follow each other, beginning at the place of the first of them.
  */
 export function groupStepsByParallelLevel<Step extends { readonly signLevelParallel: number | null }>(
   steps: readonly Step[],

@@ -1,4 +1,4 @@
-/** Returns the key of the text that marks an urgent document. Null for other documents. */
+/** Returns the translation key of the label for an urgent document. Null for other documents. */
 export function urgencyOf(priorityId: number) {
   if (priorityId === 4 || priorityId === 5) return 'express'
   if (priorityId === 2 || priorityId === 6) return 'urgent'

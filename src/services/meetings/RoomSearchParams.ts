@@ -1,5 +1,5 @@
-import { isToday } from 'date-fns'
-import { formatDate, formatDayBound } from '../../models/dates'
+import { isSameDay } from 'date-fns'
+import { bankNow, formatDate, formatDayBound } from '../../models/dates'
 import { equal } from '../../models/equality'
 import type { SysOrganization } from '../../models/UserInfo'
 
@@ -30,7 +30,8 @@ export const anyRoom: RoomSearchParams = {
 }
 
 /** Whether there are no conditions. Any other day than today counts as one. */
-export const isDefault = (day: Date, params: RoomSearchParams) => isToday(day) && equal(params, anyRoom)
+export const isDefault = (day: Date, params: RoomSearchParams) =>
+  isSameDay(day, bankNow()) && equal(params, anyRoom)
 
 export function roomSearchBody(day: Date, { times, unit, ...params }: RoomSearchParams) {
   const [startTime, endTime] = times?.map((time) => formatDate(`yyyy-MM-ddT${time}:00.000000000`, day)) ?? []

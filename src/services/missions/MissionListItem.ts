@@ -1,7 +1,7 @@
 import { child, childOrEmpty, flag, int, record, text } from '../../models/record'
 import { SysOrganization, UserInfo } from '../../models/UserInfo'
 
-/** A mission in a list. Its dates are texts, as the service sends them. */
+/** A mission in a list. Its dates are strings, as the service sends them. */
 export class MissionListItem extends record('MissionListItem', {
   missionId: int(),
   missionName: text(),

@@ -1,7 +1,7 @@
 import { child, type Field, list, record, text } from '../../models/record'
 import { MissionFile } from './MissionFile'
 
-/** Reads a document or a record as a single text, with its code and title. */
+/** Reads a document or a record as a single string, with its code and title. */
 const titled = (title: 'content' | 'title'): Field<string> => ({
   initial: '',
   read: (value) => {

@@ -52,7 +52,7 @@ export class StaffContact extends record('StaffContact', {
   emp_level: int(),
   /** 1 is male, everything else female. */
   sex: int(),
-  /** The text of the service, only to be shown. */
+  /** Shown exactly as the service sends it. */
   birthDay: text(),
   workPhone: text(),
   timeSaveInLocal: pickedAt,

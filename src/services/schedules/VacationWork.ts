@@ -1,7 +1,7 @@
 import { dateTime } from '../../models/dateField'
 import { child, flag, int, optional, record, text } from '../../models/record'
 
-/** A person in the calendar: a leader, or the author of something. */
+/** A person in the calendar: a leader, or the author of an entry or a comment. */
 export class CalendarUser extends record('CalendarUser', {
   employeeId: optional(int()),
   organizationName: optional(text()),

@@ -1,6 +1,6 @@
 import { int, list, optional, record, required, text } from '../../models/record'
 
-/** A person who has something to do with a text now, or several people under one name. */
+/** A person in charge of a text, or several people under one name. */
 export class Pic extends record(
   'Pic',
   {

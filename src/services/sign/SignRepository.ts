@@ -39,7 +39,7 @@ export class SignRepository {
     )
   }
 
-  /** Returns the people of a `Pic`, in groups with a title. */
+  /** Returns the people who are in charge of a text, in groups with a title. `ids` and `type` come from a `Pic`. */
   async getPicList(ids: readonly number[], type: number, signal?: AbortSignal) {
     const body = new PicListRequest({ type, ids })
     return PeopleInCharge.listFromJson(await this.client.ask('text/v1.0/pic-list', body, { signal }))
@@ -174,7 +174,7 @@ export interface OpenedText {
   readonly isBefore: boolean
 }
 
-/** The service gets the keys in this order. */
+/** Write the properties in this order, as the service expects them. */
 export interface Classification {
   /** The unit that promulgates the text. `promulgatorId` contains the same id. */
   readonly promulgateId: number

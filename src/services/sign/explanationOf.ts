@@ -1,6 +1,6 @@
 import { type ResponseCommon, SignErrorDataMessage } from '../../network/envelopes'
 
-/** Returns what a signing service says about its answer. The service leaves out empty values. */
+/** Returns the explanation in the reply of a signing service, even if the service leaves out some of its values. */
 export function explanationOf(reply: ResponseCommon) {
   const { errorCode, message } = reply
   try {

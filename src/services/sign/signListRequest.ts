@@ -4,7 +4,7 @@ import type { ServicePath } from '../../network/servicePaths'
 import { DigitalSignBodyParams } from './DigitalSignBodyParams'
 import { SignList, SignPart } from './SignList'
 
-/** A part of a tab. */
+/** A part of a tab, such as the texts that wait for the person's signature. */
 export interface SignListPart {
   readonly tabId: number
   /** The states of its texts. The first one identifies the part: see `SignPart`. */

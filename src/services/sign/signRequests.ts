@@ -1,7 +1,7 @@
 import type { CommentFile } from '../files/CommentFile'
 import type { StaffContact } from '../people/StaffContact'
 
-// The bodies of calls about signatures. The services get the keys in this order.
+// The bodies of calls about signatures. Write the properties in this order, as the services expect them.
 
 export interface Signature {
   /** The way to sign: one of `SignType`. */
@@ -53,7 +53,7 @@ export interface OrderedSigner {
   readonly textProcessId: number | null
 }
 
-/** Passes the flash signature of a text on to these people. */
+/** Asks these people to initial the text (a "flash signature"). */
 export interface FlashSignHandover {
   readonly textId: number
   readonly comment: string

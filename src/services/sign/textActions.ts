@@ -1,6 +1,6 @@
 import type { CommentFile } from '../files/CommentFile'
 
-// The bodies of calls about an open text. The services get the keys in this order.
+// The bodies of calls about an open text. Write the properties in this order, as the services expect them.
 
 export interface OpinionQuestion {
   readonly textId: number

@@ -1,6 +1,6 @@
 import type { SignErrorDataMessage } from '../../network/envelopes'
 
-/** A signature by the cloud's authority. `CloudCaSignSheet` sends it and waits for the authority's decision. */
+/** A signature with Viettel Cloud CA. `CloudCaSignSheet` sends the request and waits for the result. */
 export interface CloudSignature {
   readonly textIds: readonly number[]
   /** Whether several texts are signed together. People then have more time to confirm. */

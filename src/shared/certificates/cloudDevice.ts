@@ -4,10 +4,7 @@ import type { CloudCaDevice } from '../../services/certificates/UserCaCertificat
 import { Loaded } from '../../state/Loaded'
 import { perSession } from '../../state/Session'
 
-/**
- * Whether this device is registered with the cloud's authority. Call `cloudDevicesChanged()` when that may have
- * changed.
- */
+/** Whether this device is registered at Viettel Cloud CA. Call `cloudDevicesChanged()` when that may have changed. */
 export const cloudDevice = perSession(
   () =>
     new Loaded(async () => {
@@ -30,12 +27,13 @@ export interface CloudDevice {
   readonly registration: CloudCaDevice | null
 }
 
-/**
- * The values mean, in this order: no device is registered, this one is, this one has to be verified again, only other
- * devices are registered.
- */
 export type CloudDeviceState =
-  'noDeviceRegisted' | 'registedAndActive' | 'registedButNotActive' | 'unRegisted'
+  | 'noDeviceRegisted'
+  | 'registedAndActive'
+  /** The registration of this device has expired. */
+  | 'registedButNotActive'
+  /** Only other devices are registered. */
+  | 'unRegisted'
 
 /**
  * Finds this device among the registered ones. After a registration has expired, `deviceIdVT` contains more than the

@@ -18,7 +18,7 @@ export function ContactActionButtons({ person, phone, email, subject, isSpread }
 interface ContactActionButtonsProps {
   /** The person's name, for screen readers. */
   person?: string
-  /** "" if unknown, like `email`. */
+  /** `phone` and `email` are "" if they are unknown. */
   phone: string
   email: string
   subject: string

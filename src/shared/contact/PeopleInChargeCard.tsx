@@ -59,7 +59,7 @@ function Sections({ sections, hasTitles }: SectionsProps) {
   const t = useTexts()
   if (!sections[0]?.peopleInCharge.length) return <EmptyDataView message={t('empty_data')} />
   return sections.map(({ title, peopleInCharge: people }, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and no section ever moves
+    // biome-ignore lint/suspicious/noArrayIndexKey: titles may repeat, and the order never changes
     <section key={index}>
       {hasTitles && <h3>{title}</h3>}
       {people.map((person, index) => {

@@ -55,7 +55,7 @@ export function DocumentListCard({ document, isTicked, showsDeadline, onTick }: 
 interface DocumentListCardProps {
   document: DocumentListItem
   isTicked?: boolean
-  /** Also shows whether the document is important. */
+  /** Shows the deadline, and a star if the document is important. */
   showsDeadline?: boolean
   /** Adds a check box to the card. */
   onTick?(): void

@@ -98,7 +98,7 @@ test('tabs that could not be loaded at the sign-in are loaded later', async () =
   expect(service.getStatusFilters).toHaveBeenCalledTimes(2)
 })
 
-test('a tab keeps its rows and goes on with the next page, unless the search has changed', async () => {
+test('a tab keeps its rows and continues with the next page, unless the search has changed', async () => {
   await statusFilters().show()
   await list.tabSelected(5)
   expect(list.state.groupId).toBe(501)
@@ -179,7 +179,7 @@ test('another screen opens a tab without the former filter', async () => {
   expect(list.state.isCounted).toBe(false)
 })
 
-test('typed text counts for the next search, whatever starts it', async () => {
+test('every search uses the text in the search field', async () => {
   list.search.keywordTyped('tín')
   await list.tabSelected(2)
   expect(service.lastBody).toMatchObject({ keyword: 'tín' })
@@ -240,7 +240,7 @@ test('a deleted document is gone from every tab', async () => {
   list.documentDeleted(2001)
   expect(ids()[0]).toBe(2002)
   await list.tabSelected(1)
-  // One of the requests is for the number in the tab bar.
+  // One of the three new requests loads the number for the tab bar.
   expect(service.asked).toHaveLength(requests + 3)
 })
 

@@ -1,5 +1,5 @@
 import { addDays } from 'date-fns'
-import { daysAgo, formatDate, formatDayBound } from '../../models/dates'
+import { bankNow, daysAgo, formatDate, formatDayBound } from '../../models/dates'
 import { DocumentRepository } from '../../services/documents/DocumentRepository'
 import { FolderDocumentFilter } from '../../services/documents/FolderDocumentFilter'
 import type { ReceivedDocument } from '../../services/documents/ReceivedDocument'
@@ -73,4 +73,4 @@ export interface DocumentPickerState {
 
 type Folder = PagedList<ReceivedDocument, FolderDocumentFilter>
 
-export const usualDays = (): DayRange => ({ fromDate: daysAgo(89), toDate: new Date() })
+export const usualDays = (): DayRange => ({ fromDate: daysAgo(89), toDate: bankNow() })

@@ -14,7 +14,7 @@ export interface ReportOfDocument {
   readonly comment: string
 }
 
-/** What the actions at the foot of an open document need to know. */
+/** The data for the actions at the foot of an open document. */
 export interface DocumentToActOn {
   readonly document: DocumentListItem
   /** The tab from which the document was opened. Undefined for a document of a report. */
@@ -22,7 +22,8 @@ export interface DocumentToActOn {
   /** Identifies the document in calls to the bank. */
   readonly opened: OpenedDocument
   /**
-   * The details of the document. After a change, actions also update them here. `isTransferring` is updated elsewhere.
+   * The details of the document. Actions update them after a change. Only `isTransferring` is left to
+   * `DocumentDetailLoader`, which asks the bank for it.
    */
   readonly info: Loaded<DocumentDetail>
 }

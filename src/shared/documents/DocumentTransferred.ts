@@ -1,4 +1,7 @@
-/** Event: a document was sent on, or possibly was, because the bank didn't answer. It is delivered a little later. */
+/**
+ * Event: people have sent a document to others. If no answer came, this isn't certain. The bank delivers the document a
+ * little later.
+ */
 export class DocumentTransferred {
   constructor(readonly documentId: number) {}
 }

@@ -13,7 +13,7 @@ test.each([
   [0, 2, 'waiting_flash'],
   [0, 3, 'lable_waiting_sign_digital'],
   [0, 0, undefined],
-])('a step in state %i of kind %i reads %s', (state, signatureType, label) => {
+])('a step with state %i and kind %i has the status %s', (state, signatureType, label) => {
   expect(stepStatus({ state, signatureType }, false)?.label).toBe(label)
 })
 
@@ -27,6 +27,6 @@ test.each([
   [{ state: 2, textComment: '' }, 'data_empty'],
   [{ state: 4, textComment: 'Mật', hasCommentHidden: true }, 'comment_hidden'],
   [{ state: 0, textComment: 'Nháp', hasCommentHidden: true }, ''],
-])('%j says "%s"', (step, comment) => {
+])('the comment of %j is "%s"', (step, comment) => {
   expect(stepComment({ hasCommentHidden: null, ...step }, (key) => key)).toBe(comment)
 })

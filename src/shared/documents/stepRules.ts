@@ -43,7 +43,7 @@ export interface StepStatus {
 export interface Step<File = StepFile> {
   /** 2 is rejected and 4 is done. Any other step is still to be done. */
   readonly state: number
-  /** 1 and 4 are reviews, 2 is a flash signature, 3 a digital signature. */
+  /** 1 and 4 are reviews. 2 is a signature by initials ("ký nháy"), and 3 a digital signature. */
   readonly signatureType: number
   readonly fullName: string
   readonly positionName: string

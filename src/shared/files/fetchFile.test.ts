@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { RequestException } from '../../network/RequestException'
 import { FileModel } from '../../services/files/FileModel'
 import { sessionFiles } from '../../services/files/sessionFiles'
 import { LateAnswer } from '../../state/LateAnswer'
@@ -7,6 +8,7 @@ import { navigation } from '../../ui_kit/navigator/NavigationService'
 import { fetchToShow } from './fetchFile'
 
 let arrival: LateAnswer<Blob>
+vi.mock('../../platform/newVersion', () => ({ hasNewVersion: vi.fn(async () => true) }))
 vi.mock('./FileDownload', () => ({
   FileDownload: class {
     state = {}
@@ -40,7 +42,7 @@ test.each([
   expect(kinds()).not.toContain('overlay')
 })
 
-test('the dialog stays until the code of the viewer has loaded, and a copy is shown without it', async () => {
+test('the dialog stays until the viewer has loaded, and a file from this session needs no dialog', async () => {
   const { ending } = SessionStore.current
   const code = new LateAnswer<void>()
   const fetched = fetchToShow(file, { ending }, code.promise)
@@ -57,4 +59,11 @@ test('the dialog stays until the code of the viewer has loaded, and a copy is sh
   sessionFiles().clear()
   void fetchToShow(file, { ending })
   expect(kinds()).toEqual(['page', 'overlay'])
+})
+
+test('if a newer version has replaced the code that receives files, people are asked to reload', async () => {
+  const fetched = fetchToShow(file, { ending: SessionStore.current.ending })
+  arrival.reject(new RequestException(2, 'No such worker', null))
+  expect(await fetched).toBeUndefined()
+  await expect.poll(kinds).toEqual(['page', 'overlay'])
 })

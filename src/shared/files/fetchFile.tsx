@@ -1,10 +1,12 @@
 import { isImageFile, isPdfFile } from '../../models/fileNames'
 import { RequestException } from '../../network/RequestException'
 import { refusalOf } from '../../network/refusalOf'
+import { hasNewVersion } from '../../platform/newVersion'
 import type { FileModel } from '../../services/files/FileModel'
 import { sessionFiles } from '../../services/files/sessionFiles'
 import { SessionStore } from '../../state/Session'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
+import { showLoadFailed } from '../../ui_kit/navigator/showLoadFailed'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { DownloadProgressDialog } from './DownloadProgressDialog'
@@ -72,7 +74,10 @@ async function fetchUnderDialog(file: FileModel, source: DownloadSource, { copy,
     const [below, top] = navigation.state.layers.slice(-2)
     return below === opener && top === progress && !source.ending.aborted ? content : undefined
   } catch (error) {
-    showErrorToast(failureText(error))
+    // A newer version may have replaced the code that receives files. Then only a reload helps.
+    const hasNoAnswer = error instanceof RequestException && !error.reply
+    if (hasNoAnswer && (await hasNewVersion())) void showLoadFailed()
+    else showErrorToast(failureText(error))
     return undefined
   } finally {
     progress?.close()

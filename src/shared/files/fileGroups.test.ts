@@ -15,7 +15,7 @@ const attachments = DetailFileAttach.fromJson({
 const titles = (groups: readonly { title: string; count: number }[]) =>
   groups.map(({ title, count }) => `${title} ${count}`)
 
-test('a detail counts the files of attached documents, the viewer counts the documents', () => {
+test('the detail page counts the files of attached documents, and the viewer counts the documents', () => {
   const others = ['file_attach_menu 2', 'file_template 1', 'document_attach 3']
   const sections = (...[options]: [Parameters<typeof buildAttachmentSections>[1]]) =>
     titles(buildAttachmentSections(attachments, options))
@@ -36,7 +36,7 @@ test('tablets list the files of all attached documents together, phones list the
   ])
 })
 
-test('groups without files are left out, also when documents are named', () => {
+test('groups without files are left out', () => {
   expect(attachmentGroups(attachments.with({ attachmentDocument: [], textAttachment: [] }))).toHaveLength(2)
   expect(attachmentGroups(new DetailFileAttach())).toEqual([])
 })

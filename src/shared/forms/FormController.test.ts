@@ -43,7 +43,7 @@ test('nothing is marked before the first check, then each field until it is righ
   expect(toasts.show).toHaveBeenCalledOnce()
 })
 
-test('fields follow others, and what was taken back is no change', () => {
+test('a field can change another one, and a form with its first values again counts as unchanged', () => {
   form.changed({ leader: 'A' })
   expect(form.state).toMatchObject({ values: { leader: 'A', code: 'A/1' }, isChanged: true })
   form.changed({ code: '7' })
@@ -54,7 +54,7 @@ test('fields follow others, and what was taken back is no change', () => {
   expect(form.state.isChanged).toBe(false)
 })
 
-test('what was interrupted goes over the form as it begins by now, with its own fields alone', () => {
+test('a restored draft replaces only the fields that the person had changed', () => {
   form.changed({ leader: 'A' })
   form.changed({ code: '7' })
   const anew = new FormController<Leave>(
@@ -93,7 +93,7 @@ test.each<[string, Partial<Leave>, Partial<Leave>, Partial<Leave> | null]>([
   expect(form.overtaken({ ...now, leader: 'new' })).toBe(false)
 })
 
-test('values that were sent from this form are not taken for somebody else’s change', () => {
+test('values that were sent from this form do not count as a change by somebody else', () => {
   const form = new FormController(stored)
   form.changed({ content: 'first' })
   expect(form.overtaken(stored)).toBe(false)

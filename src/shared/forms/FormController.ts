@@ -11,7 +11,9 @@ import { type Faults, firstOf, tell } from './faults'
  *
  *   const form = useController(() => new FormController(emptyLeave, { faultsOf }))
  *   const { values, faults, isChanged } = useControllerState(form)
- *   const save = async () => form.checked() && (await send(values, () => leaves.save(values), { … })).isDone && close(true)
+ *   const save = async () => {
+ *     if (form.checked() && (await send(values, () => leaves.save(values), { … })).isDone) close(true)
+ *   }
  *
  *   <FormFields rows={rows} values={values} faults={faults} onChange={form.changed} />
  */
@@ -43,7 +45,7 @@ export class FormController<Values extends object> extends StateController<FormS
     this.emit({ values, isChanged: !equal(values, this.#first), faults: this.#faultsOf(values) })
   }
 
-  /** Only the fields that the person has changed. */
+  /** Returns only the fields that the person has changed. */
   get changes() {
     const { values } = this.state
     const own = Object.entries(values).filter(
@@ -96,10 +98,15 @@ export class FormController<Values extends object> extends StateController<FormS
   }
 }
 
-/** Scrolls to the first marked field, once it is drawn. Covered forms may have marked fields too, and are left out. */
+/**
+ * Scrolls to the first fault, once it is drawn. Some fields only show its text below them. Faults in covered forms are
+ * left out.
+ */
 const showFirstMark = () =>
   globalThis.requestAnimationFrame?.(() =>
-    document.querySelector('[data-error]:not([inert] *)')?.scrollIntoView({ block: 'center' }),
+    document
+      .querySelector(':is([data-error], [data-fault]):not([inert] *)')
+      ?.scrollIntoView({ block: 'center' }),
   )
 
 export interface FormState<Values> {

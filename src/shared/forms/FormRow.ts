@@ -19,8 +19,8 @@ export type FormRow<Values> = FormInput<Values> & {
   /** Shown in the field while it is empty. */
   readonly hint?: TextKey
   /**
-   * Marks the field with a star. Choices in other fields can be cleared again. Only `faultsOf` checks whether a field
-   * is filled in.
+   * Marks the field with a star. People can't clear their choice in a required field, only change it. This doesn't
+   * check whether the field is filled in: `faultsOf` does.
    */
   readonly required?: boolean | ((values: Values) => boolean)
   /** Returns whether the field is shown. By default it always is. */
@@ -56,7 +56,7 @@ export interface TextInput<Values> {
 
 /**
  * One of several options. Use `list` for a few options, and `search` for many. `radios` and `grid` show all options at
- * once. Filters add an option for "all", which sets null, except to a `grid`.
+ * once. In filters, all kinds except `grid` also have an option for "all", which sets null.
  */
 export interface ChoiceInput<Values, Id extends number | string> {
   readonly kind: 'list' | 'search' | 'radios' | 'grid'
@@ -126,7 +126,7 @@ export interface DaysInput<Values> {
 export interface OwnInput<Values> {
   readonly kind: 'own'
   readonly label?: TextKey
-  /** The key under which `faultsOf` returns its fault. */
+  /** The key under which `faultsOf` returns the fault of this field. */
   readonly key?: keyof Values
   draw(field: OwnField<Values>): ReactNode
 }

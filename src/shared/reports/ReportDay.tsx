@@ -1,5 +1,5 @@
 import { CalendarDays } from 'lucide-react'
-import { formatDate, tryParseDateTime } from '../../models/dates'
+import { bankNow, formatDate, tryParseDateTime } from '../../models/dates'
 import { useControllerState } from '../../state/hooks'
 import { pickDate } from '../../ui_kit/dates/pickDate'
 import { homeDashboard } from '../home/HomeDashboardController'
@@ -9,9 +9,9 @@ export function ReportDay() {
   const dashboard = homeDashboard()
   const { reportDay } = useControllerState(dashboard)
   const { value: report } = useControllerState(dashboard.report)
-  const day = reportDay ?? (report && tryParseDateTime(report.reportDate)) ?? new Date()
+  const day = reportDay ?? (report && tryParseDateTime(report.reportDate)) ?? bankNow()
   const choose = async () => {
-    const chosen = await pickDate({ startDate: day, earliestDate: new Date(1970, 0), latestDate: new Date() })
+    const chosen = await pickDate({ startDate: day, earliestDate: new Date(1970, 0), latestDate: bankNow() })
     if (chosen) await dashboard.reportDayChosen(chosen)
   }
   return (

@@ -26,7 +26,7 @@ export class BackgroundSigning extends StateController<{
     new Loaded<ApprovalWaitingStatus>((signal) => this.repository.getApprovalWaiting(signal)),
   )
 
-  /** The bank may have begun to sign, but hasn't confirmed it yet. */
+  /** Whether the bank may have begun to sign without confirming it, because its answer was lost. */
   #mayHaveBegun = false
 
   constructor(private readonly repository = new SignRepository()) {

@@ -47,7 +47,7 @@ export class TextList extends StateController<SignListPart> {
   }
 
   /**
-   * Contains today's date, because the default days change at midnight. Rows from the day before are then out of date.
+   * Contains today's date, because the default period of a search changes at midnight. Older rows are then out of date.
    */
   get query(): DatedSearch {
     const { keyword, filter } = this.search.state
@@ -83,7 +83,7 @@ export class TextList extends StateController<SignListPart> {
 
 const nameOf = ({ textId, title }: DigitalSignModel) => `${textId} - ${title}`
 
-/** Identifies the rows and the total of a part. */
+/** Returns the key under which the rows and the total of a part of a tab are stored. */
 export const partKey = (states: readonly number[]) => states.join()
 
 interface DatedSearch extends SignListSearch {

@@ -19,7 +19,7 @@ export function Processors({ pic, state }: { pic: readonly Pic[]; state: number 
 export function ProcessorNames({ pic }: { pic: readonly Pic[] }) {
   const t = useTexts()
   return pic.map(({ typeProcess, nameProcess, ids }, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: one person may stand there twice, and none ever moves
+    // biome-ignore lint/suspicious/noArrayIndexKey: a person may be listed twice, and the order never changes
     <Fragment key={index}>
       {index > 0 && ', '}
       {typeProcess === 0 && `${t('comrade')} `}

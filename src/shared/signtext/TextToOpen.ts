@@ -34,5 +34,5 @@ export interface TextToSign {
   readonly isReject: boolean
 }
 
-/** "changed": the signature may have counted, or somebody else was faster. Don't call such a text signed. */
+/** "changed": it is unclear whether the signature has counted, or somebody else was faster. */
 export type SignOutcome = 'signed' | 'rejected' | 'changed'

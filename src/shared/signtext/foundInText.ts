@@ -23,8 +23,8 @@ export const foundInText = (text: NamedText, isThere: IsThere, people?: readonly
 })
 
 /**
- * Options for a `send` with a check of its own. `people` are the receivers of the change. `about` names them, so that
- * `send` doesn't take changes for different people for versions of the same change.
+ * Options for a `send` that adds its own `isDone` or `count`. `people` are the receivers of the change. `about` names
+ * them, so that `send` doesn't take changes for different people for versions of the same change.
  */
 export const changing = ({ textId, title }: NamedText, people: readonly Named[] = []) => ({
   changed(kind: Outcome['kind']) {

@@ -14,9 +14,7 @@ export function isInCharge({ tabId, stateSign, pic }: DetailSignModel, userId: n
 /** In these lists, a text that is still to be done always waits for the person, even if `pic` doesn't name them. */
 const onlyWhileTheirs: readonly number[] = [SignList.promulgation, SignList.flash, SignList.authorised]
 
-/**
- * Whether a text still waits for the person in this list. If its next step is theirs, too, it waits in another list.
- */
+/** Whether the text still waits for the person in this list. After their step, it may wait for them in another one. */
 export const isWaitingIn = (tabId: number, detail: DetailSignModel, userId: number) =>
   detail.tabId === tabId && isInCharge(detail, userId) !== false
 

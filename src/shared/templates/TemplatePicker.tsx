@@ -14,7 +14,7 @@ import styles from './TemplatePicker.module.css'
 
 /**
  * Lets people choose, edit and delete their templates of one type. The chosen one replaces the comment. If the comment
- * isn't saved as a template, people are asked first. Fills the height that it is given.
+ * isn't saved as a template, people are asked first. The list fills the height of its parent element.
  */
 export function TemplatePicker({ type, comment, onSelect }: TemplatePickerProps) {
   const t = useTexts()

@@ -11,7 +11,7 @@ import type { UnitChoice } from './UnitRow'
 import { withTickChanged } from './unitSelection'
 
 /**
- * Lets people choose units in the tree of the bank, or by name. Fills the height that it is given.
+ * Lets people choose units in the tree of the bank, or by name. The tree fills the height of its parent element.
  *
  *   <OrganizationTreePicker isMultiple chosen={units} onChange={setUnits} />
  */

@@ -15,7 +15,7 @@ export const withTickChanged = (
 /** Names the units above this one, the nearest first: "Khối Công nghệ thông tin/ Hội sở chính". */
 export function pathLabelOf({ name, pathName }: SysOrganization) {
   const parts = pathName.split('-').map((part) => part.trim())
-  // Some paths begin at the root, others at the unit.
+  // `pathName` begins with the root for some units, and with the unit itself for others.
   const above = parts.at(-1) === name.trim() ? parts.slice(0, -1).reverse() : parts.slice(1)
   return above.join('/ ')
 }

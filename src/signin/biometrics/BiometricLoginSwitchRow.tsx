@@ -56,7 +56,7 @@ class BiometricLoginSetting extends StateController<SettingState> {
     const { userName } = this.#session
     if (!isOn) return BiometricPassword.forget(userName)
     await BiometricPassword.keep(this.#session)
-    // Then `SetupDefaultDialog` no longer has to offer this.
+    // `SetupDefaultDialog` reads this value, and no longer offers to sign in with finger or face.
     Prefs.setBool(accountKey(userName), false)
   }
 }

@@ -41,7 +41,7 @@ export function useDeviceBiometrics() {
   return useControllerState(deviceBiometrics)
 }
 
-/** Devices tell how safe their checks are, not what they check. A device with only a "weak" check recognises faces. */
+/** Devices tell how safe their checks are, not what they check. So a single "weak" check is taken for a face. */
 function biometricKindOf(classes: readonly string[]): BiometricKind {
   if (classes.length === 1 && classes[0] === 'weak') return 'face'
   if (classes.includes('strong') || classes.includes('weak')) return 'fingerprint'

@@ -47,21 +47,18 @@ test('a signed-in person reads what is meant for them or for everybody', () => {
 test.each([
   ['nobody is signed in', () => SessionStore.begin()],
   ['the session has expired', () => Object.assign(signIn(1001), { isExpired: true })],
-])(
-  'while %s, one banner tells that there is something; after the sign-in its receiver reads it',
-  (_, begin) => {
-    begin()
-    arrive(1001, 'first')
-    arrive(1002, 'of somebody else')
-    arrive(1001, 'tapped')
-    arrive(1001, 'last')
-    expect(shown()).toEqual(['message_waits'])
-    forgetBanner('tapped')
-    signIn(1001)
-    showWaitingBanners()
-    expect(shown()).toEqual(['first', 'last'])
-  },
-)
+])('while %s, one banner says that messages wait, and they appear after the sign-in', (_, begin) => {
+  begin()
+  arrive(1001, 'first')
+  arrive(1002, 'of somebody else')
+  arrive(1001, 'tapped')
+  arrive(1001, 'last')
+  expect(shown()).toEqual(['message_waits'])
+  forgetBanner('tapped')
+  signIn(1001)
+  showWaitingBanners()
+  expect(shown()).toEqual(['first', 'last'])
+})
 
 test('banners are hidden when the session expires, and return after the next sign-in', () => {
   const session = signIn(1001)
@@ -75,6 +72,16 @@ test('banners are hidden when the session expires, and return after the next sig
   signIn(1001)
   showWaitingBanners()
   expect(shown()).toEqual(['first', 'last'])
+})
+
+test('the next person does not see the banners of the person before, even if they were for everybody', () => {
+  const session = signIn(1001)
+  arrive('everybody', 'first')
+  session.isExpired = true
+  withdrawBanners()
+  signIn(1002)
+  showWaitingBanners()
+  expect(shown()).toEqual([])
 })
 
 test('of two equal banners, the one that was not tapped also closes with the session', () => {

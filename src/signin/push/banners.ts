@@ -11,8 +11,10 @@ export function showBanner(message: LocalNotification, receiver: Receiver) {
   const session = SessionStore.current
   const notifications = registry.get(LocalNotificationService)
   if (session.isOpen) {
-    if (receiver !== 'everybody' && receiver !== session.user.employeeId) return
-    shownIn(session).push({ message, receiver, close: notifications.show(message) })
+    const { employeeId } = session.user
+    if (receiver !== 'everybody' && receiver !== employeeId) return
+    // If the session expires, the message returns only for this person, even if it was for everybody.
+    shownIn(session).push({ message, receiver: employeeId, close: notifications.show(message) })
     return
   }
   waiting.at(-1)?.close()

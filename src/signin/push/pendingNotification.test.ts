@@ -44,8 +44,8 @@ test.each([1001, undefined])('a tapped message for %s opens at once, and only on
 
 test.each([
   ['can not be opened', async () => Promise.reject(new TypeError('Failed to fetch'))],
-  ['the person keeps for later', async () => ({ mission: async () => false })],
-])('a message that %s shows again, and opens with another tap', async (_, load) => {
+  ['the person does not want to open yet', async () => ({ mission: async () => false })],
+])('the banner of a message that %s appears again, and opens with another tap', async (_, load) => {
   signIn(1001)
   const data = messageFor(1001)
   await handleRemoteMessage({ data, notification: { title: 'A', text: 'B' }, arrival: 'foreground' })

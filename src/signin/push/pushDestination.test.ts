@@ -65,6 +65,6 @@ test.each([
   { featureId: 'unheard_of' },
   { featureId: 'constructor' },
   {},
-])('%o leads nowhere', (message) => {
+])('%o opens nothing', (message) => {
   expect(pushDestination(new PushPayload(message), 'phone')).toBeNull()
 })

@@ -14,7 +14,7 @@ export function startPushMessages(session: Session) {
   // In another tab, an expired session of the same person may have hidden the content of messages. Show it again when
   // this tab is hidden.
   const restore = () => document.hidden && session.isOpen && show()
-  // Some tests run this without a browser.
+  // In some tests there is no `document`.
   globalThis.document?.addEventListener('visibilitychange', restore, { signal: session.ending })
   void registerPushDevice(session)
   // Load the handlers now: there may be no connection when a message is tapped.

@@ -7,9 +7,10 @@ import { ActionMenu, type ActionMenuProps } from './ActionMenu'
 /**
  * Shows the possible actions at the foot of a screen: the main ones on the right, and the others in a menu. If there is
  * room, a single other action has a button of its own. Phones show only the last two main actions, and have the rest in
- * the menu. Give each document its own `key`, so that a double tap on one document can't act on the next:
+ * the menu. If another subject can replace the present one, give each its own `key`. Otherwise an open menu would act
+ * on the new subject:
  *
- *   <ActionBar key={document.documentId} actions={documentActions} subject={document} />
+ *   <ActionBar key={tab} actions={tabActions} subject={open} />
  */
 export function ActionBar<Subject>({ actions, subject, keepsMenu = false, onMenu }: ActionBarProps<Subject>) {
   const most = useLayout() === 'phone' ? 2 : actions.length

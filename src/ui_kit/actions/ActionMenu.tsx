@@ -24,8 +24,7 @@ export function ActionMenu<Subject>(menu: ActionMenuProps<Subject>) {
     }
   }, [subject])
 
-  // Closes the open menu when the button disappears, for example because the window has become too narrow for the
-  // document beside the list.
+  // Closes the open menu when the button disappears, for example because people may no longer read the document.
   const closeMenu = useRef(() => {})
   useEffect(() => () => closeMenu.current(), [])
 
@@ -68,7 +67,7 @@ export function ActionMenu<Subject>(menu: ActionMenuProps<Subject>) {
 export interface ActionMenuProps<Subject> {
   actions: readonly Action<Subject>[]
   subject: Subject
-  /** Shows three dots only. */
+  /** Shows the menu button without its label, as three dots. */
   isCompact?: boolean
   /** Shows a single action as a button of its own instead of a menu. */
   showsSingle?: boolean

@@ -3,13 +3,23 @@ import { Outcome } from '../../network/Outcome'
 import { inTime } from '../../platform/inTime'
 import { isCancelled } from '../../platform/isCancelled'
 import { Logger } from '../../platform/Logger'
-import { perSession, SessionStore } from '../../state/Session'
+import { drafts } from '../../state/drafts'
+import { type Session, SessionStore } from '../../state/Session'
 import { navigation } from '../navigator/NavigationService'
 import { toasts } from '../toasts/toasts'
 import type { Told } from './send'
 
-/** The changes whose answer was lost. The bank may have them, or may still get them. */
-const unconfirmedChanges = perSession(() => new Set<SentChange>())
+/**
+ * Returns the changes whose answer was lost. The bank may have them, or may still get them. They are kept with the
+ * drafts: if the session expires, people find their input again and may send it a second time.
+ */
+function unconfirmedChanges() {
+  const changes = (drafts().get(unconfirmed) as Set<SentChange> | undefined) ?? new Set()
+  drafts().set(unconfirmed, changes)
+  return changes
+}
+
+const unconfirmed = 'unconfirmed changes'
 
 /**
  * A change that `send` sends to the bank. If its answer is lost, the change is remembered. When people press the button
@@ -19,6 +29,8 @@ export class SentChange {
   /** The toast that asks people to check whether the change was made. 0 if there is none. */
   toastId = 0
   readonly #unconfirmed = unconfirmedChanges()
+  /** Whether the session expired while the form was open. People then find their input in a new form. */
+  #isInterrupted = false
   #isDone: Look<boolean> | undefined
 
   private constructor(
@@ -29,17 +41,19 @@ export class SentChange {
 
   /** Returns the remembered change if the same one was sent before, otherwise a new one. */
   static of(request: unknown, { about, count }: Told<never>) {
-    // A change with `count` adds something. People who add it again from a new form want it twice.
+    // A change with `count` adds something. People who add it again from a new form want it twice, unless an expired
+    // session has interrupted them.
     const form = count && navigation.state.layers.at(-1)?.id
+    const isSameForm = (each: SentChange) => each.form === form || each.#isInterrupted
     const former = [...unconfirmedChanges()].find(
-      (each) => each.form === form && each.about === about && equal(each.request, request),
+      (each) => isSameForm(each) && each.about === about && equal(each.request, request),
     )
     return former ?? new SentChange(request, about, form)
   }
 
   async send<Value>(call: () => Promise<Value>, { count, isDone }: Told<Value>): Promise<Outcome<Value>> {
     const session = SessionStore.current
-    // Counts before the first try what the bank already has.
+    // Before the first try, count the entries that the bank already has.
     this.#isDone = count ? (this.#isDone ?? (await oneMore(count))) : isDone
     if (this.#unconfirmed.has(this)) {
       const found = await this.#find<Value>()
@@ -47,13 +61,20 @@ export class SentChange {
     }
 
     const outcome = await outcomeOf(call)
-    if (outcome.kind === 'unclear') this.#unconfirmed.add(this)
+    if (outcome.kind === 'unclear') this.#remember(session)
     const hasSessionEnded = session.isExpired || isCancelled(outcome.error)
     if (outcome.isDone || hasSessionEnded || !this.#unconfirmed.has(this)) return outcome
     // Ask the bank even after a refusal: it may refuse the second try because the first one has arrived.
     const found = await this.#find<Value>()
     // If `found` and `outcome` are both unclear, return `outcome`, because it also contains the error.
     return found && found.kind !== outcome.kind ? found : outcome
+  }
+
+  #remember(session: Session) {
+    this.#unconfirmed.add(this)
+    session.own(() => {
+      this.#isInterrupted = navigation.state.layers.some(({ id }) => id === this.form)
+    })
   }
 
   /** Called when the bank has the change. Closes the message that asked people to check whether it was made. */
@@ -75,7 +96,7 @@ export class SentChange {
     return new Outcome<Value>(isCertain ? 'done' : 'unclear')
   }
 
-  /** Null when the bank can't be reached. */
+  /** Whether the bank has this change. Null if the bank can't be reached. */
   async #isThere() {
     if (!this.#isDone) return false
     const { kind, value } = await ask(this.#isDone, 10_000)
@@ -86,7 +107,7 @@ export class SentChange {
 
 type Look<Answer> = (signal: AbortSignal) => Promise<Answer>
 
-/** Counts now, and returns a function that tells later whether there is one more. */
+/** Counts the entries at the bank, and returns a function that tells later whether there are more. */
 async function oneMore(count: Look<number>): Promise<Look<boolean>> {
   let { value: before } = await ask(count, 3000)
   return async (signal) => {

@@ -26,7 +26,7 @@ export function dropEarlierTaps({ andKeys = true } = {}) {
   window.addEventListener('click', dropEarlier, true)
 }
 
-/** Events instead of numbers, because their time stamps come from the same clock as those of taps. */
+/** Clicks before these events are dropped. The `timeStamp` of an event can be compared with that of a click. */
 let tapsCleared: Event | undefined
 let keysCleared: Event | undefined
 

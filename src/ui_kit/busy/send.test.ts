@@ -24,7 +24,7 @@ beforeEach(() => {
   vi.runAllTimers()
 })
 
-test('one call after another keeps the busy sign, and the last one takes it away', async () => {
+test('the busy sign stays between two calls, and disappears after the last one', async () => {
   const signs: (string | null)[] = []
   const unfollow = LoadingOverlay.subscribe(() => signs.push(LoadingOverlay.state.message))
   expect(await whileBusy(async () => 7)).toBe(7)
@@ -36,7 +36,7 @@ test('one call after another keeps the busy sign, and the last one takes it away
   expect(signs).toEqual(['', 'Đang gửi', null])
 })
 
-test('a call that fails takes its busy sign away too', async () => {
+test('the busy sign also disappears after a call that fails', async () => {
   await expect(whileBusy(() => Promise.reject(new Error('x')))).rejects.toThrow('x')
   expect(LoadingOverlay.isBusy).toBe(false)
 })
@@ -73,15 +73,15 @@ test.each<[string, () => Promise<void>, Partial<Told<void>>, string, unknown]>([
     ['error: maybe_done\n7 - Tờ trình'],
   ],
   [
-    'nobody answers at all',
+    'is not answered, like the question about it',
     unanswered,
     { isDone: () => Promise.reject(new Error('x')) },
     'unclear',
     ['error: maybe_sent'],
   ],
-  ['is refused, whatever stands there', refused, { isDone: async () => true }, 'refused', expect.anything()],
+  ['is refused, whatever the bank has', refused, { isDone: async () => true }, 'refused', expect.anything()],
   ['is cancelled', cancelled, { isDone: async () => true }, 'unclear', []],
-])('what %s is told', async (_, call, given, kind, messages) => {
+])('people are told about a change that %s', async (_, call, given, kind, messages) => {
   expect(await send(7, call, { ...outcome, ...given })).toMatchObject({ kind })
   expect(told()).toEqual(messages)
 })
@@ -117,7 +117,23 @@ test('pressing again after an unclear outcome does not send the text twice', asy
   expect(await press()).toEqual(['unclear', 4])
 })
 
-test('the first try is still looked for after a second one that was refused or not sent', async () => {
+test.each([
+  ['a text is not sent twice', true, ['done', 1]],
+  ['a text is new if its former form was closed before', false, ['unclear', 2]],
+])('after an unclear outcome and an expired session, %s', async (_, isOpen, expected) => {
+  const { atBank, press } = form()
+  void navigation.show(() => null)
+  void navigation.show(() => null)
+  expect(await press()).toEqual(['unclear', 1])
+  atBank.push('Họp tuần')
+  if (!isOpen) navigation.back()
+  SessionStore.current.isExpired = true
+  SessionStore.begin()
+  void navigation.show(() => null)
+  expect(await press()).toEqual(expected)
+})
+
+test('after a second try that was refused or not sent, the bank is still asked about the first one', async () => {
   const { atBank, count, post, press } = form()
   expect(await press()).toEqual(['unclear', 1])
   post.mockImplementationOnce(offline)
@@ -201,8 +217,8 @@ test('an earlier text that arrives late is not taken for the corrected one', asy
 
 test('after two corrections, another text at the bank is not taken for the first one', async () => {
   const atBank: string[] = []
-  // The bank only tells how many texts it has, not which.
   const post = vi.fn(unanswered)
+  // The bank only tells how many texts it has, not which.
   const press = (text: string) => send({ text }, post, { ...outcome, count: async () => atBank.length })
   await press('Thứ 6')
   post.mockImplementationOnce(() => {
@@ -220,13 +236,14 @@ test('if the bank cannot count at first, the text is sent, and an older one is n
   atBank.push('Họp tuần')
   count.mockRejectedValueOnce(new Error('x'))
   expect(await press()).toEqual(['unclear', 1])
-  // The bank answers again, but its text may be an older one. So the text is sent again. Now a second one means done.
+  // The bank answers again, but its text may be an older one. So the text is sent again. If the bank then has two
+  // texts, one of them is new.
   expect(await press()).toEqual(['unclear', 2])
   atBank.push('Họp tuần')
   expect(await press()).toEqual(['done', 2])
 })
 
-test('an unclear signature is looked for even from another page, as signing closes its own', async () => {
+test('an unclear signature is found even from another page, because signing closes its page', async () => {
   let isSigned = false
   const post = vi.fn(unanswered)
   const press = (comment: string) => send(comment, post, { ...outcome, isDone: async () => isSigned })
@@ -285,7 +302,7 @@ test('after two unanswered votes, one vote at the bank does not mean done', asyn
   expect(await press(2, refused)).toMatchObject({ kind: 'refused' })
 })
 
-test('the bank has ten seconds to tell whether it is done', async () => {
+test('the bank has ten seconds to tell whether it has the change', async () => {
   let signal: AbortSignal | undefined
   const isDone = (given: AbortSignal) => {
     signal = given
@@ -299,7 +316,7 @@ test('the bank has ten seconds to tell whether it is done', async () => {
   expect(signal?.aborted).toBe(true)
 })
 
-test('what is looked up comes, or people learn that it did not', async () => {
+test('`lookUp` returns the value, or tells people that loading has failed', async () => {
   expect(await lookUp(async () => 7, 'x')).toBe(7)
   expect(await lookUp(refused, reason)).toBeNull()
   expect(await lookUp(unanswered, 'Chưa tải được')).toBeNull()

@@ -4,8 +4,8 @@ import { LoadingOverlay } from './LoadingOverlay'
 import { whileBusy } from './whileBusy'
 
 test.each([
-  ['has ended, the busy sign is gone and nothing follows', false, 0],
-  ['begins, what the sign-in waits for goes on', true, 1],
+  ['has ended, the busy sign disappears, and the caller never continues', false, 0],
+  ['begins, the sign-in continues', true, 1],
 ])('when a session %s', async (_, loginScreenShowing, followed) => {
   SessionStore.begin().loginScreenShowing = loginScreenShowing
   const follow = vi.fn()

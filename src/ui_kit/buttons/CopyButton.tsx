@@ -4,7 +4,7 @@ import { translate } from '../texts/LanguageController'
 import { showStatusToast } from '../toasts/toasts'
 import { IconButton } from './IconButton'
 
-/** Not shown if the text is empty. */
+/** Copies `text`. There is no button if `text` is empty. */
 export const CopyButton = ({ text, label }: { text: string; label: string }) =>
   text !== '' && <IconButton icon={Copy} label={label} onClick={() => copy(text)} />
 

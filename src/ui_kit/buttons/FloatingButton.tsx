@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import styles from './FloatingButton.module.css'
 
-/** A button over the end of a list, for an action on several of its rows. */
+/** A round button over the end of a list, for example to add a new entry. */
 export function FloatingButton({ label, isResting = false, children, onClick }: FloatingButtonProps) {
   return (
     <button

@@ -34,7 +34,7 @@ test('the camera is released while the page is hidden, and when it closes', asyn
 test.each([
   ['the page is hidden', (controller: CameraController) => controller.visibilityChanged(false)],
   ['the page is left', (controller: CameraController) => controller.dispose()],
-])('a camera that comes when %s is closed at once', async (_, leave) => {
+])('a camera that opens after %s is closed at once', async (_, leave) => {
   const { cameras, controller } = startCameras()
   const shown = controller.visibilityChanged(true)
   await leave(controller)

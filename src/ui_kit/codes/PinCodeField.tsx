@@ -41,7 +41,7 @@ export function PinCodeField({ code, onChange, onCompleted }: PinCodeFieldProps)
       >
         {Array.from({ length }, (_, index) => (
           <OTPField.Input
-            // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
+            // biome-ignore lint/suspicious/noArrayIndexKey: the boxes differ only in their place
             key={index}
             className={styles.digit}
             // The label above is the name of the first box.

@@ -1,6 +1,6 @@
-import { addDays, addWeeks, isSameDay, isToday } from 'date-fns'
+import { addDays, addWeeks, isSameDay } from 'date-fns'
 import type { ReactNode } from 'react'
-import { formatDate } from '../../models/dates'
+import { bankNow, formatDate } from '../../models/dates'
 import { useTexts } from '../texts/LanguageController'
 import { TurnBar } from './TurnBar'
 import { Turned } from './Turned'
@@ -51,7 +51,7 @@ function Day({ day, weekday, selectedDay, onTapped }: DayProps) {
   const look = {
     className: styles.day,
     'data-selected': isSelected || undefined,
-    'aria-current': isToday(day) ? 'date' : undefined,
+    'aria-current': isSameDay(day, bankNow()) ? 'date' : undefined,
   } as const
   if (!onTapped) return <span {...look}>{day.getDate()}</span>
   return (

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import styles from './YearGrid.module.css'
 
-/** A short list of years is centred. */
+/** Lets people choose a year. If there are only a few years, they are in the middle. */
 export function YearGrid({
   firstYear,
   lastYear,

@@ -14,7 +14,7 @@ export const calendarParts = (isVi: boolean) => ({
       `${day.getDate()}, ${dateLib?.format(day, 'PPPP')}`,
   },
   classNames: {
-    month_caption: styles.hint,
+    month_caption: styles.caption,
     month_grid: styles.grid,
     weekday: styles.weekday,
     day: styles.cell,

@@ -29,7 +29,7 @@ export function DialogTitleBar({
 
 interface DialogTitleBarProps {
   title: string
-  /** Shows the title in red: something has ended, or is about to. */
+  /** Shows the title in red, as in a `NoticeDialog`. */
   isWarning?: boolean
   /** For a later step: shows an arrow that leads to the previous one. */
   hasBack?: boolean

@@ -7,8 +7,7 @@ import { DialogFooter } from './DialogFooter'
 import { DialogTitleBar } from './DialogTitleBar'
 import { PopupDialog } from './PopupDialog'
 
-export const showNotice = (message: string, button: Omit<NoticeDialogProps, 'children'> = {}) =>
-  navigation.show(() => <NoticeDialog {...button}>{message}</NoticeDialog>)
+export const showNotice = (message: string) => navigation.show(() => <NoticeDialog>{message}</NoticeDialog>)
 
 export function NoticeDialog({ title, children, ...button }: NoticeDialogProps) {
   const t = useTexts()

@@ -6,7 +6,6 @@ import { DotsLoadingIndicator } from '../busy/DotsLoadingIndicator'
 import { ignoreSecondTap } from '../busy/ignoreSecondTap'
 import boxStyles from '../fields/AppTextField.module.css'
 import { ClearButton } from '../fields/ClearButton'
-import { typing } from '../fields/typing'
 import { bringIntoSight } from '../forms/bringIntoSight'
 import { useUnsettled } from '../forms/unsettled'
 import { useTexts } from '../texts/LanguageController'
@@ -73,7 +72,8 @@ export function DropdownSearchField<Item>({
 
   const search = (next: string) => {
     setTyped(next)
-    onSearch(next)
+    // Accents that are characters of their own are joined to their letters, or nobody would be found.
+    onSearch(next.normalize('NFC'))
   }
   const open = () => {
     // Typed text stays if people have confirmed the form without choosing a suggestion for it, so that they can do that
@@ -155,7 +155,7 @@ export function DropdownSearchField<Item>({
             onClick={() => isEditing || open()}
             onBlur={() => !isOpen && leave()}
             // `onInputValueChange` isn't called while an accent is being typed.
-            {...typing(change)}
+            onChange={(event) => change(event.target.value)}
           />
           {canClear && <ClearButton onClear={clear} />}
           {look === 'dropdown' && <ChevronDown size={20} className={styles.arrow} aria-hidden />}
@@ -174,7 +174,7 @@ export function DropdownSearchField<Item>({
               {isNothingFound && t('no_search_result')}
               {hasFailed && t('error_data')}
             </Combobox.Status>
-            <Combobox.List className={styles.list}>
+            <Combobox.List>
               {(item: Item) => (
                 <Combobox.Item key={idOf(item)} value={item} className={styles.item}>
                   {row(item)}

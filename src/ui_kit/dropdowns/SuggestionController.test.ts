@@ -32,7 +32,7 @@ test('only the suggestions for the last text are shown', async () => {
   expect(controller.state).toEqual({ suggestions: ['Nguyên'], status: 'ready' })
 })
 
-test('after a failed search, no suggestions of the one before are left', async () => {
+test('a failed search removes the suggestions of the search before', async () => {
   const controller = new SuggestionController<string>()
   await controller.textChanged('', () => ['Ngân'])
   void controller.textChanged('ngu', () => Promise.reject(new Error('out of order')))

@@ -1,6 +1,6 @@
 import { Field } from '@base-ui/react/field'
 import { Search } from 'lucide-react'
-import { type ComponentProps, type KeyboardEvent, useRef } from 'react'
+import { type ComponentProps, type KeyboardEvent, useRef, useState } from 'react'
 import { closeKeyboard } from '../../platform/closeKeyboard'
 import { pressedKey } from '../../platform/pressedKey'
 import styles from './AppTextField.module.css'
@@ -27,6 +27,13 @@ export function AppTextField({
   ...input
 }: AppTextFieldProps) {
   const field = useRef<HTMLInputElement>(null)
+  // Some keyboards write accents as characters of their own, and later delete exactly these. So the field keeps them,
+  // but `onChange` gets them joined to their letters, or no search would find the text.
+  const [typed, setTyped] = useState(value)
+  const change = (text: string) => {
+    setTyped(text)
+    onChange(text.normalize('NFC'))
+  }
   const submit = (event: KeyboardEvent<HTMLInputElement>) => {
     if (pressedKey(event) !== 'Enter') return
     if (searchIcon) closeKeyboard()
@@ -56,10 +63,10 @@ export function AppTextField({
         // Otherwise the browser would remember the text, and suggest it to the next person. Browsers do so only for
         // single lines.
         autoComplete={lines > 1 ? undefined : 'off'}
-        value={value}
+        value={typed.normalize('NFC') === value ? typed : value}
         // With `maxLength`, the browser would cut the text before `clean` gets it.
         maxLength={clean ? undefined : maxLength}
-        {...typing(onChange, clean, clean && maxLength)}
+        {...typing(change, clean, clean && maxLength)}
         onKeyDown={(onSubmit || searchIcon) && submit}
         {...input}
       />

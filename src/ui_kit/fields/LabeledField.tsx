@@ -16,7 +16,7 @@ export function LabeledField({ label, isRequired, trailing, fault, children }: L
       </div>
       {children}
       {fault && (
-        <Field.Error match className={styles.fault}>
+        <Field.Error match className={styles.fault} data-fault>
           {fault}
         </Field.Error>
       )}

@@ -1,9 +1,8 @@
 import type { ChangeEvent, CompositionEvent } from 'react'
 
 /**
- * Returns props that report the text of a field: `<input {...typing(search)} />`. Accents that are characters of their
- * own are joined to their letters, or no search would find the text. `clean` removes unwanted characters. A word that
- * the keyboard is still composing isn't changed, or it would appear twice.
+ * Returns props that report the text of a field: `<input {...typing(change)} />`. `clean` removes unwanted characters. A
+ * word that the keyboard is still composing isn't changed, or it would appear twice.
  */
 export const typing = (
   onText: (text: string) => void,
@@ -28,9 +27,8 @@ type TextElement = HTMLInputElement | HTMLTextAreaElement
  * caret in its place, because React would move it to the end.
  */
 function tidied(field: TextElement, clean = (text: string) => text, maxLength = Number.POSITIVE_INFINITY) {
-  const plain = (text: string) => clean(text.normalize('NFC'))
-  const typed = plain(field.value.slice(0, field.selectionEnd ?? undefined))
-  const behind = plain(field.value).slice(typed.length)
+  const typed = clean(field.value.slice(0, field.selectionEnd ?? undefined))
+  const behind = clean(field.value).slice(typed.length)
   const start = typed.slice(0, Math.max(0, maxLength - behind.length))
   if (start + behind !== field.value) {
     field.value = start + behind

@@ -1,11 +1,11 @@
 import { formatSizeInMb } from '../../models/fileNames'
 import { CheckItemRow } from './CheckItemRow'
 
-/** The files of a document. The file at `primaryIndex` is the document itself, and has a badge. */
+/** A list of files. The one at `primaryIndex` has a badge, because it is the main file or the open one. */
 export function BadgedFileList<File extends ListedFile>({ files, primaryIndex, onTap }: FileListProps<File>) {
   return files.map((file, index) => (
     <CheckItemRow
-      // biome-ignore lint/suspicious/noArrayIndexKey: several may have the same name, and none ever moves
+      // biome-ignore lint/suspicious/noArrayIndexKey: files may have the same name, and their order never changes
       key={index}
       name={file.name}
       detail={file.fileSize ? formatSizeInMb(file.fileSize) : ''}

@@ -3,7 +3,7 @@ import { shownFileName } from '../../models/fileNames'
 import styles from './CheckItemRow.module.css'
 import { FileTypePicture } from './FileTypePicture'
 
-/** A file in a list. `isChecked` marks the main file, or the chosen one. */
+/** A file in a list. `isChecked` adds a badge to the main file or the open one. */
 export function CheckItemRow({ name, detail, isChecked = false, onTap }: CheckItemRowProps) {
   return (
     <button

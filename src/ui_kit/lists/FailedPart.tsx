@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { useTexts } from '../texts/LanguageController'
 import styles from './FailedPart.module.css'
 
-/** `children` are further buttons. */
+/** Tells people that a part of a page couldn't be loaded. `children` are further buttons. */
 export function FailedPart({ message, onRetry, children }: FailedPartProps) {
   const t = useTexts()
   return (

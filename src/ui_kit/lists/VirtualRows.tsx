@@ -108,8 +108,8 @@ export function VirtualRows<Row>({
           item={Item}
           data={rows}
           cache={lastVisit?.cache}
-          // With an `itemSize`, the library treats the rows as measured. Until they are, it draws only the visible
-          // ones.
+          // With an `itemSize`, the library draws some rows beyond the screen at once. Otherwise it does so only after
+          // it has measured the visible ones.
           itemSize={lastVisit || startMargin !== undefined ? 40 : undefined}
           startMargin={startMargin}
           scrollRef={scrollRef}

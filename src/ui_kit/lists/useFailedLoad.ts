@@ -23,8 +23,8 @@ export function useFailedLoad(source: Retried & Followed<object>, isOutOfDate: b
   useEffect(() => {
     if (!isOutOfDate) return
     const message = showStatusToast('error', translate('error_data'))
-    // The effect also ends when the content loads again or the person leaves the page. So its end doesn't close the
-    // message.
+    // The message closes only when the new content has come. It stays while the content loads again, and when people
+    // leave the page.
     const unfollow = source.subscribe(() => {
       if (!('status' in source.state) || source.state.status !== 'ready') return
       unfollow()

@@ -31,13 +31,10 @@ export const pageTurns = () => quarterTurns
 /** A tablet has at least 600 pixels on its shorter side, so turning the device changes nothing. */
 export const layoutOf = (size: Size): Layout => (shorterSide(size) >= 600 ? 'tablet' : 'phone')
 
-/**
- * Wide screens have the larger of two text sizes, and the units of the tablet's design. In components:
- * `isWideScreen(useScreenSize())`.
- */
+/** Wide screens use the units of the tablet's design. */
 export const isWideScreen = (size: Size = present) => shorterSide(size) >= 550
 
-/** Decides by the diagonal, in inches. */
+/** Distinguishes tablets from phones by the diagonal of their screen, in inches. */
 export function screenInfoOf({ width, height, zoom = 1 }: Size, os = deviceOs()) {
   const inches = (Math.hypot(width, height) * zoom) / 160
   return { isTablet: inches >= 7, isPhone: inches < 7, isIos: os === 'ios', isAndroid: os === 'android' }
@@ -51,7 +48,7 @@ export function scaleOf(size: Size): Size {
   const isWide = isWideScreen(size)
   const design = isWide ? { long: 1194, short: 834 } : { long: 812, short: 375 }
   const isUpright = size.width <= size.height
-  // In a split screen, the window of an upright phone may be wider than it is high.
+  // In a split screen, the window of an upright phone may be wider than it is high. `least` keeps its letters readable.
   const least = isWide ? 0 : Math.min(1, size.width / design.short)
   return {
     width: Math.max(least, size.width / (isUpright ? design.short : design.long)),
@@ -114,7 +111,8 @@ export function fitLook(page: Size) {
   const letters = lettersOf(page)
   style.setProperty('--letters', `${letters}`)
   style.setProperty('--enlarge', `${letters / enlargedAnyway()}`)
-  style.setProperty('--one-line', letters > 1 ? 'wrap' : 'nowrap')
+  // In a small window, letters are larger than the other sizes: see `--f` in look.css.
+  style.setProperty('--one-line', letters > 1 || scale.width < 0.85 ? 'wrap' : 'nowrap')
   dataset.layout = layoutOf(page)
 }
 

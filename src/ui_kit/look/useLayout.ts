@@ -8,5 +8,5 @@ export const useLayout = () => layoutOf(useScreenSize())
 
 export const useScreenSize = () => useSyncExternalStore(followScreen, screenSize, screenSize)
 
-/** Begins with 0, because the page in index.html is never rotated. */
+/** Returns how far the page is rotated. This begins with 0, because the page in index.html is never rotated. */
 export const useQuarterTurns = () => useSyncExternalStore(followScreen, pageTurns, () => 0 as const)

@@ -71,13 +71,13 @@ test.each([
   ['before two close', [pressBack, closeTop, closeTop], 2],
   ['twice after one', [closeTop, pressBack, pressBack], 2],
   ['twice before two close', [pressBack, pressBack, closeTop, closeTop], 1],
-])('back counts while the browser still moves: %s', async (_, steps, depth) => {
+])('a press on "back" counts even while the browser is still moving: %s', async (_, steps, depth) => {
   for (const step of steps) step()
   await browser.arrive()
   expect([navigation.depth, browser.state]).toEqual([depth, { depth }])
 })
 
-test('however far the browser leaps, it is one step back', async () => {
+test('if the browser skips several entries, that is still one step back', async () => {
   closeTop()
   pressBack()
   await browser.arrive({ leaps: true })

@@ -22,7 +22,7 @@ export function NamedScreen<Name extends RouteName>(screen: NamedScreenProps<Nam
     if (error) reportError(error)
   }, [error])
   const retry = useFailedLoad(code, false)
-  if (status === 'failed') return <FailedScreen onReload={retry} />
+  if (status === 'failed') return <FailedScreen fault="load_failed" onReload={retry} />
   if (!Screen) return placeholder
   return (
     <ScreenGuard>

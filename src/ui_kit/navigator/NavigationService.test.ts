@@ -23,7 +23,7 @@ beforeEach(async () => {
   await navigation.resetTo('/MainScreen')
 })
 
-test('back closes the top one only, and never the first page', async () => {
+test('"back" closes only the top layer, and never the first page', async () => {
   const page = navigation.openPage(() => null)
   const sheet = navigation.show(() => null)
   const dialog = navigation.show(() => null)
@@ -46,7 +46,7 @@ test('a dialog that must be answered stays until its own button closes it', () =
   expect(kinds()).toEqual(['page'])
 })
 
-test('a new start leaves nothing below, and everybody who waits hears of it', async () => {
+test('`resetTo` closes all layers, and callers that wait for a result receive undefined', async () => {
   const results = [navigation.openPage(() => null), navigation.show(() => null)]
   await navigation.resetTo('/LoginScreen')
   expect(await Promise.all(results)).toEqual([undefined, undefined])
@@ -76,7 +76,7 @@ test('a double tap opens one page', async () => {
   await expect.poll(() => kinds()).toEqual(['page', 'page'])
 })
 
-test('a page whose code does not come is told of', async () => {
+test('if the code of a page fails to load, there is a notice', async () => {
   const told = vi.fn()
   navigation.onNotice(told)
   const error = new TypeError('Failed to fetch dynamically imported module')
@@ -85,7 +85,7 @@ test('a page whose code does not come is told of', async () => {
   expect(told).toHaveBeenCalledExactlyOnceWith({ unavailable: '/UserScreen', error })
 })
 
-test('nobody waits without end for the code of a page', async () => {
+test('after 30 seconds, a page whose code has not come does not open any more', async () => {
   vi.useFakeTimers()
   const told = vi.fn()
   navigation.onNotice(told)
@@ -96,7 +96,7 @@ test('nobody waits without end for the code of a page', async () => {
   expect(told).toHaveBeenCalledOnce()
 })
 
-test('a page of the main screen shows there, with nothing above it; any other opens over it', async () => {
+test('`goTo` shows a page of the main screen in its place, and opens any other page over the main screen', async () => {
   const shown = vi.fn()
   const release = navigation.hostPages((name) => (name === '/UserScreen' ? { show: shown } : null))
   const dialog = navigation.show(() => null)
@@ -115,7 +115,7 @@ test('a page of the main screen shows there, with nothing above it; any other op
   await expect.poll(() => kinds()).toEqual(['page', 'page', 'page'])
 })
 
-test('back takes the steps of the top one first, the newest before the others, and closes it at last', async () => {
+test('"back" takes the newest step of the top layer first, and closes the layer after its last step', async () => {
   const [page] = navigation.state.layers as [Layer]
   const taken: string[] = []
   const open = (name: string, place: { layer: number; level?: number }) => {
@@ -152,7 +152,7 @@ test.each([
   ['back', () => navigation.back()],
   ['its cancel button', () => navigation.leave()],
   ['a tapped push message', () => navigation.goTo('/MainScreen')],
-])('by %s the person leaves what is unsaved only when they agree', async (_, leave) => {
+])('people are asked before unsaved input is lost by %s', async (_, leave) => {
   navigation.hostPages(() => ({ show() {} }))
   const asked = vi.fn()
   navigation.onNotice(asked)
@@ -172,7 +172,7 @@ test.each([
   expect(asked).toHaveBeenCalledOnce()
 })
 
-test('who is led elsewhere learns whether the person stayed', async () => {
+test('`goTo` tells whether the person has left the unsaved input or stayed', async () => {
   navigation.hostPages(() => ({ show() {} }))
   const asked = vi.fn()
   navigation.onNotice(asked)
@@ -186,7 +186,7 @@ test('who is led elsewhere learns whether the person stayed', async () => {
   expect(kinds()).toEqual(['page'])
 })
 
-test('what is unsaved in a page of the main screen is lost only when that begins anew', async () => {
+test('people are asked about unsaved input in a page of the main screen only if the page starts anew', async () => {
   const shown = vi.fn()
   navigation.hostPages((name, args) => ({ show: shown, renewed: args === undefined ? undefined : name }))
   const asked = vi.fn()
@@ -201,7 +201,7 @@ test('what is unsaved in a page of the main screen is lost only when that begins
   expect(shown).toHaveBeenCalledTimes(3)
 })
 
-test('while a call runs that the person waits for, back does nothing and a tapped message waits', async () => {
+test('while people wait for a call, "back" does nothing, and `goTo` waits, too', async () => {
   navigation.hostPages(() => ({ show() {} }))
   const answer = new LateAnswer<void>()
   const sent = whileBusy(() => answer.promise)
@@ -216,7 +216,7 @@ test('while a call runs that the person waits for, back does nothing and a tappe
   expect(kinds()).toEqual(['page'])
 })
 
-test('a named dialog lies over the page and gives its result', async () => {
+test('`showNamed` opens a dialog over the page, and resolves when the dialog closes', async () => {
   const given = navigation.showNamed('/UserScreen', { tab: 1, subTab: 0 })
   arrive(Screen)
   await expect.poll(() => navigation.state.layers.at(-1)?.element).toMatchObject({ type: Screen })
@@ -225,7 +225,7 @@ test('a named dialog lies over the page and gives its result', async () => {
   expect(await given).toBeUndefined()
 })
 
-test('the first screen that is missing brings all others, also after a failure', async () => {
+test('later routes load with the first screen that needs them, and again after a failure', async () => {
   const later = vi.fn(async () => ({ '/contact': () => Screen, '/parley': () => Screen }))
   later.mockRejectedValueOnce(new Error('offline'))
   navigation.registerLater(later)

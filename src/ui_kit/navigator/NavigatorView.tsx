@@ -47,7 +47,7 @@ function LayerView({ layer, isCovered, isHidden, isFirst }: LayerViewProps) {
 
   useLayoutEffect(() => {
     if (isCovered) return
-    // Not at the start of the application: nobody has tapped yet.
+    // At the start of the application nobody has tapped anything, so there is no second tap to ignore.
     if (!isFirst || opener.current) ignoreSecondTap()
     return () => {
       opener.current = LoadingOverlay.interrupted ?? document.activeElement

@@ -1,5 +1,6 @@
 import { Component, type ReactNode, useEffect, useState } from 'react'
 import { hasNewVersion } from '../../platform/newVersion'
+import type { TextKey } from '../texts/keys'
 import { useTexts } from '../texts/LanguageController'
 import styles from './ScreenGuard.module.css'
 
@@ -16,16 +17,21 @@ export class ScreenGuard extends Component<{ children: ReactNode }, { hasFailed:
 }
 
 /** Replaces a screen that has failed. If a newer version has replaced its code, only reloading the page helps. */
-export function FailedScreen({ onReload }: { onReload(): void }) {
+export function FailedScreen({ fault = 'error_unknown', onReload }: FailedScreenProps) {
   const t = useTexts()
   const [isOld, setOld] = useState(false)
   useEffect(() => void hasNewVersion().then(setOld), [])
   return (
     <div className={styles.failed} role="alert">
-      <p>{t(isOld ? 'new_version' : 'error_unknown')}</p>
+      <p>{t(isOld ? 'new_version' : fault)}</p>
       <button type="button" onClick={isOld ? () => location.reload() : onReload}>
         {t('reload_page')}
       </button>
     </div>
   )
+}
+
+interface FailedScreenProps {
+  fault?: TextKey
+  onReload(): void
 }

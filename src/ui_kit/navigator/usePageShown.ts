@@ -17,9 +17,13 @@ export function usePageShown(run: (isVisit: boolean) => unknown) {
   const wasHidden = useRef(false)
   const lastVisits = useRef(visits)
   useEffect(() => {
+    if (!isInSight) {
+      wasHidden.current = true
+      return
+    }
     const isVisit = visits !== lastVisits.current
-    const isAgain = isInSight && (wasHidden.current || isVisit)
-    wasHidden.current = !isInSight
+    const isAgain = wasHidden.current || isVisit
+    wasHidden.current = false
     lastVisits.current = visits
     // Draws the page as it was left first, because loading would delay that.
     return isAgain ? afterPicture(() => shown(isVisit)) : undefined

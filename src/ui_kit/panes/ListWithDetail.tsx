@@ -9,6 +9,7 @@ import {
 } from 'react'
 import { pressedKey } from '../../platform/pressedKey'
 import { useLayout } from '../look/useLayout'
+import { PageTitleBar } from '../navigator/PageTitleBar'
 import { Place } from '../navigator/Place'
 import { useBackStep } from '../navigator/useBackStep'
 import { useTexts } from '../texts/LanguageController'
@@ -16,8 +17,8 @@ import { ReadOut } from '../texts/ReadOut'
 import styles from './ListWithDetail.module.css'
 
 /**
- * A page with a list. Tablets show the selected row beside it. Phones show only the list, and open rows as pages. A
- * panel over the list keeps its input when the window changes.
+ * A page with a list. Tablets show the selected row beside it. Phones show only the list, and open rows as pages. When
+ * the window changes, a panel over the list keeps its input, and a detail that people were reading stays open.
  *
  *   <ListWithDetail
  *     label={t('list_document')}
@@ -31,25 +32,38 @@ export function ListWithDetail({ label, detail, panel, children }: ListWithDetai
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const place = useContext(Place)
+  // Whether people last touched the detail, or the row that opened it. If the window then becomes as small as a
+  // phone's, the detail covers the list until they go back.
+  const [isReading, setReading] = useState(false)
+  const coversList = isReading && !isTablet
+  useBackStep(coversList, () => setReading(false))
   // Tells screen readers when a detail has opened. They stay at the tapped row, and wouldn't notice.
   const [openings, setOpenings] = useState(0)
-  const tell = ({ target }: MouseEvent) =>
+  const follow = ({ target }: MouseEvent) =>
     requestAnimationFrame(() => {
-      if ((target as Element).closest('[aria-current="true"]')) setOpenings((openings) => openings + 1)
+      const hasOpened = (target as Element).closest('[aria-current="true"]') !== null
+      setReading(hasOpened)
+      if (hasOpened) setOpenings((openings) => openings + 1)
     })
   return (
     <main className={styles.panes}>
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: keys click the rows, too */}
-      <section className={styles.list} aria-label={label} inert={Boolean(panel)} onClick={tell}>
+      <section
+        className={styles.list}
+        aria-label={label}
+        inert={Boolean(panel) || coversList}
+        onClick={follow}
+      >
         {children}
       </section>
       {panel}
-      {isTablet && (
+      {(isTablet || isReading) && (
         <>
           <ReadOut role="status">
             {openings > 0 && <span key={openings}>{t('opened_beside_list')}</span>}
           </ReadOut>
-          <div className={styles.detail}>
+          <div className={styles.detail} onPointerDown={() => setReading(true)}>
+            {coversList && <PageTitleBar title={label} />}
             <Place value={{ ...place, isBesideList: true }}>{detail}</Place>
           </div>
         </>

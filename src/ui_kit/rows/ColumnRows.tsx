@@ -61,7 +61,7 @@ export function ColumnRow<Row>({ columns, row, index, onOpen }: ColumnRowProps<R
 interface ColumnRowProps<Row> {
   columns: readonly Column<Row>[]
   row: Row
-  /** From 0. */
+  /** The place of the row in the list, from 0. */
   index: number
   onOpen?(): void
 }

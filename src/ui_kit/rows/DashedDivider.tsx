@@ -1,6 +1,6 @@
 import styles from './DashedDivider.module.css'
 
-/** Takes the colour of the text around it. */
+/** A dashed line in the colour of the text around it. */
 export function DashedDivider() {
   return <hr className={styles.divider} />
 }

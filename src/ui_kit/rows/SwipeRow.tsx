@@ -10,7 +10,7 @@ import styles from './SwipeRow.module.css'
  */
 export function SwipeRow({ actions, children }: SwipeRowProps) {
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: its controls lie inside; it only minds the other rows.
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only closes the other rows
     <div className={styles.row} onPointerDown={closeOthers} onFocus={closeOthers}>
       <div className={styles.content}>{children}</div>
       {actions.map(({ icon: Icon, label, tone, run }) => (

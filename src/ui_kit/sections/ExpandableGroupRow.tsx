@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Disclosure } from './Disclosure'
 import { useOpenFlag } from './useOpenFlag'
 
-/** The header may have buttons of its own. */
+/** A header with an arrow, which opens and closes the rows below. The header may also contain buttons. */
 export function ExpandableGroupRow({ header, children, ...settings }: ExpandableGroupRowProps) {
   const { initiallyExpanded = true, contentKey } = settings
   const [isOpen, setOpen] = useOpenFlag(initiallyExpanded, contentKey)

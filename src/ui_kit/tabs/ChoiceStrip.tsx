@@ -1,4 +1,3 @@
-import { useEffect, useRef } from 'react'
 import { bringIntoSight } from '../forms/bringIntoSight'
 import { bringToMiddle } from './bringToMiddle'
 import styles from './ChoiceStrip.module.css'
@@ -11,17 +10,10 @@ import styles from './ChoiceStrip.module.css'
  */
 export function ChoiceStrip<Id extends number | null>({ choices, chosenId, ...strip }: ChoiceStripProps<Id>) {
   const { look, label, isResting = false, onChoose } = strip
-  const frame = useRef<HTMLDivElement>(null)
-  const chosen = choices.find(({ id }) => id === chosenId)
-  const chosenLabel = chosen && labelOf(chosen)
-  useEffect(() => {
-    if (chosenLabel) bringToMiddle(frame.current?.querySelector<HTMLElement>('[aria-pressed="true"]'))
-  }, [chosenLabel])
   if (choices.length === 0) return null
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset brings a frame of its own.
     <div
-      ref={frame}
       role="group"
       aria-label={label}
       className={styles[look]}
@@ -31,6 +23,7 @@ export function ChoiceStrip<Id extends number | null>({ choices, chosenId, ...st
       {choices.map((choice) => (
         <button
           key={choice.id}
+          ref={choice.id === chosenId ? bringToMiddle : undefined}
           type="button"
           aria-pressed={choice.id === chosenId}
           aria-disabled={isResting}

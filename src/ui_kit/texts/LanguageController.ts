@@ -3,6 +3,7 @@ import { useControllerState } from '../../state/hooks'
 import { StateController } from '../../state/StateController'
 import { AppLocalizations } from './AppLocalizations'
 import type { TextKey } from './keys'
+import { languageFile } from './languageFile'
 
 export type LanguageCode = 'vi' | 'en'
 
@@ -56,7 +57,9 @@ function stateOf(texts: AppLocalizations): LanguageState {
 }
 
 async function loadLanguageFile(code: LanguageCode) {
-  const reply = await fetch(`assets/languages/${code}.json`, { signal: AbortSignal.timeout(patience) })
+  const reply = await fetch(languageFile(code), { signal: AbortSignal.timeout(patience) })
   if (!reply.ok) throw new Error(`The texts for "${code}" did not come (${reply.status})`)
-  return new AppLocalizations(code, await reply.json())
+  // Not `reply.json()`: if that fails, Chromium sends no "unhandledrejection", and the sign-in page would wait for
+  // ever.
+  return new AppLocalizations(code, JSON.parse(await reply.text()))
 }

@@ -13,7 +13,7 @@ beforeEach(() => {
 
 const messages = () => toasts.state.toasts.filter((toast) => !toast.isLeaving).map((toast) => toast.message)
 
-test('a success goes after 2 seconds, an error stays until it is closed', () => {
+test('a success disappears after 2 seconds, an error stays until it is closed', () => {
   showStatusToast('error', 'not sent')
   showStatusToast('success', 'saved')
   vi.advanceTimersByTime(1999)

@@ -6,10 +6,10 @@ import { StateController } from '../../state/StateController'
 export const showStatusToast = (kind: ToastKind, message: string) =>
   toasts.show({ look: kind, message }, kind === 'error' ? undefined : 2000)
 
-/** Tells people what they have to correct first. */
+/** Tells people what they have to correct, or what has failed. The toast closes by itself. */
 export const showErrorToast = (message: string) => toasts.show({ look: 'warning', message }, 3500)
 
-/** Tells people that something small is done. */
+/** Tells people that something is done, such as a registration. */
 export const showToast = (message: string, position: ToastPosition = 'bottom') =>
   toasts.show({ look: 'done', message, position }, 3500)
 

@@ -61,6 +61,6 @@ const faults: Readonly<Record<string, TextKey>> = {
   DOCUMENT_CREATED_MEETING: 'delete_document_error_7',
 }
 
-/** Returns the reason, which the service names only in a reply with an error status. */
+/** Returns the message for a refusal. Only replies with an error status name the reason. */
 const faultOf = (refusal: Refusal | null): TextKey =>
   (refusal?.hasErrorStatus && faults[refusal.code]) || 'delete_document_error_unknown'

@@ -13,7 +13,9 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 import { DeleteDocumentDialog } from './DeleteDocumentDialog'
 import * as rules from './rules'
 
-/** An open document. Its actions call `moved` or `deleted` afterwards. */
+/**
+ * An open document. Actions call `moved` after they have skipped it or taken it back, and `deleted` after deleting it.
+ */
 export interface ActedOn extends rules.DocumentInHand, Omit<DocumentToActOn, 'documentTypeId'> {
   moved(): void
   deleted(): void
@@ -26,7 +28,7 @@ const transfer: Pick<Action<ActedOn>, 'label' | 'icon' | 'isResting' | 'run'> = 
   run: openTransfer,
 }
 
-/** First the actions of the menu, in its order, then the main buttons. */
+/** The actions in the order of the menu, and after them the main buttons. */
 export const documentActions: readonly Action<ActedOn>[] = [
   { ...transfer, key: 'transferToo', when: rules.canTransferToo },
   {
@@ -77,9 +79,7 @@ function openTransfer({ detail }: ActedOn) {
   })
 }
 
-/**
- * Asks people to confirm, and sends the document to A05. The document stays open, because it also stays in its folder.
- */
+/** Asks people to confirm, and sends the document to A05. The document stays open, because it stays in the list. */
 function askToSendToA05({ detail }: ActedOn) {
   const { documentId, title } = detail
   return navigation.show((close) => (

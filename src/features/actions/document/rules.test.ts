@@ -19,7 +19,7 @@ test.each([
   ['skipped', skipped, {}, [], 'canTransfer canTakeBack'],
   ['skipped, own, was a text', skipped, { creatorIdVof2: 7, textId: 3 }, [], 'canTransfer canTakeBack'],
   ['an assistant may create tasks', undefined, {}, ['TL'], 'canTransfer canAssignTask'],
-  ['a clerk may not', undefined, {}, ['VT'], 'canTransfer'],
+  ['a clerk may not create tasks', undefined, {}, ['VT'], 'canTransfer'],
   ['secret, created by somebody else', received, { stypeId: 2 }, ['TL'], 'canSkip canAssignTask'],
   ['secret, for a clerk', received, { stypeId: 2 }, ['VT'], 'canTransfer canSkip'],
   ['secret, own', undefined, { stypeId: 2, creatorIdVof2: 7, textId: 3 }, [], 'canTransfer'],

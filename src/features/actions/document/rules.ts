@@ -19,7 +19,10 @@ export const isSecurityDocument = ({ stypeId }: DocumentDetail) => stypeId === 2
 
 const isOwn: Rule = ({ detail, user }) => detail.creatorIdVof2 === user.employeeId
 
-/** Whether this is the person's own answer to a letter from outside, to be sent to A05 now. */
+/**
+ * Whether the person can send the document to A05, a receiver outside the bank. It must be their own answer to a
+ * letter.
+ */
 export const canSendToA05: Rule = (document) => {
   const { isArrive, sendDestination, responseToCode } = document.detail
   return (

@@ -16,7 +16,7 @@ import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Corrects the comment that the person wrote when approving a text, and its files. */
+/** Lets people correct the comment, and its files, with which they have approved a text. */
 export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalCommentDialog'>) {
   const { text, step } = args
   const t = useTexts()
@@ -25,6 +25,9 @@ export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalComm
   const attachments = useController(() => new CommentAttachmentController(givenFiles))
   const { files } = useControllerState(attachments)
   useDraft(`comment ${step.textProcessId}`, comment !== (step.textComment ?? '') && comment, setComment)
+  useDraft(`files of comment ${step.textProcessId}`, files !== givenFiles && files, (files) =>
+    attachments.filesGiven(files),
+  )
 
   const correct = async () => {
     const correction = {

@@ -1,5 +1,5 @@
 import { addDays } from 'date-fns'
-import { formatDate } from '../../../models/dates'
+import { bankNow, formatDate } from '../../../models/dates'
 import { sameWords } from '../../../models/sameWords'
 import { TextActionRepository } from '../../../services/sign/TextActionRepository'
 import { FormController } from '../../../shared/forms/FormController'
@@ -16,7 +16,7 @@ import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { FactList } from '../../../ui_kit/rows/FactList'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Sends a text back to the unit that submitted it, for further papers. */
+/** Sends a text that waits for a signature back to the unit that submitted it, and asks for further papers. */
 export function AdditionalRequestDialog({ args, close }: ScreenProps<'AdditionalRequestDialog'>) {
   const t = useTexts()
   const { text, officeSenderNameVof2 } = args
@@ -58,7 +58,7 @@ export function AdditionalRequestDialog({ args, close }: ScreenProps<'Additional
           { label: 'unit_submit_sign', value: officeSenderNameVof2 },
         ]}
       />
-      <FormFields rows={rowsFrom(new Date())} values={values} faults={faults} onChange={form.changed} />
+      <FormFields rows={rowsFrom(bankNow())} values={values} faults={faults} onChange={form.changed} />
     </FormDialog>
   )
 }

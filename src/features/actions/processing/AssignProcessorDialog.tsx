@@ -18,7 +18,7 @@ import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Hands a text that waits for a leader to another assistant of this leader. */
+/** Lets another assistant of the leader handle a text that waits for this leader. */
 export function AssignProcessorDialog({ args, close }: ScreenProps<'AssignProcessorDialog'>) {
   const t = useTexts()
   const { text, leaderId } = args

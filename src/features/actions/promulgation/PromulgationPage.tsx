@@ -14,7 +14,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { PromulgationForm } from './PromulgationForm'
 import type { PromulgationFacts } from './values'
 
-/** Turns a signed text into a document. */
+/** The form that promulgates a signed text, so that it becomes an official document. */
 export function PromulgationPage({ args: text, close }: ScreenProps<'PromulgationPage'>) {
   const t = useTexts()
   const facts = useController(

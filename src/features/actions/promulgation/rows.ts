@@ -10,7 +10,7 @@ import {
   releasesFor,
 } from './values'
 
-/** Long lists of options are sorted by name. Short ones keep their order. */
+/** Returns the fields of the form. Long lists of options are sorted by name. Short ones keep their order. */
 export const rowsOf = (facts: PromulgationFacts): readonly FormRow<PromulgationValues>[] => [
   { label: 'summary', kind: 'text', key: 'summary', lines: 3, maxLength: 500, required: true },
   { label: 'content', kind: 'text', key: 'content', lines: 5, maxLength: 1900, required: true },
@@ -124,7 +124,7 @@ export const rowsOf = (facts: PromulgationFacts): readonly FormRow<PromulgationV
 
 const option = (label: TextKey, id: number): SelectOption => ({ id, label: translate(label) })
 
-/** Several releases may have the same book. It is listed only once. */
+/** Returns the books to choose from. Several releases may have the same book, which is listed only once. */
 function booksFor(values: PromulgationValues, facts: PromulgationFacts) {
   const names = new Map(
     releasesFor(values, facts).map((release) => [
@@ -135,7 +135,9 @@ function booksFor(values: PromulgationValues, facts: PromulgationFacts) {
   return sortOptions([...names].map(([id, label]) => ({ id, label })))
 }
 
-/** The text's own place is offered even if the catalogue doesn't have it. */
+/**
+ * Returns the places that can receive the text. Its present place is included, even if the catalogue doesn't have it.
+ */
 function placesOf({ catalog, text }: PromulgationFacts) {
   const places = new Set([...(catalog.receiverPlaces ?? []), text.receiverPlace])
   return sortOptions([...places].filter(Boolean).map((place) => ({ id: place, label: place })))

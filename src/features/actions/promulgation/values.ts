@@ -1,6 +1,6 @@
 import { addDays, isBefore, startOfDay } from 'date-fns'
 import type { DocumentFilterCatalog } from '../../../models/DocumentFilterCatalog'
-import { formatDayBound } from '../../../models/dates'
+import { bankNow, formatDayBound } from '../../../models/dates'
 import { SysOrganization } from '../../../models/UserInfo'
 import { type DocumentBook, PromulgateInfo } from '../../../services/documents/PromulgateInfo'
 import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
@@ -51,7 +51,7 @@ export interface PromulgationFacts {
 
 export const Kind = { sent: 0, received: 1, public: 3, releasedOutside: 4 } as const
 
-export function startingValues(facts: PromulgationFacts, now = new Date()): PromulgationValues {
+export function startingValues(facts: PromulgationFacts, now = bankNow()): PromulgationValues {
   const { text, books, corpus, info, keepsBook } = facts
   const own = books.find(({ sysOrganizationId }) => sysOrganizationId === text.officePublishedIdVof2)
   const book = (keepsBook && (own ?? books[0])) || null
@@ -90,7 +90,7 @@ export function startingValues(facts: PromulgationFacts, now = new Date()): Prom
   return { ...values, releaseId: (info && text.typeBookPromulgateId) ?? onlyRelease(values, facts) }
 }
 
-/** The proposed priority for each priority of the text. By default it is 1. */
+/** The proposed priority for each priority of the text. For all others it is 1. */
 const usualPriorities: Readonly<Record<number, number>> = { 5: 4, 6: 2 }
 
 /** Returns the values after a change, and adapts the fields that depend on it. */
@@ -140,7 +140,7 @@ function onlyRelease(values: PromulgationValues, facts: PromulgationFacts) {
 export const hasArrivalNumber = ({ kind, bookId }: PromulgationValues, { keepsBook }: PromulgationFacts) =>
   kind === Kind.received && keepsBook && bookId !== null
 
-/** If no release is chosen, that is the only fault. */
+/** Returns what is wrong with the input. If no release is chosen, nothing else is reported. */
 export function faultsOf(
   values: PromulgationValues,
   { keepsBook }: PromulgationFacts,

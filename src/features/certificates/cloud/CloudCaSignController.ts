@@ -102,7 +102,7 @@ export class CloudCaSignController extends StateController<CloudCaSignState, Clo
       return !isWaiting(said) || (isOpen() && isGivenUp)
     })
     leave()
-    // Without an answer, the session has ended.
+    // `answer` is only null if the session has ended.
     if (!answer) return
     if (unsigned.length === 0 && !isSigned(answer.value)) return this.notify({})
     if (isOpen() && this.#declined && answer.value && isWaiting(answer.value)) {

@@ -38,7 +38,7 @@ export class PendingCloudSignController extends StateController<
       if (!refusalOf(error)) return this.#refuse('9195', translate('sign_verify_fail'))
       return this.notify(new Outcome<SignErrorDataMessage>('refused', null, error))
     }
-    // Other requests for the same text may be waiting, with other comments.
+    // There may be several requests to sign this text. The id of the transaction distinguishes them.
     const isMeant = (request: CloudCaSignRequest) =>
       request.textId === `${textId}` && (!transactionId || request.transactionId === transactionId)
     const answer = await askAgain(

@@ -39,7 +39,7 @@ export function SignConfirmPrompt({ args, close }: ScreenProps<'SignConfirmPromp
   )
 }
 
-/** Viettel Cloud CA waits for one minute after `startedAt`. */
+/** Lets the person sign on this device. Viettel Cloud CA waits for this until one minute after `startedAt`. */
 const confirmHere = ({ textId, startedAt }: ScreenProps<'SignConfirmPrompt'>['args']) =>
   navigation.show(
     (close) => (

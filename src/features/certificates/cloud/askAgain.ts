@@ -5,8 +5,8 @@ import { SessionStore } from '../../../state/Session'
 
 /**
  * Repeats a call once a second, until an answer `isSettled`, the service refuses, or the time `until` has come (in
- * milliseconds since 1970). Returns null if the session ends, or the page whose signal is `leaving`. Without this
- * signal, the calls continue when the page closes.
+ * milliseconds since 1970). Returns null if the session ends before that. Pass the signal of a page as `leaving` if the
+ * calls must also end when the page closes.
  */
 export async function askAgain<Value>(
   ask: (signal: AbortSignal) => Promise<Value>,

@@ -35,7 +35,7 @@ export function ChoiceDialog<Item>({
         {cards.map(({ item, title, lines, note, footer }, index) => {
           const isBlocked = note?.blocks ?? false
           return (
-            // biome-ignore lint/suspicious/noArrayIndexKey: nothing moves while somebody chooses
+            // biome-ignore lint/suspicious/noArrayIndexKey: the order never changes while people choose
             <div key={index} className={styles.card} data-blocked={isBlocked || undefined}>
               <label>
                 <strong>{title}</strong>
@@ -47,7 +47,7 @@ export function ChoiceDialog<Item>({
                   onChange={() => setChoice(item)}
                 />
                 {lines.map((line, place) => (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: each has its place
+                  // biome-ignore lint/suspicious/noArrayIndexKey: the lines never change their order
                   <span key={place}>{line}</span>
                 ))}
               </label>

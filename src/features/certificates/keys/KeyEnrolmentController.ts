@@ -123,7 +123,7 @@ export class KeyEnrolmentController extends StateController<{ readonly code: str
   }
 }
 
-/** "givenUp" means that five tries have failed. If people close the dialog, they can try again. */
+/** "givenUp" means that five tries have failed. */
 export type EnrolmentEnd = 'done' | 'givenUp'
 
 const secondsToType = 180

@@ -42,7 +42,7 @@ const rows: readonly FormRow<Activation>[] = [
   { label: 'cmnd_cccd', kind: 'number', key: 'personalId', hint: 'input_cmnd_cccd', required: true },
   { label: 'full_name', kind: 'text', key: 'personalName', hint: 'hint_name_input', required: true },
   { label: 'phone_number', kind: 'phone', key: 'phone', hint: 'hint_phone_input', required: true },
-  { label: 'email', kind: 'text', key: 'email', hint: 'hint_email_input' },
+  { label: 'email', kind: 'email', key: 'email', hint: 'hint_email_input' },
   { label: 'tax_code', kind: 'text', key: 'taxCode', hint: 'tax_code' },
 ]
 

@@ -28,7 +28,7 @@ export interface Enrolment {
   readonly canResend: boolean
 }
 
-/** The number of a new certificate is known only after the certificate was issued. */
+/** The key's alias is stored under the certificate's number, which is only known after the certificate was issued. */
 export function certificateEnrolment(confirmPath: ServicePath): Enrolment {
   const former = userCertificates().state.value?.intrustCaCertificates
   const isNew = ({ certificateNumber: number }: UserCertModel) =>

@@ -18,7 +18,7 @@ import { ChoiceDialog, useCertificateCard } from './ChoiceDialog'
 import { deviceEnrolment } from './enrolments'
 import { keyAliases } from './keyAliases'
 
-/** Registers this device for one of the person's Intrust certificates. Returns true if it can sign with it now. */
+/** Registers this device for one of the person's Intrust certificates. Returns true if that has worked. */
 export async function registerDevice() {
   if (!(await findDevices())) return false
   return (await navigation.show<true>((close) => <RegistrationDialog onDone={() => close(true)} />)) ?? false
@@ -78,7 +78,8 @@ async function withoutFormerOnes(devices: readonly RegisteredDevice[], device: U
     })
   }
   if (former.length > 0) void intrustDevices().load()
-  // If they can't be deleted, register this device under a new id. But that would make keys on this device useless.
+  // If a former registration can't be deleted, this device needs a new id. But if it has other keys, it keeps its id,
+  // because the keys would be useless with a new one.
   if (areGone || keyAliases.areThere()) return device
   return device.with({ deviceId: DeviceInfo.renewId() })
 }

@@ -93,7 +93,7 @@ export function paperRegistration(
     customerIdentifyNumber: personalId,
     fileName,
   })
-  // Tablets have always sent the type of the front for both sides.
+  // Phones send another type for the back. Tablets have always sent the type of the front for both sides.
   const typeOfBack = deviceInfo.type === 'Tablet' ? 'GCT.png' : 'GCT2.png'
   return {
     personalId,

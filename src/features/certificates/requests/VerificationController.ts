@@ -79,7 +79,7 @@ export class VerificationController extends StateController<
     const alias = await this.#alias
     if (!alias) return showStatusToast('error', translate(kind.toasts.hasNoKey))
     const isOwner = await BiometricLogin.authenticate()
-    // While finger or face was checked, the request has expired, or the person has left the page.
+    // Stop if the request has expired during this check, or if the person has left the page.
     if (signal.aborted || this.state.status !== 'wait') return
     if (!isOwner) return showStatusToast('error', `[RSA-300] ${translate('check_signer_failed')}`)
     const response = await whileBusy(() =>

@@ -23,6 +23,6 @@ export function ReportImageViewer() {
       </main>
     )
   }
-  // After another search, the pages start at the first one.
+  // After each search there is a new key, so that the pages start at the first one.
   return <ReportPages key={version} controller={controller} />
 }

@@ -1,5 +1,6 @@
 import type { DashboardReportAttachment } from '../../../services/dashboard/DashboardReportAttachment'
 import { useControllerState } from '../../../state/hooks'
+import { bringToMiddle } from '../../../ui_kit/tabs/bringToMiddle'
 import type { DashboardReportController } from './DashboardReportController'
 import { ReportAttachmentTile } from './ReportAttachmentTile'
 import styles from './ReportStrip.module.css'
@@ -29,6 +30,3 @@ interface ReportStripProps {
   shown: DashboardReportAttachment
   onChoose(index: number): void
 }
-
-const bringToMiddle = (thumbnail: HTMLElement | null) =>
-  thumbnail?.scrollIntoView({ inline: 'center', block: 'nearest' })

@@ -2,7 +2,7 @@ import type { DashboardType } from '../../../services/dashboard/DashboardReportC
 
 const all = -1
 
-/** Sent if every type is ticked. */
+/** The ids that are sent if every type is ticked. */
 export const allTypes: readonly number[] = [all]
 
 export const isTypeTicked = (typeIds: readonly number[], typeId: number) =>

@@ -69,7 +69,7 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
   )
 }
 
-/** Returns whether people have scrolled down last, and a listener for scrolling. */
+/** Returns whether people last scrolled down or up, and the listener that finds it out. */
 function useScrollDirection() {
   const lastTop = useRef(0)
   const [isDown, setDown] = useState(false)

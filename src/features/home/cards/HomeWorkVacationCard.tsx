@@ -1,6 +1,7 @@
 import { addDays, isSameISOWeek, startOfISOWeek } from 'date-fns'
 import { CircleAlert } from 'lucide-react'
 import { Fragment, useState } from 'react'
+import { bankNow } from '../../../models/dates'
 import { VacationRepository } from '../../../services/schedules/VacationRepository'
 import { figureOf } from '../../../shared/home/figureOf'
 import { useHomeFigure } from '../../../shared/home/homeFigures'
@@ -21,7 +22,7 @@ export function HomeWorkVacationCard() {
   const vacations = useController(
     () => new Loaded((signal, monday: Date) => new VacationRepository().count(monday, signal)),
   )
-  const day = chosenDay ?? new Date()
+  const day = chosenDay ?? bankNow()
   useHomeFigure(() => vacations.load(startOfISOWeek(day)))
   const counts = useControllerState(vacations)
   const showWeek = (monday: Date) => {
@@ -31,7 +32,7 @@ export function HomeWorkVacationCard() {
   const news = [
     { count: counts.value?.create ?? 0, text: t('schedule_created') },
     { count: counts.value?.update ?? 0, text: t('schedule_updated') },
-  ].filter(({ count }) => count > 0 && isSameISOWeek(day, new Date()))
+  ].filter(({ count }) => count > 0 && isSameISOWeek(day, bankNow()))
 
   return (
     <CardFrame

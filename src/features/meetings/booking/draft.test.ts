@@ -69,7 +69,7 @@ test.each<[string, Partial<Meeting>, boolean]>([
   ['with another title', { title: 'Họp nhóm' }, true],
   ['in another room', { meetingResourceId: 999 }, true],
   ['at another time', { endTime: '2024-03-05T17:45:00' }, true],
-])('a meeting that the list shows %s', (_, listed, isOther) => {
+])('a meeting that the list shows %s (%o) counts as changed: %s', (_, listed, isOther) => {
   expect(isAnother(meeting, meeting.with(listed))).toBe(isOther)
 })
 
@@ -82,7 +82,7 @@ test.each<[string, Partial<BookingDraft>, boolean]>([
   ['no president', { president: null }, false],
   ['no members', { members: [] }, false],
   ['no preparer', { contact: '' }, false],
-])('with %s it can be sent: %o %s', (_, changes, expected) => {
+])('with %s (%o) the booking can be sent: %s', (_, changes, expected) => {
   expect(isComplete({ ...draftOf(meeting), ...changes })).toBe(expected)
 })
 

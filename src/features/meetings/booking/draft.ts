@@ -102,7 +102,9 @@ export function keptOf(draft: BookingDraft) {
   return { ...others, memberIds: new Set(memberIds) }
 }
 
-/** Whether the bank has a meeting with these values. */
+/**
+ * Returns a function that tells whether a meeting has the values of the draft. Cancelled and refused ones don't count.
+ */
 export const isBookedAs = (draft: BookingDraft) => (meeting: Meeting) =>
   !isGivenUp(meeting) && sameWords(keptOf(draftOf(meeting)), keptOf(draft))
 

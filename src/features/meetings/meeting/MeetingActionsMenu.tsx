@@ -8,7 +8,7 @@ import { BookingOpener, type OpenBooking } from '../booking/BookingOpener'
 import { canChangeMeeting, canEditMeeting } from '../rules'
 import { cancelMeeting } from './cancelMeeting'
 
-/** The menu with the actions for a meeting. Hidden if the meeting is over or given up. */
+/** The menu with the actions for a meeting. Hidden if the meeting is over, refused or cancelled. */
 export const MeetingActionsMenu = ({ meeting, onCancelled }: MeetingActionsMenuProps) => (
   <ActionMenu isCompact actions={meetingActions(useContext(BookingOpener), onCancelled)} subject={meeting} />
 )

@@ -1,15 +1,17 @@
 import { addDays, startOfDay } from 'date-fns'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import { MeetingRoom } from '../../../services/meetings/MeetingRoom'
 import { RoomAvailability } from '../../../services/meetings/RoomAvailability'
 import { anyRoom } from '../../../services/meetings/RoomSearchParams'
 import { eventBus } from '../../../state/EventBus'
+import { formatDayLabel } from '../formatDayLabel'
 import { MeetingsChanged } from '../MeetingsChanged'
 import { MeetingRoomController } from './MeetingRoomController'
 
 const layout = vi.hoisted(() => ({ isTablet: false }))
 vi.mock('../../../ui_kit/look/layout', () => ({ isTabletLayout: () => layout.isTablet }))
+vi.mock('../../../ui_kit/texts/LanguageController', () => ({ translate: (key: string) => key }))
 
 const today = startOfDay(new Date())
 const tomorrow = addDays(today, 1)
@@ -26,6 +28,20 @@ let list: MeetingRoomController
 beforeEach(() => {
   for (const call of Object.values(meetings)) call.mockClear()
   list = new MeetingRoomController(meetings as unknown as MeetingRepository)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
+
+test.each([
+  ['America/Los_Angeles', '2026-03-10T09:00+07:00'],
+  ['Pacific/Auckland', '2026-03-10T20:00+07:00'],
+])('on a device in the time zone %s, the rooms of today are those of today in Vietnam', (zone, now) => {
+  vi.stubEnv('TZ', zone)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse(now) })
+  const { day } = new MeetingRoomController(meetings as unknown as MeetingRepository).state
+  expect([day, formatDayLabel(day)]).toEqual([new Date(2026, 2, 10), 'today'])
 })
 
 test.each([

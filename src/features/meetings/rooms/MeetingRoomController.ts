@@ -1,4 +1,5 @@
 import { startOfDay } from 'date-fns'
+import { bankNow } from '../../../models/dates'
 import type { Meeting } from '../../../services/meetings/Meeting'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import type { RoomAvailability } from '../../../services/meetings/RoomAvailability'
@@ -26,7 +27,7 @@ export class MeetingRoomController extends StateController<RoomsState> {
 
   constructor(private readonly meetings = new MeetingRepository()) {
     super({
-      day: startOfDay(new Date()),
+      day: startOfDay(bankNow()),
       search: null,
       tab: 'rooms',
       roomId: null,
@@ -59,7 +60,7 @@ export class MeetingRoomController extends StateController<RoomsState> {
   }
 
   /**
-   * Loads the rooms that match the search, or all rooms of the day if it is null. On tablets, a search for today
+   * Loads the rooms that match `search`, or all rooms of the day if `search` is null. On tablets, a search for today
    * without conditions becomes null, too. The first room or booking is then open beside the list.
    */
   searched({
@@ -139,7 +140,7 @@ interface RoomsState {
   /** The room and the meeting that people have tapped, on tablets. Null if they haven't tapped any. */
   readonly roomId: number | null
   readonly meetingId: number | null
-  /** Grows with each of these taps, and when people leave the booking form. The open room or meeting then reloads. */
+  /** Grows when people tap a room or meeting, or leave the booking form. The open room or meeting then reloads. */
   readonly visits: number
   readonly bookingKeyword: string
   /** The filter on tablets. "keyword" also puts the focus on its text field. */

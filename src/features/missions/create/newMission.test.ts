@@ -32,7 +32,7 @@ const [first] = empty.items as [NewItem]
 const item: NewItem = { ...first, content: ' ', missionType: 5, unitProcess: [unit(301)] }
 const whole: NewMission = { ...empty, reportType: '1', leadLevel: 3, hasOtherOrigin: true, items: [item] }
 
-test('offers no choice without a number, because only the number is sent', () => {
+test('offers no choice without an id, because only the id is sent', () => {
   const missionTypes = [
     new MissionType({ name: 'Khác' }),
     new MissionType({ missionTypeId: 5, name: 'Định kỳ' }),

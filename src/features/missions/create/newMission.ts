@@ -1,5 +1,5 @@
 import { addDays, startOfDay } from 'date-fns'
-import { formatDate, formatDayBound } from '../../../models/dates'
+import { bankNow, formatDate, formatDayBound } from '../../../models/dates'
 import { UserRoles } from '../../../models/enumerations'
 import type { SysOrganization, UserInfo } from '../../../models/UserInfo'
 import type { ReceivedDocument } from '../../../services/documents/ReceivedDocument'
@@ -87,7 +87,7 @@ export function newMission(facts: NewMissionFacts): NewMission {
 const noTime = { weekday: null, monthDay: null, quarterStart: null, reportDay: null }
 
 export function newItem(mission: NewMission, { catalog, user }: NewMissionFacts): NewItem {
-  const today = startOfDay(new Date())
+  const today = startOfDay(bankNow())
   const isAssistant = user.hasAnyRole([UserRoles.tl])
   return {
     localId: Math.max(0, ...mission.items.map(({ localId }) => localId)) + 1,

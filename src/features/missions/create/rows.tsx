@@ -1,4 +1,5 @@
 import { max, startOfDay } from 'date-fns'
+import { bankNow } from '../../../models/dates'
 import type { SysOrganization, UserInfo } from '../../../models/UserInfo'
 import type { MissionCreateCatalog } from '../../../services/missions/MissionCreateCatalog'
 import type { FormRow } from '../../../shared/forms/FormRow'
@@ -122,7 +123,7 @@ const timeField = <Key extends 'monthDay' | 'quarterStart'>(
 
 /** The first possible day of a report: today, or the day on which the last item is assigned. */
 const firstReportDay = ({ items }: NewMission) =>
-  max([startOfDay(new Date()), ...items.map(({ timeDelivery }) => timeDelivery)])
+  max([startOfDay(bankNow()), ...items.map(({ timeDelivery }) => timeDelivery)])
 
 export const furtherAssignmentRows = (mission: NewMission): readonly FormRow<NewMission>[] => [
   {

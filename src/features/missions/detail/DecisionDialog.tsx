@@ -1,5 +1,5 @@
 import { addDays } from 'date-fns'
-import { formatDate } from '../../../models/dates'
+import { bankNow, formatDate } from '../../../models/dates'
 import { FormController } from '../../../shared/forms/FormController'
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
@@ -84,7 +84,7 @@ const rowsOf = (
     key: 'newDeadline',
     label: 'new_deadline_approved',
     hint: 'choose',
-    earliestDate: addDays(new Date(), 1),
+    earliestDate: addDays(bankNow(), 1),
     when: () => wantedDeadline !== undefined,
   },
 ]

@@ -136,7 +136,7 @@ const saidIn = (report: TaskProgressItem | ProgressEntry) =>
     .filter(([field]) => field !== 'creator' && !verdictField.test(field))
     .map(([_, said]) => (Array.isArray(said) ? said.map(namesOf) : said))
 
-/** "statusApprovedOrgPerform", "commentOrgAssign" and the like. */
+/** Matches the fields of verdicts, such as "statusApprovedOrgPerform" and "commentOrgAssign". */
 const verdictField = /Org(Perform|Assign)/
 
 const namesOf = ({ fileAttachmentId, fileName, documentId }: Partial<MissionFile & ReceivedDocument>) => [

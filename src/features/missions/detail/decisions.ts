@@ -66,8 +66,8 @@ async function judge(
     if (!newest) return false
     const before = beforeAttempt ?? newest.entry
     const isSaid = (now: ProgressEntry) => saysSince(before, now, verdict, values.text)
-    // After an unclear attempt, the report may contain the person's own verdict. This counts as read, and `send`
-    // doesn't repeat the verdict, because a second one would count for the next unit.
+    // After an unclear attempt, the report may contain the person's own verdict. This counts as read. `send` doesn't
+    // repeat the verdict, because the bank would take a second one for the verdict of the next unit.
     const isRead = beforeAttempt
       ? equal(newest.entry, beforeAttempt) || isSaid(newest.entry)
       : controller.isRead(newest, { row: listed, entry: reportInForm })

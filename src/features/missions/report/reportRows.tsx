@@ -1,3 +1,4 @@
+import { bankNow } from '../../../models/dates'
 import type { UpdateProgressCatalog } from '../../../services/missions/ProgressEntry'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import type { Loaded } from '../../../state/Loaded'
@@ -30,7 +31,7 @@ export function reportRows(status: ReportStatus, periods: Loaded<UpdateProgressC
       key: 'actualCompleteDate',
       label: 'actual_complete_date',
       hint: 'choose',
-      latestDate: new Date(),
+      latestDate: bankNow(),
     },
     longText('reason', 'base'),
   ]

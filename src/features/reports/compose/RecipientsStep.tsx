@@ -1,5 +1,4 @@
-import { startOfToday } from 'date-fns'
-import { formatDate } from '../../../models/dates'
+import { bankNow, formatDate } from '../../../models/dates'
 import { StaffContact } from '../../../services/people/StaffContact'
 import { findStaff, StaffSearchField } from '../../../shared/people/StaffSearchField'
 import { useControllerState } from '../../../state/hooks'
@@ -20,7 +19,7 @@ export function RecipientsStep({ compose, onContinue }: StepProps) {
   const t = useTexts()
   const { leaders, receivers, reportDate } = useControllerState(compose)
   const changeDate = async () => {
-    const day = await pickDate({ startDate: reportDate, latestDate: startOfToday() })
+    const day = await pickDate({ startDate: reportDate, latestDate: bankNow() })
     if (day) compose.reportDateChanged(day)
   }
   return (

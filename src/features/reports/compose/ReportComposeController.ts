@@ -1,5 +1,5 @@
-import { startOfToday } from 'date-fns'
-import { formatDate } from '../../../models/dates'
+import { startOfDay } from 'date-fns'
+import { bankNow, formatDate } from '../../../models/dates'
 import { containsText } from '../../../models/diacritics'
 import { UserRoles } from '../../../models/enumerations'
 import type { PageRequest } from '../../../models/paging'
@@ -59,7 +59,7 @@ export class ReportComposeController extends StateController<ReportComposeState>
       step: 'recipients',
       leaders: [],
       receivers: [],
-      reportDate: startOfToday(),
+      reportDate: startOfDay(bankNow()),
       lines: [],
       lineQuery: '',
       onlyImportant: false,

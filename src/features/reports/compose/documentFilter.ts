@@ -1,5 +1,5 @@
-import { startOfToday, subDays } from 'date-fns'
-import { formatDate } from '../../../models/dates'
+import { startOfDay, subDays } from 'date-fns'
+import { bankNow, formatDate } from '../../../models/dates'
 import { FilteredSearchParams } from '../../../services/documents/DocumentBodyParams'
 import { dateRangeFault } from '../../../services/documents/DocumentFilterValues'
 import type { DocumentStatusFilter } from '../../../services/documents/DocumentStatusFilter'
@@ -25,11 +25,12 @@ export function firstFilter(catalog: DocumentStatusFilter): ReportDocumentFilter
     const id = statuses.find(({ isDefault }) => isDefault)?.statusId ?? -1
     return id < 0 ? null : id
   }
+  const today = startOfDay(bankNow())
   return {
     documentTypeId: catalog.statusDocument.find(({ isDefault }) => isDefault)?.typeId ?? DocumentTab.received,
     readStatusId: markedIn(catalog.statusProcessing),
-    fromDate: subDays(startOfToday(), 89),
-    toDate: startOfToday(),
+    fromDate: subDays(today, 89),
+    toDate: today,
     sender: null,
     processStatusId: markedIn(catalog.statusProcessingEnums),
   }
@@ -71,7 +72,7 @@ const rowsOf = ({
     when: () => !isTabletLayout(),
   },
   { label: 'status_read', kind: 'radios', key: 'readStatusId', options: statusProcessing.map(optionOf) },
-  { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate', latestDate: startOfToday() },
+  { label: 'time', kind: 'days', from: 'fromDate', to: 'toDate', latestDate: bankNow() },
   { label: 'sender_document', kind: 'person', key: 'sender', when: isReceived },
   {
     label: 'status_process',

@@ -1,4 +1,4 @@
-import { startOfToday } from 'date-fns'
+import { bankNow } from '../../../models/dates'
 import type { ReportEntry, ReportFilter, ReportSearch } from '../../../services/reports/ReportEntry'
 import { chooseFilter } from '../../../shared/filters/FilterSheet'
 import { FormFields } from '../../../shared/forms/FormFields'
@@ -104,7 +104,7 @@ const rowsOf = ({ organGroups, textGroups }: ReportEntry): readonly FormRow<Repo
     key: 'date',
     required: true,
     earliestDate: new Date(1970, 0),
-    latestDate: startOfToday(),
+    latestDate: bankNow(),
   },
 ]
 

@@ -1,4 +1,4 @@
-import { formatDate } from '../../../models/dates'
+import { bankNow, formatDate } from '../../../models/dates'
 import { useController, useControllerState } from '../../../state/hooks'
 import { FilterButton } from '../../../ui_kit/buttons/FilterButton'
 import { DetailPage } from '../../../ui_kit/dialogs/DetailPage'
@@ -26,7 +26,7 @@ export function ReportScreen({ args: { report, ...args } }: ScreenProps<'/report
   const { keyword, filter } = useControllerState(counts.search)
   const { totals } = useControllerState(counts.lines)
 
-  const title = `${t('document_report_to')} ${formatDate('dd/MM/yyyy', filter.date ?? new Date())}`
+  const title = `${t('document_report_to')} ${formatDate('dd/MM/yyyy', filter.date ?? bankNow())}`
   const filterButton = (
     <FilterButton
       look="plain"

@@ -17,22 +17,20 @@ import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import { draftOf } from './draft'
 import { groupEntriesByEmployee, type VacationWorkGroup } from './rules'
-import type { VacationWeekController } from './VacationWeekController'
+import type { VacationWeek, VacationWeekController } from './VacationWeekController'
 
 /**
- * Approves the week on the screen, with a direction for it. If somebody has changed that week meanwhile, the dialog
- * closes, so that people can read it again. It then returns the typed text for the next attempt.
+ * Lets a leader approve the week `read` with a comment. If somebody has changed this week since it was loaded, the
+ * dialog closes, so that the leader can read the week again. It then returns the typed text for the next attempt.
  */
-export const openApprovalDirection = (calendar: VacationWeekController, typed: string) =>
+export const openApprovalDirection = (calendar: VacationWeekController, read: VacationWeek, typed: string) =>
   navigation.show<string>(
-    (close) => <ApprovalDirectionDialog calendar={calendar} typed={typed} onClose={close} />,
+    (close) => <ApprovalDirectionDialog calendar={calendar} read={read} typed={typed} onClose={close} />,
     { leaveBy: 'back' },
   )
 
-function ApprovalDirectionDialog({ calendar, typed, onClose }: ApprovalDirectionDialogProps) {
+function ApprovalDirectionDialog({ calendar, read, typed, onClose }: ApprovalDirectionDialogProps) {
   const t = useTexts()
-  // The week as the person has read it. `calendar.week` may reload behind the dialog.
-  const [{ keyword, groups }] = useState(calendar.week.state.value ?? { keyword: '', groups: [] })
   const [content, setContent] = useState(typed)
   useDraft(`week ${nameOf(calendar.monday)}`, content, setContent)
   const [isConfirmed, setConfirmed] = useState(false)
@@ -41,9 +39,9 @@ function ApprovalDirectionDialog({ calendar, typed, onClose }: ApprovalDirection
     // Only an empty text is refused. Spaces alone are marked as missing, but can be sent.
     if (content === '') return showErrorToast(`${t('content')} ${t('not_empty')}`)
     const { monday, vacations } = calendar
-    const entries = await lookUp(() => vacations.search(monday, keyword), t('error_data'))
+    const entries = await lookUp(() => vacations.search(monday, read.keyword), t('error_data'))
     if (!entries) return
-    if (!equal(planOf(groupEntriesByEmployee(entries)), planOf(groups))) {
+    if (!equal(planOf(groupEntriesByEmployee(entries)), planOf(read.groups))) {
       showErrorToast(`${t('changed_meanwhile')}\n${nameOf(monday)}`)
       void calendar.weekRequested()
       return onClose(content)
@@ -75,6 +73,7 @@ function ApprovalDirectionDialog({ calendar, typed, onClose }: ApprovalDirection
 
 interface ApprovalDirectionDialogProps {
   calendar: VacationWeekController
+  read: VacationWeek
   typed: string
   onClose(typed?: string): void
 }

@@ -1,4 +1,5 @@
 import { startOfISOWeek } from 'date-fns'
+import { bankNow } from '../../../models/dates'
 import { equal } from '../../../models/equality'
 import { VacationRepository } from '../../../services/schedules/VacationRepository'
 import type { VacationWorkComment, VacationWorkEntry } from '../../../services/schedules/VacationWork'
@@ -25,7 +26,7 @@ export class VacationWeekController extends StateController<VacationWeekState> {
   )
 
   constructor(
-    day = new Date(),
+    day = bankNow(),
     readonly vacations = new VacationRepository(),
   ) {
     super({ day, keyword: '' })

@@ -20,7 +20,7 @@ import { openApprovalDirection } from './ApprovalDirectionDialog'
 import { DirectionSummary } from './DirectionSummary'
 import { canKeepCalendar } from './rules'
 import { ScheduleHeader } from './ScheduleHeader'
-import { VacationWeekController } from './VacationWeekController'
+import { type VacationWeek, VacationWeekController } from './VacationWeekController'
 import { WeekEntryList, WeekEntryListHead } from './WeekEntryList'
 import { WeekEntryTable, WeekEntryTableHead } from './WeekEntryTable'
 import { openWorkVacationForm } from './WorkVacationForm'
@@ -36,14 +36,14 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
   )
   usePageShown(() => calendar.weekRequested())
   const { day: shownDay } = useControllerState(calendar)
-  const { status, value: week } = useControllerState(calendar.week)
+  const { value: week } = useControllerState(calendar.week)
   /** Directions that couldn't be sent because somebody had changed the week. The keys are the Mondays of the weeks. */
   const [unsent, setUnsent] = useState<Readonly<Record<number, string>>>({})
   useUnsaved(Object.values(unsent).some(Boolean))
-  const direct = async () => {
-    const week = Number(calendar.monday)
-    const words = await openApprovalDirection(calendar, unsent[week] ?? '')
-    setUnsent({ ...unsent, [week]: words ?? '' })
+  const direct = async (week: VacationWeek) => {
+    const monday = Number(calendar.monday)
+    const words = await openApprovalDirection(calendar, week, unsent[monday] ?? '')
+    setUnsent({ ...unsent, [monday]: words ?? '' })
   }
   const [Head, Entries] = isTablet ? [WeekEntryTableHead, WeekEntryTable] : [WeekEntryListHead, WeekEntryList]
   return (
@@ -77,7 +77,7 @@ export function WorkVacationScheduleScreen({ args: day }: ScreenProps<'/schedule
       </div>
       {SessionStore.current.canViewVacationWork && (
         <DialogFooter>
-          <PrimaryButton disabled={!week && status !== 'failed'} onClick={direct}>
+          <PrimaryButton disabled={!week} onClick={() => week && direct(week)}>
             {t('approval_and_leading')}
           </PrimaryButton>
         </DialogFooter>

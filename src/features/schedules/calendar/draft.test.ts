@@ -49,6 +49,13 @@ test('keeps the day and time of an entry that came with a time zone', () => {
   expect([startDate, startTime]).toEqual([new Date(2024, 5, 3), '08:00'])
 })
 
+test('an entry in the evening can be changed without choosing another time', () => {
+  const times = { startDate: new Date('2024-06-03T17:45'), endDate: new Date('2024-06-03T23:59') }
+  const evening = draftOf(entry.with(times))
+  expect(firstOf(entryFaults(evening))).toBeNull()
+  expect(requestOf(evening, 31)).toMatchObject({ startTime: '17:45', endTime: '23:59' })
+})
+
 test('recognises a saved entry, also one with whole days', () => {
   const request = requestOf(draft, 31)
   expect(request).toMatchObject({ startTime: '08:00', endTime: '17:30', employeeId: 1005 })

@@ -5,6 +5,7 @@ import { StaffContact } from '../../../services/people/StaffContact'
 import type { VacationWorkEntry, VacationWorkRequest } from '../../../services/schedules/VacationWork'
 import { type Faults, isBlank } from '../../../shared/forms/faults'
 import type { TextKey } from '../../../ui_kit/texts/keys'
+import { isInEvening } from './rules'
 
 /** The values in the form for an entry. Times look like "08:00", and are empty until a day is chosen. */
 export interface EntryDraft {
@@ -33,7 +34,7 @@ export const draftOf = (entry: VacationWorkEntry): EntryDraft => ({
   startDate: entry.startDate && startOfDay(entry.startDate),
   startTime: timeOf(entry.startDate).replace('00:00', '08:00'),
   endDate: entry.endDate && startOfDay(entry.endDate),
-  endTime: timeOf(entry.endDate).replace('23:59', '17:30'),
+  endTime: isInEvening(entry) ? timeOf(entry.endDate) : timeOf(entry.endDate).replace('23:59', '17:30'),
   location: entry.location ?? '',
 })
 

@@ -13,13 +13,15 @@ test.each([
   ['2024-06-07T08:00', '2024-06-10T17:30', 4, '08:00 07/06/2024 - 17:30 10/06/2024'],
   ['2024-06-03T18:00', '2024-06-04T00:00', 1, '18:00 03/06/2024 - 17:30 04/06/2024'],
   ['2024-06-03T17:30', '2024-06-03T17:30', 0.5, '17:30 03/06/2024 - 17:30 03/06/2024'],
+  ['2024-06-03T17:45', '2024-06-03T23:59', 0, '17:45 03/06/2024 - 23:59 03/06/2024'],
 ])('%s to %s are %d days', (start, end, days, text) => {
   const times = [new Date(start), new Date(end)] as const
   expect([halfDayCount(...times), shownTimes(...times).join(' - ')]).toEqual([days, text])
 })
 
-test('counts the days of an endless entry without delay', { timeout: 500 }, () => {
-  expect(halfDayCount(new Date('2026-03-10T08:00'), new Date('9999-12-31T17:30'))).toBe(2_912_375)
+test('counts the days of an endless entry at once', () => {
+  // Counting them one by one would take longer than a test may run.
+  expect(halfDayCount(new Date(2026, 2, 10, 8), new Date(200_000, 2, 10, 17, 30))).toBe(72_308_520)
 })
 
 test('groups entries by leader and sorts them by their start; those without days come last', () => {

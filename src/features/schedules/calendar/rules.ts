@@ -1,4 +1,4 @@
-import { addDays, differenceInCalendarDays, set, subDays } from 'date-fns'
+import { addDays, differenceInCalendarDays, isSameDay, set, subDays } from 'date-fns'
 import { bankNow, formatDate } from '../../../models/dates'
 import { UserRoles } from '../../../models/enumerations'
 import type {
@@ -50,8 +50,20 @@ export const canBeChanged = ({ startDate, endDate }: VacationWorkEntry) =>
   startDate !== null && endDate !== null && startDate > bankNow()
 
 /** Returns "08:00 13/03/2026" and "17:30 16/03/2026", for example. Whole days are shown by their working hours. */
-export const shownTimes = (start: Date, end: Date) =>
-  [timeText(start).replace(/^00/, '08'), timeText(end).replace(/^(00|23):\d\d/, '17:30')] as const
+export const shownTimes = (startDate: Date, endDate: Date) =>
+  [
+    timeText(startDate).replace(/^00/, '08'),
+    isInEvening({ startDate, endDate })
+      ? timeText(endDate)
+      : timeText(endDate).replace(/^(00|23):\d\d/, '17:30'),
+  ] as const
+
+/** Whether an entry begins after the working day and ends on the same day. It keeps its end, even at 23:59. */
+export const isInEvening = ({ startDate, endDate }: Pick<VacationWorkEntry, 'startDate' | 'endDate'>) =>
+  startDate !== null &&
+  endDate !== null &&
+  isSameDay(startDate, endDate) &&
+  startDate > timeOn(startDate, 17, 30)
 
 /** Names an entry in messages: the leader, and its times in a second line. */
 export const nameOf = ({ userDTO, startDate, endDate }: VacationWorkEntry) =>

@@ -1,7 +1,6 @@
 import { useEffect } from 'react'
 import type { UserInfo } from '../../../models/UserInfo'
 import { useController } from '../../../state/hooks'
-import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
 import styles from './LeaderPane.module.css'
 import { LeaderWeek } from './LeaderWeek'
 import { LeaderWeekController } from './LeaderWeekController'
@@ -13,7 +12,6 @@ import { LeaderWeekController } from './LeaderWeekController'
 export function LeaderPane({ leader, choices }: { leader: UserInfo; choices: number }) {
   const week = useController(() => new LeaderWeekController(leader))
   useEffect(() => void week.presentWeekRequested(), [week, choices])
-  usePageShown(() => week.weekRequested())
   return (
     <div className={styles.pane}>
       <h2>{leader.fullName}</h2>

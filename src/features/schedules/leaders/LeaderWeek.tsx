@@ -9,6 +9,7 @@ import { weekdayKeys } from '../../../ui_kit/dates/weekdays'
 import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import { PullToRefresh } from '../../../ui_kit/lists/PullToRefresh'
 import { useLayout } from '../../../ui_kit/look/useLayout'
+import { usePageShown } from '../../../ui_kit/navigator/usePageShown'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './LeaderWeek.module.css'
 import type { LeaderWeekController } from './LeaderWeekController'
@@ -19,6 +20,7 @@ export function LeaderWeek({ week }: { week: LeaderWeekController }) {
   const t = useTexts()
   const isTablet = useLayout() === 'tablet'
   const { leader, day } = useControllerState(week)
+  usePageShown(() => week.weekRequested())
   const list = useRef<HTMLElement>(null)
   const choose = (chosen: Date) => {
     void week.dayChosen(chosen)

@@ -1,4 +1,5 @@
 import { endOfISOWeek, startOfISOWeek } from 'date-fns'
+import { bankNow } from '../../../models/dates'
 import type { UserInfo } from '../../../models/UserInfo'
 import { MeetingRepository } from '../../../services/meetings/MeetingRepository'
 import { Loaded } from '../../../state/Loaded'
@@ -16,7 +17,7 @@ export class LeaderWeekController extends StateController<LeaderWeekState> {
     leader: UserInfo,
     private readonly repository = new MeetingRepository(),
   ) {
-    super({ leader, day: new Date() })
+    super({ leader, day: bankNow() })
   }
 
   /** Loads the week of this day, unless it is already there. */
@@ -32,7 +33,7 @@ export class LeaderWeekController extends StateController<LeaderWeekState> {
   }
 
   presentWeekRequested() {
-    this.emit({ day: new Date() })
+    this.emit({ day: bankNow() })
     return this.weekRequested()
   }
 

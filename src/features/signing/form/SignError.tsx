@@ -55,7 +55,7 @@ function Explanations({ title, lead, texts }: ExplanationsProps) {
       <p>{lead}</p>
       <ul>
         {texts.map((text, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the service may say the same twice, and none ever moves
+          // biome-ignore lint/suspicious/noArrayIndexKey: the service may return a text twice, and the order never changes
           <li key={index}>{text}</li>
         ))}
       </ul>

@@ -139,7 +139,7 @@ test('follows a job in the background; without an answer or after a refusal, ask
   const checked = vi.spyOn(BackgroundSigning.prototype, 'checked').mockResolvedValue()
   await openForm(list, refused('4002')).form.signRequested()
   await openForm(list, late).form.signRequested()
-  // The job that the bank names may be an earlier one. So people aren't told how it ends.
+  // The bank may be working on an earlier list. So people aren't told that it has started to sign this one.
   expect(started).not.toHaveBeenCalled()
   expect(checked.mock.calls).toEqual([[{ untilKnown: false }], [{ untilKnown: true }]])
   SessionStore.current.accountType = 'bank'

@@ -53,7 +53,7 @@ export class SigningController extends StateController<SigningState, Ended> {
         : [],
     ),
   )
-  /** Null for several texts. */
+  /** The text to sign. Null if there are several. */
   readonly detail
   /** Whether people choose an answer when they sign this text. */
   readonly #hasAnswers
@@ -163,7 +163,8 @@ export class SigningController extends StateController<SigningState, Ended> {
   }
 
   /**
-   * Loads the ways and the answers if needed. Returns false without answers, because the person may have to choose one.
+   * Loads the ways and the answers if needed. Returns false if the answers can't be loaded, because the person may have
+   * to choose one.
    */
   async #isOffered() {
     const parts = [this.ways, ...(this.#hasAnswers ? [signOptions()] : [])]

@@ -17,7 +17,7 @@ import { translate } from '../../../ui_kit/texts/LanguageController'
 /**
  * Checks that the texts still wait for the same step of the person, and returns the texts as they are now. If people
  * have already done this step on another device, the bank would accept the signature for their next step, which they
- * haven't read.
+ * haven't read. Titles aren't compared here, because lists may write them differently than the text itself.
  *
  * Call this inside the `call` for `send`. After a lost answer, `send` first finds out whether the signature arrived.
  * Otherwise this check would refuse a text that was just signed.
@@ -50,21 +50,25 @@ export async function checkTurn(type: number, textIds: readonly number[]) {
  * sent a new version.
  */
 export async function checkShown({ detail, files, type }: TextToSign) {
-  const { textId } = detail
-  const askFiles = (known: readonly string[]) => {
-    const files = new SignRepository().getDetailAttachments({ textId, isBefore: false })
-    // If the files can't be loaded, only the text is checked.
-    return inTime(files, 10_000).then(namesIn, () => known)
-  }
-  const namesSeen = files && namesIn(files)
-  const [details, names] = await Promise.all([checkTurn(type, [textId]), namesSeen && askFiles(namesSeen)])
+  const { textId, title, description } = detail
+  const [details, hasNewFiles] = await Promise.all([
+    checkTurn(type, [textId]),
+    files && hasOtherFiles(textId, namesIn(files)),
+  ])
   const [now] = details
-  const isOther =
-    !sameWords([now?.title, now?.description], [detail.title, detail.description]) ||
-    // If the numbers of the files differ, load the files again. Numbers that change each time don't mean new files.
-    (names && !sameWords(names, namesSeen) && sameWords(await askFiles(names), names))
-  if (isOther) throw refusal('4002', 'changed_meanwhile')
+  const isSameText = sameWords([now?.title, now?.description], [title, description])
+  if (hasNewFiles || !isSameText) throw refusal('4002', 'changed_meanwhile')
   return details
+}
+
+/** Whether the text has other files than those with these names. If they can't be loaded, only the text is checked. */
+async function hasOtherFiles(textId: number, namesSeen: readonly string[]) {
+  const load = () =>
+    inTime(new SignRepository().getDetailAttachments({ textId, isBefore: false }), 10_000).then(namesIn)
+  const names = await load().catch(() => namesSeen)
+  if (sameWords(names, namesSeen)) return false
+  // A service may return other numbers each time, although the files are the same. So compare a second answer.
+  return sameWords(await load().catch(() => names), names)
 }
 
 const namesIn = (files: DetailFileAttach) => filesOf(files).map(numberAndName).toSorted()

@@ -73,7 +73,7 @@ async function signWithKey(call: Sending['call'], toSign: ToSign) {
   const asked = await send([textIdsOf(toSign), by], () => call(by), {
     success: '',
     failure: (refusal) => (refusal ? '' : translate('check_internet')),
-    // Without an answer nothing is signed, because this device hasn't confirmed it yet.
+    // If the answer is lost, nothing is signed, because this device hasn't confirmed the signature yet.
     unclear: () => translate('not_signed_yet'),
   })
   if (!asked.isDone) return asked.refusal ? asked : null

@@ -6,7 +6,7 @@ import type { DetailSignModel } from '../../../services/sign/DetailSignModel'
 import type { SigningRepository } from '../../../services/sign/SigningRepository'
 import type { SigningDevice } from '../../../services/sign/signRequests'
 import type { ListToSign, TextsToSign } from '../../../shared/signlists/TextsToSign'
-import { foundInText, isHandled } from '../../../shared/signtext/foundInText'
+import { foundInText, isHandled, readText } from '../../../shared/signtext/foundInText'
 import { isWaitingIn } from '../../../shared/signtext/isInCharge'
 import type { SignOutcome, TextToSign } from '../../../shared/signtext/TextToOpen'
 import { SessionStore } from '../../../state/Session'
@@ -62,13 +62,10 @@ function signatureOfTexts(
   filled: Filled,
 ): Sending {
   const { signType, comment } = filled
+  const isSigned = isHandled('signed', type, comment)
   const isDone = async (signal: AbortSignal) => {
-    const areSigned = await Promise.all(
-      textIds.map((textId) =>
-        foundInText({ textId, title: '' }, isHandled('signed', type, comment)).isDone(signal),
-      ),
-    )
-    return areSigned.every((isSigned) => isSigned)
+    const areSigned = await Promise.all(textIds.map((textId) => isSigned(readText(textId, signal))))
+    return areSigned.every(Boolean)
   }
   return {
     request: [filled, textIds],
@@ -128,8 +125,9 @@ export const rejectionOf = (
 }
 
 /**
- * When a connection breaks, browsers repeat a call by themselves. If the first one has counted, the bank refuses the
- * second. So a refusal counts as a success if the texts were still waiting just before, and now have the wanted state.
+ * Waits for the bank's answer. A refusal counts as a success if the texts were still waiting just before, and now have
+ * the wanted state. When a connection breaks, browsers repeat a call by themselves, and the bank refuses the second one
+ * if the first one has counted.
  */
 async function unlessDone(answer: Promise<SignErrorDataMessage>, { type, before, isDone }: Sent) {
   try {

@@ -5,7 +5,7 @@ import { isRejection, type ToSign, textIdsOf } from './ToSign'
 
 /**
  * Keeps the input of a form until the bank has received it, even if the form is closed. Input for several texts is kept
- * for each of them. It returns when one of them is signed together with others, in the same list.
+ * for each of these texts. So it appears again if people later sign one of them together with other texts.
  */
 export const signingDrafts = {
   read(toSign: ToSign) {

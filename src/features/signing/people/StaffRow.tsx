@@ -5,7 +5,7 @@ import { useLayout } from '../../../ui_kit/look/useLayout'
 import { HighlightedText } from '../../../ui_kit/texts/HighlightedText'
 import styles from './StaffRow.module.css'
 
-/** Marks the text that people have searched for. */
+/** Shows a colleague. Marks the `keyword` in the name, e-mail address and position. */
 export function StaffRow({ person, keyword = '' }: { person: StaffContact; keyword?: string }) {
   const isTablet = useLayout() === 'tablet'
   const { fullName, email, position, groupName, mobile } = person

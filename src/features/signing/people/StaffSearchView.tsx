@@ -77,7 +77,7 @@ export function StaffSearchView({ picker, note, takenIds, onPick }: StaffSearchV
 }
 
 interface StaffSearchViewProps {
-  /** The name under which the people who were picked last are kept. */
+  /** The people who were picked last are stored under this name. */
   picker: string
   /** Says why people pick somebody here. */
   note: string

@@ -3,7 +3,7 @@ import { groupStepsByParallelLevel } from '../../../services/documents/groupStep
 import type { StaffContact } from '../../../services/people/StaffContact'
 import type { SignerNode } from '../../../services/sign/SignerNode'
 import { SigningRepository } from '../../../services/sign/SigningRepository'
-import { changing, readText } from '../../../shared/signtext/foundInText'
+import { foundInText } from '../../../shared/signtext/foundInText'
 import { StateController } from '../../../state/StateController'
 import { send } from '../../../ui_kit/busy/send'
 import type { RouteTable } from '../../../ui_kit/navigator/routes'
@@ -12,6 +12,7 @@ import { showErrorToast } from '../../../ui_kit/toasts/toasts'
 import {
   type DropPlace,
   endsInGroup,
+  membersOf,
   moved,
   type Steps,
   signerGroups,
@@ -49,7 +50,8 @@ export class AddSignersController extends StateController<AddSignersState> {
   signerDropped(signer: SignerNode, place: DropPlace) {
     const { steps } = this.state
     const { keepLastSignerLast, parallelMode } = this.given
-    if (keepLastSignerLast && place.target === steps.at(-1) && place.side !== 'before') return refuse()
+    const isOfLastStep = steps.slice(-1).flatMap(membersOf).includes(place.target)
+    if (keepLastSignerLast && isOfLastStep && place.side !== 'before') return refuse()
     this.#change(moved(steps, signer, place, parallelMode))
   }
 
@@ -63,16 +65,11 @@ export class AddSignersController extends StateController<AddSignersState> {
     const order = { textId: text.textId, signerGroups: signerGroups(this.state.steps) }
     const { isDone } = await send(order, () => this.repository.addSigners(order), {
       success: translate('add_member_sign_success'),
-      ...changing(text),
-      count: async (signal) => {
-        const { approvalSign } = await readText(text.textId, signal).signInfo()
-        const steps = groupStepsByParallelLevel(approvalSign)
+      ...foundInText(text, async (text) => {
+        const steps = groupStepsByParallelLevel((await text.signInfo()).approvalSign)
         const toSign = steps.filter((group) => group.some(({ state }) => state !== 4))
-        const isLast = equal(idsOf(toSign.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
-        // The same people may have been the last signers before, for example if the present signer was added again.
-        // Then only the number of steps shows whether the bank has the new order.
-        return isLast ? steps.length : 0
-      },
+        return equal(idsOf(toSign.slice(-order.signerGroups.length)), idsOf(order.signerGroups))
+      }),
     })
     return isDone
   }

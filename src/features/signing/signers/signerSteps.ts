@@ -9,13 +9,13 @@ export type Steps = readonly SignerNode[]
 /** The place where a signer was dropped: onto another one, or into the gap before or after it. */
 export interface DropPlace {
   readonly side: 'before' | 'onto' | 'after'
-  /** A step, or a member of one. */
+  /** A step, or one of the people in a group. */
   readonly target: SignerNode
 }
 
 /**
- * Moves a signer to another place. If dropped onto a step, they sign at the same time if `isParallel`, and otherwise
- * after it.
+ * Moves a signer to another place. A signer who was dropped onto a step signs at the same time as that step if
+ * `isParallel`, and otherwise after it.
  */
 export function moved(steps: Steps, signer: SignerNode, place: DropPlace, isParallel: boolean): Steps {
   const { side, target } = place
@@ -48,7 +48,7 @@ export const without = (steps: Steps, signer: SignerNode): Steps =>
 export const withSigner = (steps: Steps, person: StaffContact, keepsLast: boolean): Steps =>
   steps.toSpliced(keepsLast ? -1 : steps.length, 0, signerOf(person))
 
-/** Whether the last step is a group. If an order ends with a single signer, people can't change that. */
+/** Whether the last step is a group. A single last signer may not become a group: see `AddSignersController`. */
 export const endsInGroup = (steps: Steps) => (steps.at(-1)?.children.length ?? 0) > 0
 
 export const membersOf = (step: SignerNode) => (step.children.length > 0 ? step.children : [step])

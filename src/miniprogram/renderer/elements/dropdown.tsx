@@ -122,7 +122,7 @@ function Dropdown({ element, ...dropdown }: DropdownValues) {
   )
 }
 
-/** Shows the items over the button, with the chosen one in the same place as on the button. */
+/** Shows the items over the button. The chosen item covers the button. */
 function Menu({ items, value = 0, itemHeight, menuMaxHeight, anchor, room, onClose, ...menu }: MenuProps) {
   const t = useTexts()
   const height = Math.min(items.length * itemHeight + 16, menuMaxHeight ?? Number.POSITIVE_INFINITY)

@@ -134,15 +134,17 @@ function placeOf(location: string) {
   return [side.toLowerCase(), height.toLowerCase()].map((name) => styles[name]).join(' ')
 }
 
-/** The content keeps its state while the drawer is closed. */
+/** The content is drawn when the drawer first opens. After that, it keeps its state while the drawer is closed. */
 function Drawer({ side, isOpen, onClose, children }: DrawerProps) {
   const t = useTexts()
+  const [isDrawn, setDrawn] = useState(isOpen)
+  if (isOpen && !isDrawn) setDrawn(true)
   if (!children) return null
   return (
     <div className={styles.drawer} data-side={side} data-open={isOpen || undefined} inert={!isOpen}>
       <button type="button" tabIndex={-1} aria-label={t('close')} onClick={onClose} />
       <Cell x="loose" y="tight" className={styles.panel}>
-        {children}
+        {isDrawn && children}
       </Cell>
     </div>
   )

@@ -101,7 +101,7 @@ const ConstrainedBox = ({ constraints, child }: Drawn<typeof constrainedBoxTable
 
 const limitedBoxTable = { maxWidth: number, maxHeight: number, child }
 
-/** The limits count only where nothing else limits the child. */
+/** Each limit counts only if nothing around the element limits the child in this direction. */
 function LimitedBox({ maxWidth, maxHeight, child }: Drawn<typeof limitedBoxTable>) {
   const { x, y } = useRooms()
   const limits = {
@@ -191,7 +191,9 @@ function Flex({ children, element, ...flex }: Drawn<typeof flexTable>) {
   )
 }
 
-/** Tells the children that share the free space about the row or column around them. */
+/**
+ * For children that share the free space: the direction of the row or column around them, and the number of all shares.
+ */
 const Flow = createContext<{ axis: 'x' | 'y'; shares: number }>({ axis: 'x', shares: 1 })
 
 const opposites: Readonly<Partial<Record<string, 'start' | 'end'>>> = { start: 'end', end: 'start' }
@@ -360,7 +362,7 @@ const overlayTable = { child }
 
 function Overlay({ child, element }: Drawn<typeof overlayTable>) {
   const tapped = () => {
-    // The script may have changed this number.
+    // Reads the number at each tap, because the script may have changed it.
     const target = toWholeNumber(toMap(element.state.node.attributes)?.onBackgroundTap)
     if (target === undefined) return
     element.store.host.postMessage({ type: 'overlay', message: { event: 'onBackgroundTap', target } })

@@ -16,7 +16,7 @@ import styles from './moving.module.css'
 
 // ---- pages that a finger turns ----
 
-/** The page that is shown. It stays the same while the script changes the pages. */
+/** Keeps the index of the shown page, even if the script changes the pages. */
 class PageController extends StateController<{ readonly index: number; readonly duration: number }> {
   pageShown(index: number, duration = 0) {
     this.emit({ index: Math.max(0, index), duration })

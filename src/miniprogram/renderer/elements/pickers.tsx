@@ -10,7 +10,7 @@ import { depthOf, WheelColumns, type WheelOption } from '../../../ui_kit/times/W
 import { askDate, dateSheetTable } from '../../actions/DateSheet'
 import type { MiniAppElementHolder } from '../../host/MiniAppElementStore'
 import { parseColour } from '../../values/colours'
-import { dateText, dayText } from '../../values/dateTexts'
+import { dateText, dayText, firstDay, nearestPickable } from '../../values/dateTexts'
 import { radius } from '../../values/lengths'
 import {
   isMap,
@@ -43,8 +43,6 @@ interface OpenerProps {
 
 const dayPickerTable = { defaultValue: dayText, start: dayText, end: dayText, child }
 
-/** No calendar begins before this day. */
-const firstDay = new Date(1900, 0, 1)
 const days = 24 * 60 * 60 * 1000
 
 function DayPicker({ defaultValue, start, end, child, element }: Drawn<typeof dayPickerTable>) {
@@ -52,7 +50,7 @@ function DayPicker({ defaultValue, start, end, child, element }: Drawn<typeof da
     if (!element.store.host.stage.isInFront) return
     const day = await pickDate({
       startDate: defaultValue ?? new Date(),
-      earliestDate: start && start > firstDay ? start : firstDay,
+      earliestDate: start ?? firstDay,
       latestDate: end ?? new Date(Date.now() + 3650 * days),
     })
     if (day)
@@ -144,7 +142,7 @@ const moment: Reader<Date | undefined> = (values, key) => {
   const milliseconds = strictWhole(values, key)
   if (milliseconds === undefined) return undefined
   if (Math.abs(milliseconds) > 1e8 * days) throw new Unreadable(`${key} is no date`)
-  return new Date(milliseconds)
+  return nearestPickable(new Date(milliseconds))
 }
 
 /** Reads one of these names. Undefined if there is no value. */

@@ -49,8 +49,9 @@ const imageTable = {
 type Image = Drawn<typeof imageTable>
 
 function base64(values: JsonMap | undefined, key: string) {
-  const value = text(values, key)
-  if (value === undefined || /^[A-Za-z0-9+/\s]*={0,2}\s*$/.test(value)) return value
+  // Long texts are often broken into lines, but an address in a style must be one line.
+  const value = text(values, key)?.replaceAll(/\s/g, '')
+  if (value === undefined || /^[A-Za-z0-9+/]*={0,2}$/.test(value)) return value
   throw new Unreadable('The picture is no base64 text')
 }
 
@@ -123,8 +124,8 @@ function useAddressOf(content: Blob | null) {
   const [address, setAddress] = useState<string>()
   useEffect(() => {
     if (!content) return
-    // Keeps only the types of plain pictures. If people opened a drawing with scripts, or a page, in a tab of its own,
-    // it would run as the application.
+    // Keeps only the types of plain pictures. SVG files and pages can contain scripts. If people opened such a file in
+    // a new tab, its scripts would run as those of the application.
     const type = /^image\/[\w-]+$/.test(content.type) ? content.type : ''
     const address = URL.createObjectURL(new Blob([content], { type }))
     setAddress(address)

@@ -24,7 +24,7 @@ const scrollViewTable = {
 
 function SingleChildScrollView({ onScroll, child, element, ...view }: Drawn<typeof scrollViewTable>) {
   const isHorizontal = view.scrollDirection === 'Axis.horizontal'
-  // If the script changes the number `onScroll` later, it still expects the events under the first one.
+  // Scripts expect all events with the first number that they have sent as `onScroll`, even if they change it.
   const target = useRef(onScroll)
   const tell = (scroller: HTMLElement) => {
     target.current ??= onScroll

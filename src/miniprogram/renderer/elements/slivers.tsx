@@ -26,7 +26,7 @@ import { readElement } from '../readElement'
 import { ScrollBox } from '../ScrollBox'
 import styles from './slivers.module.css'
 
-// ---- the scroll view around slivers ----
+// ---- the scroll view around slivers: lists, grids and headers that scroll together ----
 
 const scrollViewTable = {
   scrollDirection: required(choice('horizontal', 'vertical')),

@@ -73,8 +73,8 @@ function RichText({
   strutStyle,
   ...paragraph
 }: Drawn<typeof richTextTable>) {
-  // The lines are as high as the first text needs. By default, they would be as high as those of the application.
   const revision = useSyncExternalStore(element.subscribe, () => element.revision)
+  // The lines are as high as the first text needs. By default, they would be as high as those of the application.
   const first = firstStyleIn(children, revision)
   const isCut = maxLines < 99999
   const isShortened = overflow === 'ellipsis' && paragraph.softWrap
@@ -156,8 +156,8 @@ const textSpanTable = {
 } satisfies Record<string, ElementReader<unknown>>
 
 /**
- * Draws the pieces of a paragraph. They are no components, because long lists have many paragraphs. Any change draws
- * the whole paragraph again: React notices it by `revision`.
+ * Draws the pieces of a paragraph. They aren't components of their own, because those would make long lists slow. After
+ * any change, the whole paragraph is drawn again, because it has a new `revision`.
  */
 const drawnSpans = (spans: readonly MiniAppElementHolder[], revision: number, around: Around): ReactNode =>
   spans.map((span) => {
