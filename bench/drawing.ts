@@ -16,7 +16,10 @@ export async function timeDrawing(browser: Browser, pages: string) {
   return against(limit, 'React alone draws 500 rows')
 }
 
-/** The limit of a `Figure`, and a function that compares a time with it. Both times are in milliseconds. */
+/**
+ * Returns the text for the `limit` of a `Figure`, and a function that compares a time with this limit. `limit` and
+ * `time` are in milliseconds.
+ */
 export const against = (limit: number, what: string) => ({
   limit: `${Math.round(limit)} ms: ${what}`,
   compare: (time: number) => `${Math.round(time)} ms, ${(time / limit).toFixed(1)} times the limit`,

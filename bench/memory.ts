@@ -3,8 +3,8 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Browser } from 'playwright-core'
 
 /**
- * Returns the memory of all processes of the browser, in megabytes. Its program files don't count, because all browsers
- * on the machine share them. Only Linux has these numbers. On other systems this returns 0.
+ * Returns the memory of all processes of the browser, in megabytes. The browser's program files don't count, because
+ * all browsers on the machine share them. Only Linux has these numbers. On other systems this returns 0.
  */
 export async function heldMegabytes(browser: Browser) {
   const devtools = await browser.newBrowserCDPSession()

@@ -7,7 +7,7 @@ import { toastsOf, told } from './support/toastsOf.ts'
 const app = await startApp()
 const upload = 'file/v1.0/upload-scan'
 
-/** A form that holds three files already, two of them photos. */
+/** Opens a form that already contains three files, two of them photos. */
 async function openForm() {
   const page = await app.open({ path: 'dev/gallery.html?group=attachments' })
   const form = page.locator('figure', { hasText: 'CommentAttachments: filled' })
@@ -80,7 +80,8 @@ test('if the service never answers an upload, it ends after a minute, however la
   await page.clock.install()
   await attach('Chọn tệp', [{ name: 'a.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(9_000_000) }])
   await expect.poll(() => app.requests(upload)).toHaveLength(1)
-  // The minute begins when the page hears that all was sent.
+  // The page waits a minute for the answer, after the whole file was sent. The test can't see this moment, so it lets
+  // several minutes pass.
   const aMinuteLater = async () => {
     await page.clock.runFor(62_000)
     return toastsOf(page)

@@ -4,6 +4,7 @@ import { biometricsOf } from './support/biometricsOf.ts'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { signIn } from './support/signIn.ts'
+import { signOut } from './support/signOut.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ path: 'dev/tryout.html?standIns' })
@@ -13,13 +14,6 @@ const byFingerprint = 'Đăng nhập bằng vân tay'
 /** Gives the device of the page these features. They take effect when the page is loaded again. */
 const putOn = (page: Page, device: object) =>
   page.addInitScript((practiceDevice) => Object.assign(window, { practiceDevice }), device)
-
-async function signOut(page: Page) {
-  await button(page, 'Thông tin cá nhân').click()
-  await button(page, 'Đăng xuất').click()
-  await button(page, 'Có').click()
-  await page.getByPlaceholder('Tên đăng nhập').waitFor()
-}
 
 test('people who have switched on quick sign-in can sign in with a finger', async () => {
   const page = await app.open()

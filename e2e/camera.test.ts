@@ -25,7 +25,7 @@ test('the camera takes what is inside the frame, and only once for two quick tap
     return { width, height, corner: [...(canvas?.getImageData(20, 20, 1, 1).data ?? [])] }
   })
   expect(width / height).toBeCloseTo(1.59, 1)
-  // The paper is light blue, the table around it brown.
+  // The corner shows the light blue paper, and not the brown table around it.
   expect(corner[2]).toBeGreaterThan(200)
   await picture.click()
   await expect.poll(() => picture.count()).toBe(0)

@@ -25,7 +25,7 @@ const openSignList = (page: Page) =>
     .first()
     .click()
 
-/** Opens the request by its banner. A toast about another request begins with the same words. */
+/** Opens the request by tapping its banner. Other toasts may begin with the same words, but they aren't buttons. */
 const openRequest = (page: Page) =>
   page
     .locator('[data-toast]')
@@ -51,13 +51,13 @@ test('a certificate is only activated with valid data, and can be used at once',
   await button(page, 'Kích hoạt chứng thư').click()
   const form = page.getByRole('dialog')
   await form.waitFor()
-  // This message stays until people tap it, but it doesn't cover the buttons of the form.
+  // The pushed message stays until people tap it, but it doesn't cover the buttons of the form.
   const texts = { title: 'Xác nhận ký duyệt', content: 'Hợp đồng hạn mức' }
   await app.push({ body: JSON.stringify({ feature_id: 'xac_nhan_ky_duyet', receiver_id: 1001, ...texts }) })
   await page.locator('[data-place="top"]').getByText(texts.title).waitFor()
   const papers = form.getByPlaceholder('Nhập số giấy tờ')
   await papers.fill('001087001001')
-  // Without this, the browser would suggest the number to the next person.
+  // With "on", the browser would suggest this number to the next person.
   expect(await papers.getAttribute('autocomplete')).toBe('off')
   await form.getByPlaceholder('Nhập họ và tên').fill('Bạch An Na')
   await form.getByPlaceholder('Nhập số điện thoại').fill('09123456')

@@ -136,7 +136,7 @@ test.each(['phone', 'tablet'] as const)(
       await expectAccessible(page)
       await button(page, 'Xác thực').click()
     }
-    // The component refuses, though the old registration has been removed already.
+    // The authority refuses the registration after the bank has removed the old one. People can simply try again.
     const refusal = { status: 400, headers: { 'access-control-allow-origin': '*' } }
     await page.route('**/practice/authority/register', (route) => route.fulfill(refusal), { times: 1 })
     await register()

@@ -5,7 +5,7 @@ import { pullDown } from './support/pullDown.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
-/** Plain pages replace the screens of other areas, and show their arguments. */
+/** Plain pages replace the screens of other areas. They show the arguments with which they were opened. */
 const app = await startApp({ now: '2026-03-10T08:00', path: 'dev/tryout.html?standIns=/taskList' })
 
 const data = (given: unknown) => ({ errorCode: '000', data: JSON.stringify(given) })

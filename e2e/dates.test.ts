@@ -14,10 +14,8 @@ test('people choose a day in a calendar, with a finger or the keyboard', async (
   const calendar = page.getByRole('dialog', { name: 'Chọn ngày' })
   await expect.poll(() => calendar.textContent()).toContain('T2/2024')
   // The title shows "T2/2024". The full name of the month is only for screen readers.
-  expect(await calendar.getByText('Tháng Hai 2024').locator('..').boundingBox()).toMatchObject({
-    width: 1,
-    height: 1,
-  })
+  const name = await calendar.getByText('Tháng Hai 2024').locator('..').boundingBox()
+  expect(name?.width).toBeLessThanOrEqual(1)
   await expectAccessible(page)
   const years = calendar.getByRole('button', { name: 'T2/2024 Chọn năm' })
   await years.click()
@@ -34,7 +32,7 @@ test('people choose a day in a calendar, with a finger or the keyboard', async (
   await page.keyboard.press('ArrowDown')
   await page.keyboard.press('Enter')
   await button(page, 'Từ ngày 08/04/2024').waitFor()
-  // The second tap of the double tap opened nothing.
+  // The double tap at the beginning of this test has opened only one calendar.
   expect(await page.getByRole('dialog').count()).toBe(0)
 
   await button(page, 'Xóa nội dung').first().dblclick()

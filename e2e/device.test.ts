@@ -10,9 +10,10 @@ import { changeSettings } from './support/changeSettings.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pushServiceFor } from './support/pushServiceFor.ts'
 import { signIn } from './support/signIn.ts'
+import { signOut } from './support/signOut.ts'
 import { startApp } from './support/startApp.ts'
 
-// The production build, which uses the functions of the browser and no stand-ins.
+// These tests use the production build, because it calls the real functions of the browser instead of stand-ins.
 const folder = mkdtempSync(join(tmpdir(), 'tessel-device-'))
 afterAll(() => rmSync(folder, { recursive: true }))
 await build('production', folder)
@@ -25,13 +26,6 @@ const offer = (page: Page) => page.getByRole('dialog', { name: 'Thiết lập đ
 async function openHome(page: Page) {
   await button(page, 'Trang chủ').click()
   await page.getByRole('heading', { name: 'Bạch An Na' }).waitFor()
-}
-
-async function signOut(page: Page) {
-  await button(page, 'Thông tin cá nhân').click()
-  await button(page, 'Đăng xuất').click()
-  await button(page, 'Có').click()
-  await button(page, 'Đăng nhập').waitFor()
 }
 
 test('people who have switched on quick sign-in can use a finger, even after changing their password', async () => {

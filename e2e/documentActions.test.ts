@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { rowOf } from './support/rowOf.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
@@ -28,13 +29,6 @@ async function openDocument(size: Size, documentId: number, tab?: RegExp) {
   await page.getByRole('heading', { name: new RegExp(`^${documentId} - `) }).waitFor()
   return page
 }
-
-const rowOf = (page: Page, documentId: number) =>
-  page
-    .getByRole('listitem')
-    .filter({ hasText: `${documentId} - ` })
-    .getByRole('button')
-    .first()
 
 async function menuOf(page: Page) {
   await button(page, 'Thao tác khác').click()

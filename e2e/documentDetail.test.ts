@@ -3,6 +3,8 @@ import { expect, test } from 'vitest'
 import { animationsEnd } from './support/animationsEnd.ts'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { resizeTo } from './support/resizeTo.ts'
+import { rowOf } from './support/rowOf.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf } from './support/toastsOf.ts'
 
@@ -37,13 +39,6 @@ async function openList(size: Size, userName = 'thuy.vu') {
   await page.getByRole('listitem').first().waitFor()
   return page
 }
-
-const rowOf = (page: Page, documentId: number) =>
-  page
-    .getByRole('listitem')
-    .filter({ hasText: `${documentId} - ` })
-    .getByRole('button')
-    .first()
 
 async function openDocument(page: Page, documentId: number) {
   await rowOf(page, documentId).click()
@@ -114,7 +109,7 @@ test('a refused part says so in its place, and can be loaded again', async () =>
   await sectionOf(page, 'Tệp đính kèm').getByText('Không tải được dữ liệu.').waitFor()
   await expectAccessible(page)
 
-  // Offline nothing loads. When the connection is back, everything does, even hidden parts.
+  // Offline nothing loads. When the connection is back, all parts load, even hidden ones.
   await page.context().setOffline(true)
   await button(page, 'Nơi nhận, căn cứ').click()
   await heading(page, 'Người nhận văn bản (–)').waitFor()
@@ -211,7 +206,7 @@ test('below a document there are only the actions that are allowed', async () =>
   await expectAccessible(page)
 
   // A foldable phone that is opened has the layout of a tablet. The page keeps its back button.
-  await page.setViewportSize({ width: 1194, height: 834 })
+  await resizeTo(page, 'tablet')
   await page.getByRole('main').getByRole('button', { name: 'Quay lại' }).click()
   await page.getByRole('region', { name: 'Danh sách văn bản' }).waitFor()
 })

@@ -81,7 +81,7 @@ test('keyword and days narrow both folders', async () => {
   await expect.poll(async () => (await searches()).at(-1)).toMatchObject({ fromDate: '2025-12-11' })
   await button(page, 'Bộ lọc').waitFor()
 
-  // After a failed search, the tab no longer shows the number of the search before.
+  // After a failed search, the tab no longer shows the number of the previous search.
   await app.replies({ path: 'document/v1.0/web/folder', status: 500 })
   await page.getByLabel('Tìm kiếm').fill('ngan sach')
   await page.keyboard.press('Enter')

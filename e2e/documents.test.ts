@@ -5,6 +5,8 @@ import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { placeOf } from './support/placeOf.ts'
+import { resizeTo } from './support/resizeTo.ts'
+import { scrollToEnd } from './support/scrollToEnd.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
@@ -39,15 +41,6 @@ const scrollUntilAsked = (page: Page, times: number) =>
       { interval: 1000 },
     )
     .toBe(times)
-
-const scrollToEnd = (page: Page) =>
-  rows(page)
-    .last()
-    .evaluate((row) => {
-      let scroller: Element | null = row
-      while (scroller && getComputedStyle(scroller).overflowY !== 'auto') scroller = scroller.parentElement
-      scroller?.scrollTo(0, scroller.scrollHeight)
-    })
 
 async function drag(page: Page, element: ReturnType<typeof rows>, way: { x?: number; y?: number }) {
   const [x, y] = (await placeOf(element)).middle
@@ -175,12 +168,8 @@ test.each(['phone', 'tablet'] as const)('the filter of a %s searches, and tells 
   await page.getByLabel('Gắn từ khóa').selectOption('Thủ công')
   await expectAccessible(page)
   // The choice stays when the window changes its size.
-  const sizes = [
-    { width: 390, height: 844 },
-    { width: 1194, height: 834 },
-  ]
-  for (const window of size === 'phone' ? sizes.toReversed() : sizes) {
-    await page.setViewportSize(window)
+  for (const other of [size === 'phone' ? 'tablet' : 'phone', size] as const) {
+    await resizeTo(page, other)
     expect(await page.getByLabel('Gắn từ khóa').inputValue()).toBe('0')
   }
   await button(page, 'Tìm kiếm').click()
@@ -283,7 +272,7 @@ test('the list keeps its place when the window gets small', async () => {
   await first.hover()
   await page.mouse.wheel(0, 1500)
   await expect.poll(top).toBeLessThan(-1000)
-  await page.setViewportSize({ width: 390, height: 844 })
+  await resizeTo(page, 'phone')
   await page.getByRole('region', { name: 'Chi tiết văn bản' }).waitFor({ state: 'detached' })
   await animationsEnd(page)
   expect(await top()).toBeLessThan(-1000)

@@ -7,6 +7,7 @@ import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
 import { signIn } from './support/signIn.ts'
+import { signOut } from './support/signOut.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
@@ -21,14 +22,6 @@ const asked = () => app.requests(path)
 const code = (page: Page) => card(page).locator('svg[role=img] path').last().getAttribute('d')
 const codeFor = (text: string) =>
   renderToStaticMarkup(createElement(QRCodeSVG, { value: text })).match(/.* d="([^"]*)"/)?.[1]
-
-async function signOut(page: Page) {
-  await button(page, 'Trang chủ').click()
-  await button(page, 'Thông tin cá nhân').click()
-  await button(page, 'Đăng xuất').click()
-  await button(page, 'Có').click()
-  await userName(page).waitFor()
-}
 
 test('the card opens before a sign-in, on a device that knows the person', async () => {
   const page = await app.open()
@@ -63,6 +56,7 @@ test('the card opens before a sign-in, on a device that knows the person', async
   }
 
   await signIn(page, 'anna.b')
+  await button(page, 'Trang chủ').click()
   await signOut(page)
   await userName(page).fill('anna.b')
   await open.click()
@@ -126,6 +120,7 @@ test('people who have switched the card off find nothing of it on the sign-in pa
   await button(page, 'Khác').click()
   await page.getByRole('switch', { name: /E-Card/ }).click()
   await expectAccessible(page)
+  await button(page, 'Trang chủ').click()
   await signOut(page)
   await page.reload()
   // The version appears last, so by now the button for the e-card would be there.

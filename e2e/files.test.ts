@@ -7,6 +7,8 @@ import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { openTryOut } from './support/openTryOut.ts'
 import { placeOf } from './support/placeOf.ts'
+import { resizeTo } from './support/resizeTo.ts'
+import { rowOf } from './support/rowOf.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
@@ -131,13 +133,14 @@ test("a file that can't be displayed says so, and can be saved", async () => {
   await expect.poll(() => app.errors.splice(0)).not.toEqual([])
   await back(page)
 
-  // A message replaces the damaged scan, too.
+  // A message replaces the damaged scan.
   await open(page, 'Bản quét hỏng.pdf')
   await page.getByText('Không hiển thị được trang này.').waitFor()
   await expectError('A picture of the page is damaged')
   await back(page)
 
-  // A small file with 100,000 pages, a file that claims to have -1 page, and a picture without its lower half.
+  // None of these can be shown: a small file with 100,000 pages, a file that claims to have -1 page, and a picture
+  // without its lower half.
   for (const name of ['Trang lặp lại.pdf', 'Số trang sai.pdf', 'Ảnh chụp thiếu.jpg']) {
     await open(page, name)
     await isOpen(page, name)
@@ -232,7 +235,7 @@ test('other files are saved, and pictures can be enlarged', async () => {
     for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(200, 400)
   }
   expect(await width()).toBe(390)
-  // A page that has just opened ignores taps, because they may have been meant for the page before.
+  // A page that has just opened ignores taps, because they may have been meant for the previous page.
   await animationsEnd(page)
   await tapTwice()
   await expect.poll(width).toBe(1170)
@@ -320,6 +323,15 @@ test('a picture from a service is loaded once, and checked when it is old', asyn
       for await (const name of root.keys()) names.push(name)
       return names
     })
+  // A gateway's page isn't taken for the picture for long.
+  const page200 = {
+    contentType: 'text/html',
+    headers: { 'Access-Control-Allow-Origin': '*' },
+    body: 'Gateway',
+  }
+  await page.route('**/public/picture*', (route) => route.fulfill(page200), { times: 1 })
+  await button(page, 'Picture, good for 5 s').click()
+  await page.getByText('7 bytes').waitFor()
   await show()
   await show()
   expect(await tags()).toEqual([''])
@@ -333,7 +345,7 @@ test('a picture from a service is loaded once, and checked when it is old', asyn
   await button(page, 'Sign out').click()
   await expect.poll(storedFiles).toEqual([])
 
-  // The copies of anna.b's files are gone, too.
+  // The next person downloads the file again, because the copies of anna.b's files were deleted.
   await page.reload()
   await openTryOut(app, 'thuy.vu')
   await button(page, 'Files of 5021').click()
@@ -413,10 +425,10 @@ test('a tablet shows two files side by side', async () => {
     expect(await divider.getAttribute('aria-valuenow')).toBe(share)
   }
 
-  await page.setViewportSize({ width: 390, height: 844 })
+  await resizeTo(page, 'phone')
   await divider.waitFor({ state: 'detached' })
   await isOpen(page, mainFile)
-  await page.setViewportSize({ width: 1194, height: 834 })
+  await resizeTo(page, 'tablet')
   await isOpen(page, 'Giấy ủy quyền.pdf')
 
   await mode('Đọc một tệp')
@@ -434,12 +446,7 @@ test('a text is signed from its files on a tablet, but not before its turn', asy
   const page = await app.open({ as: 'phuong.do', size: 'tablet', path: '' })
   const openText = async (textId: number) => {
     await animationsEnd(page)
-    await page
-      .getByRole('listitem')
-      .filter({ hasText: `${textId} - ` })
-      .getByRole('button')
-      .first()
-      .click()
+    await rowOf(page, textId).click()
     await page.getByRole('heading', { name: new RegExp(`^${textId} - `) }).waitFor()
   }
   const openMainFile = async () => {

@@ -37,7 +37,7 @@ test('typing goes on while the application takes the page over', async () => {
   const button = page.getByRole('button', { name: 'Đăng nhập' })
   const place = await button.boundingBox()
   await page.getByPlaceholder(userName).pressSequentially('thuy')
-  // Enter is pressed too early. Further typing cancels this.
+  // Enter is pressed before the application has loaded. Further typing cancels this sign-in.
   await page.keyboard.press('Enter')
   // The keyboard on the screen makes the page smaller.
   await page.setViewportSize({ width: 390, height: 480 })

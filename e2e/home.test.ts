@@ -2,10 +2,11 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { animationsEnd } from './support/animationsEnd.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { resizeTo } from './support/resizeTo.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** Plain pages replace the screens of other areas, and show their arguments. */
+/** Plain pages replace the screens of other areas. They show the arguments with which they were opened. */
 const app = await startApp({
   now: '2026-03-10T08:00',
   path: 'dev/tryout.html?standIns=/signList,/contact,/leaderSchedule',
@@ -81,15 +82,8 @@ test('in a window as small as a phone the page stays, with all that is typed the
   await button(page, 'Danh bạ').click()
   const note = page.getByLabel('Note').filter({ visible: true })
   await note.fill('half a thought')
-  for (const window of [
-    { width: 390, height: 834 },
-    { width: 1194, height: 834 },
-    { width: 390, height: 834 },
-  ]) {
-    await page.setViewportSize(window)
-    await page
-      .locator(`html[data-layout=${window.width < 600 ? 'phone' : 'tablet'}]`)
-      .waitFor({ state: 'attached' })
+  for (const size of ['phone', 'tablet', 'phone'] as const) {
+    await resizeTo(page, size)
     expect(await note.inputValue()).toBe('half a thought')
   }
   await expectAccessible(page)

@@ -5,7 +5,7 @@ import { pullDown } from './support/pullDown.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** Plain pages replace the screens of other areas, and show their arguments. */
+/** Plain pages replace the screens of other areas. They show the arguments with which they were opened. */
 const app = await startApp({
   now: '2026-03-10T09:30',
   path: 'dev/tryout.html?standIns=/signList,/report-document,/scheduleWorkVacation',
@@ -149,7 +149,7 @@ test('missing figures load when the connection is back, or when people pull down
   await pullDown(page)
   await button(page, /^Văn bản đang trình ký\s*[1-9]/).waitFor()
 
-  // Present figures stay. Until new ones have loaded, people are told that they may be old.
+  // The figures that are already shown stay. Until new ones have loaded, people are told that they may be old.
   const isOld = page.getByText('Không tải được dữ liệu.')
   const online = () => page.evaluate(() => window.dispatchEvent(new Event('online')))
   for (const ask of [online, pullDown]) {

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { animationsEnd } from './support/animationsEnd.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
+import { resizeTo } from './support/resizeTo.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp()
@@ -33,8 +34,8 @@ test('arrow keys lead through the rows, Tab out of the list', async () => {
   await row(page, 46).waitFor({ state: 'detached' })
   expect(await focused(page)).toContain('Đến 47:')
 
-  // The row keeps the focus when it is scrolled out of sight. After a row has left, the page ignores touches for a
-  // moment.
+  // The row keeps the focus when it is scrolled out of sight. Wait before scrolling, because the page ignores touches
+  // for a moment after a row has disappeared.
   await animationsEnd(page)
   await scroll(page, -100_000)
   await row(page, 1).waitFor()
@@ -102,11 +103,8 @@ test.each(['Văn bản', 'Ký duyệt'])(
     await page.getByRole('listitem').locator('[aria-current]').first().click()
     const files = (expanded: boolean) => page.getByRole('button', { name: /^Tệp đính kèm/, expanded })
     await files(true).click()
-    for (const width of [390, 1194, 390]) {
-      await page.setViewportSize({ width, height: 834 })
-      await page
-        .locator(`html[data-layout=${width < 600 ? 'phone' : 'tablet'}]`)
-        .waitFor({ state: 'attached' })
+    for (const size of ['phone', 'tablet', 'phone'] as const) {
+      await resizeTo(page, size)
       await files(false).waitFor()
     }
     await expectAccessible(page)

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { leaveFor } from './support/leaveFor.ts'
+import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -65,6 +66,41 @@ test('back closes the top layer only, and what is below stays as it was', async 
   expect(await page.getByLabel('Note').inputValue()).toBe('Họp lúc 9 giờ')
   // Changing the size twice moves the text by a few pixels, less than a row.
   expect(Math.abs((await scrolled()) - position)).toBeLessThan(10)
+})
+
+test('a dialog stands above the on-screen keyboard', async () => {
+  const page = await app.open({ as: 'phuong.do' })
+  await button(page, 'Ký điện tử').click()
+  await button(page, /^9012 - /).click()
+  await button(page, 'Từ chối').click()
+  const dialog = page.getByRole('dialog', { name: 'Từ chối' })
+  await dialog.getByRole('textbox').click()
+  const place = async () => {
+    const { y = 0, height = 0 } = (await dialog.boundingBox()) ?? {}
+    return { top: y, bottom: y + height }
+  }
+  const before = await placeOf(dialog)
+
+  // Chromium has no keyboard here. On phones, it covers a part of the window, and the browser moves the rest up.
+  const showPart = (top: number, height: number) =>
+    page.evaluate(
+      ([offsetTop, height]) => {
+        const { visualViewport } = window
+        if (!visualViewport) return
+        const sizes = {
+          offsetTop: { value: offsetTop, configurable: true },
+          height: { value: height, configurable: true },
+        }
+        Object.defineProperties(visualViewport, sizes)
+        visualViewport.dispatchEvent(new Event('resize'))
+      },
+      [top, height],
+    )
+  await showPart(200, 500)
+  await expect.poll(async () => (await place()).bottom).toBeLessThan(700)
+  expect((await place()).top).toBeGreaterThan(200)
+  await showPart(0, 844)
+  await expect.poll(() => placeOf(dialog)).toEqual(before)
 })
 
 test('a page that was covered while people were away reloads when they go back to it', async () => {

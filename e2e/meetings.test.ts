@@ -290,7 +290,7 @@ test('the tablet shows a tapped meeting beside its list, and a booking above bot
   await title.waitFor()
   expect(await page.getByRole('dialog').count()).toBe(0)
 
-  // Somebody else was faster. People who leave the form see what the bank has stored.
+  // Somebody else has changed the meeting first. People who leave the form see what the bank has stored.
   await title.fill('Giao ban tuần')
   const path = 'calendar/v1.0/meeting/edit-meeting'
   await app.replies({ path, afterWork: true, reply: { errorCode: '999', data: null } })

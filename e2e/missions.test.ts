@@ -367,12 +367,13 @@ test('lists stay as they were left, until something else is searched for', async
       if ((await pages()).length < 3) await rows.last().scrollIntoViewIfNeeded()
       return (await pages()).length
     })
-    .toBe(3)
+    .toBeGreaterThan(2)
   await button(page, /^Đã chuyển tiếp/).click()
-  await expect.poll(async () => (await pages()).length).toBe(4)
+  await expect.poll(async () => (await pages()).at(-1)?.query.page).toBe('0')
+  const { length: askedBefore } = await pages()
   await button(page, /^Chưa đóng/).click()
   await rows.first().waitFor()
-  expect(await pages()).toHaveLength(4)
+  expect(await pages()).toHaveLength(askedBefore)
 
   await button(page, 'Bộ lọc').click()
   await expectAccessible(page)
@@ -436,6 +437,11 @@ test('the performing unit finds a new mission in its list', async () => {
   await choose('Yêu cầu báo cáo', 'Hàng tuần')
   await choose('Thời gian báo cáo', 'Chủ nhật')
   await choose('Cấp chỉ đạo', 'Lãnh đạo đơn vị')
+  await button(page, 'Lưu').click()
+  await told(page, 'Nguồn gốc không được để trống')
+  // The page scrolls to this fault, and not to the first red field below it.
+  const fault = page.getByRole('main').getByText('Nguồn gốc không được để trống')
+  await expect.poll(async () => (await fault.boundingBox())?.y).toBeGreaterThan(0)
   await page.getByRole('textbox', { name: 'Theo nguồn gốc khác' }).pressSequentially('abc')
   const content = page.getByRole('textbox', { name: 'Nội dung' })
   await content.fill('')

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
+import { newerVersion } from './support/newerVersion.ts'
 import { firstTitle, openParley, openTryOut, runInScript, said } from './support/parley.ts'
 import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
@@ -192,7 +193,7 @@ test('channels answer, and files arrive whole or not at all', async () => {
 
 test("a picture that people open in a tab of its own can't run a script in the name of the application", async () => {
   const page = await app.open()
-  // The server calls this picture HTML. On the page, browsers display it all the same.
+  // The server sends this picture as HTML. Inside a page, browsers display it all the same.
   const pixel =
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=='
   const hostile = [Buffer.from(pixel, 'base64'), Buffer.from('<script>document.title = "ran"</script>')]
@@ -255,7 +256,7 @@ test('a package that did not come with the application does not run', async () =
 
   // After an update, the server has another package and another first script.
   await page.getByRole('button', { name: /Parley$/ }).click()
-  await page.route(page.url(), (route) => route.fulfill({ body: 'assets/index-new.js' }))
+  await page.route(page.url(), newerVersion)
   await button(page, 'Tải lại').click()
   await page.getByText('Tessel đã có phiên bản mới').waitFor()
   await page.unroute(page.url())

@@ -103,7 +103,7 @@ test('lists draw only near rows, headers stay, and pulling down calls the script
 
   await button(page, 'Mục lục').click()
   await button(page, 'Kéo để tải lại').click()
-  // A page that has just opened ignores touches, so try until one works.
+  // A page that has just opened ignores touches, so pull until the list reacts.
   await expect
     .poll(async () => {
       await pullDown(page)

@@ -127,7 +127,10 @@ test('a tree that has failed says so, even after a search, and can be loaded aga
   expect(app.errors.splice(0)).toEqual([expect.stringContaining('status 500')])
 })
 
-/** While suggestions are open, a screen reader can't reach the button, but a finger can. */
+/**
+ * Finds the button by its place, because it is hidden from screen readers while suggestions are open. People can still
+ * tap it.
+ */
 const confirm = (page: Page) => page.locator('footer button').last()
 
 test.each(['phone', 'tablet'] as const)(

@@ -4,11 +4,12 @@ import { SourceMap } from 'node:module'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { dirname, join, relative, resolve } from 'node:path'
-import type { Route } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { build } from '../tooling/build.ts'
 import { button } from './support/button.ts'
 import { changeSettings } from './support/changeSettings.ts'
+import { newerVersion } from './support/newerVersion.ts'
+import { rowOf } from './support/rowOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -202,7 +203,7 @@ test('the code that reads files is also loaded again if only half of it has come
   faults.push({ file: 'pdf.worker', times: 1, answer: half })
   await signIn(page, 'anna.b')
   await page.getByRole('button', { name: /Văn bản$/ }).click()
-  await page.getByRole('listitem').filter({ hasText: '5021 - ' }).getByRole('button').first().click()
+  await rowOf(page, 5021).click()
   await page.getByText('Quy chế quản lý văn bản.pdf').last().click()
   await page.getByText('Không tải được nội dung này.').waitFor()
   await button(page, 'Thử lại').click()
@@ -221,16 +222,9 @@ test('screens load before people open them, unless people save data', async () =
   await page.waitForLoadState('networkidle')
   faults.push({ file: '.js', times: Number.POSITIVE_INFINITY, answer: (response) => response.destroy() })
   await page.getByRole('button', { name: /Văn bản$/ }).click()
-  await page.getByRole('listitem').filter({ hasText: '5021 - ' }).getByRole('button').first().click()
+  await rowOf(page, 5021).click()
   await button(page, 'Chuyển văn bản').waitFor()
 })
-
-/** Answers as if there were a newer version. */
-async function newer(route: Route) {
-  const response = await route.fetch()
-  const body = (await response.text()).replace('/index-', '/index-newer-')
-  await route.fulfill({ response, body })
-}
 
 const gone = (file: string) => ({
   file,
@@ -243,7 +237,7 @@ test('if a screen is missing, people learn that there is a newer version', async
   await signIn(page, 'thuy.vu')
   await button(page, 'Khác').click()
   await button(page, 'Danh bạ').waitFor()
-  await page.route(page.url(), newer, { times: 1 })
+  await page.route(page.url(), newerVersion, { times: 1 })
   faults.push(gone('.js'))
   await button(page, 'Danh bạ').click()
   await page.getByText('Tessel đã có phiên bản mới').waitFor()
@@ -256,7 +250,7 @@ test('if a screen is missing, people learn that there is a newer version', async
 test('people also learn of a newer version from changed texts, and if the code that reads files is gone', async () => {
   const { page, faults } = await openOverLine(true)
   const isTold = () => page.getByText('Tessel đã có phiên bản mới').waitFor()
-  await page.route(page.url(), newer)
+  await page.route(page.url(), newerVersion)
   await page.route('**/languages/en.json*', (route) => route.fulfill({ json: { accept: 'OK' } }))
   await button(page, 'ENG').click()
   await isTold()
@@ -264,7 +258,7 @@ test('people also learn of a newer version from changed texts, and if the code t
   await signIn(page, 'anna.b')
   faults.push(gone('pdf.worker'))
   await page.getByRole('button', { name: /Văn bản$/ }).click()
-  await page.getByRole('listitem').filter({ hasText: '5021 - ' }).getByRole('button').first().click()
+  await rowOf(page, 5021).click()
   await page.getByText('Quy chế quản lý văn bản.pdf').last().click()
   await isTold()
   await page.unroute(page.url())
@@ -275,7 +269,7 @@ test('people also learn of a newer version from changed texts, and if the code t
 
 test('the sign-in page loads a newer version by itself if the next scripts are missing', async () => {
   const { page, faults } = await openOverLine(true)
-  await page.route(page.url(), newer, { times: 1 })
+  await page.route(page.url(), newerVersion, { times: 1 })
   faults.push(gone('home-'))
   const reloaded = page.waitForEvent('load')
   await signIn(page, 'thuy.vu')

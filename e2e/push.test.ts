@@ -7,7 +7,7 @@ import { placeOf } from './support/placeOf.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
-/** Plain pages replace the screens of other areas, and show their arguments. */
+/** Plain pages replace the screens of other areas. They show the arguments with which they were opened. */
 const app = await startApp({ path: 'dev/tryout.html?standIns=/taskDetail' })
 
 type Place = [x: number, y: number]

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
+import { resizeTo } from './support/resizeTo.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
@@ -74,7 +75,7 @@ test.each(sizes)('on a %s the lines of a report load page by page', async (size)
   }
 
   // When the window gets wider, the report is still a page of its own, with a back button.
-  await page.setViewportSize({ width: 1194, height: 834 })
+  await resizeTo(page, 'tablet')
   await button(page, 'Quay lại').click()
   await button(page, 'Trang chủ').click({ trial: true })
 })
@@ -101,8 +102,7 @@ test('on the tablet back leads to the chart that was tapped, and so does the men
 
   // In a window as narrow as a phone the report stays, and back leads to the same place.
   await column.click()
-  await page.setViewportSize({ width: 390, height: 844 })
-  await page.locator('html[data-layout=phone]').waitFor({ state: 'attached' })
+  await resizeTo(page, 'phone')
   expect(await titles.count()).toBe(1)
   await page.goBack()
   await expect.poll(() => titles.count()).toBe(0)

@@ -4,6 +4,7 @@ import { animationsEnd } from './support/animationsEnd.ts'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { placeOf } from './support/placeOf.ts'
+import { resizeTo } from './support/resizeTo.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { takePicture } from './support/takePicture.ts'
@@ -106,7 +107,7 @@ test.each(sizes)('on a %s a report is sent once, as people have composed it', as
     '{"documentId":5051,"documentCode":"12/TB","documentTitle":"Thông báo nghỉ lễ","comment":"ok","isNote":0,"orderNum":1}]}'
   expect((await app.bodies(save)).map((body) => JSON.stringify(body))).toEqual([body, body])
 
-  // The home page also counts the documents of this report, and later those of the next one.
+  // The home page also counts the documents of this report, and later those of the next report.
   const atHome = async (count: number) => {
     await button(page, 'Trang chủ').click()
     await page.getByRole('button', { name: `Tổng số ${count}` }).waitFor()
@@ -231,7 +232,7 @@ test.each(sizes)('on a %s ticks and lines stay during every search, and in every
   await page.goBack()
   await button(page, 'Tiếp tục').click()
   await page.getByText('Đã chọn 2').waitFor()
-  await page.setViewportSize(size === 'phone' ? { width: 1194, height: 834 } : { width: 390, height: 844 })
+  await resizeTo(page, size === 'phone' ? 'tablet' : 'phone')
   await page.getByText('Đã chọn 2').waitFor()
   if (size === 'tablet') await button(page, 'Tiếp tục').click()
   await page.getByText('Danh sách đã chọn (2)').waitFor()

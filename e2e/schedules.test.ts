@@ -101,7 +101,7 @@ test("people who keep the schedule can add, change and delete entries that haven
   const page = await app.open({ as: 'tam.ly' })
   await openFromSettings(page, 'Lịch công tác, nghỉ phép')
   await headed(page, /\(4\)/)
-  // Entries that have begun can't be changed, and only other people may add directions.
+  // Entries that have begun can't be changed. This person may change the others, but not add directions.
   expect(await button(page, 'Chỉnh sửa').count()).toBe(3)
   expect(await button(page, 'Phê duyệt và chỉ đạo').count()).toBe(0)
   expect(await shown(page)).not.toContain('Mới')
@@ -224,7 +224,8 @@ test('changes of two people to one entry are both kept, and people can only dele
   await phone.getByRole('dialog').getByRole('button', { name: '20/03/2026' }).waitFor()
   expect(await textBox(phone, 'Nội dung').inputValue()).toBe('Họp')
   await expectAccessible(phone)
-  // The bank's answer gets lost, and so does the check for the change. The second press finds that the bank has it.
+  // The bank's answer gets lost, and so does the check for the change. The second press finds out that the bank has
+  // stored the change.
   await app.replies({ path: calendar('search'), delay: 1, times: 2 })
   await app.replies({ path: calendar('search'), isLost: true })
   await app.loseAnswer(calendar('save'))

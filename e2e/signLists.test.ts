@@ -3,6 +3,8 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { leaveFor } from './support/leaveFor.ts'
+import { resizeTo } from './support/resizeTo.ts'
+import { scrollToEnd } from './support/scrollToEnd.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 
@@ -33,18 +35,6 @@ const usualBody = {
   comingSoonType: null,
   assistantIdV1: null,
 }
-
-/** Scrolls away and back to the end, which makes the list load more. */
-const scrollToEnd = (page: Page) =>
-  rows(page)
-    .last()
-    .evaluate(async (row) => {
-      let scroller: Element | null = row
-      while (scroller && getComputedStyle(scroller).overflowY !== 'auto') scroller = scroller.parentElement
-      scroller?.scrollTo(0, 0)
-      for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
-      scroller?.scrollTo(0, scroller.scrollHeight)
-    })
 
 const scrollUntil = (page: Page, isDone: () => Promise<boolean>) =>
   expect
@@ -209,15 +199,11 @@ test('on the tablet each list has its own page, and late rows appear only there'
 test('a device that is unfolded shows the list that was open, and so does one that is folded', async () => {
   const page = await app.open({ as: 'hanh.ta' })
   const entry = page.getByRole('navigation', { name: 'Menu chính' }).locator('[aria-current]')
-  const [folded, unfolded] = [
-    { width: 390, height: 844 },
-    { width: 1194, height: 834 },
-  ]
   for (const list of ['Xét duyệt', 'Ban hành']) {
     await button(page, list).click()
-    await page.setViewportSize(unfolded)
+    await resizeTo(page, 'tablet')
     await expect.poll(() => entry.innerText()).toBe(list)
-    await page.setViewportSize(folded)
+    await resizeTo(page, 'phone')
     await expect.poll(() => entry.innerText()).toBe('Ký điện tử')
     await page.getByRole('button', { name: list, exact: true, pressed: true }).waitFor()
   }

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { pullDown } from './support/pullDown.ts'
+import { resizeTo } from './support/resizeTo.ts'
 import { signIn } from './support/signIn.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
@@ -145,13 +146,8 @@ test('on the tablet the open text stays open while others are signed', async () 
   await select(page)
   await rows(page).first().getByRole('checkbox').check()
   // With a second application beside this one, the window is as small as a phone's.
-  for (const [size, layout] of [
-    [{ width: 390, height: 834 }, 'phone'],
-    [{ width: 1194, height: 834 }, 'tablet'],
-  ] as const) {
-    await page.setViewportSize(size)
-    await page.locator(`html[data-layout=${layout}]`).waitFor({ state: 'attached' })
-  }
+  await resizeTo(page, 'phone')
+  await resizeTo(page, 'tablet')
   await page.getByText('Đã chọn 1').waitFor()
   await page.goBack()
   await button(page, 'Thoát').click()
@@ -187,18 +183,14 @@ test('on the tablet ticked texts are signed one by one, and together only if the
 
 test('a phone that is folded keeps the form for ticked texts, and lets others be ticked behind it', async () => {
   const page = await app.open()
-  const [folded, unfolded] = [
-    { width: 390, height: 844 },
-    { width: 1194, height: 834 },
-  ]
   await select(page)
   await page.getByRole('checkbox', { name: '9011' }).check()
-  await page.setViewportSize(unfolded)
+  await resizeTo(page, 'tablet')
   await button(page, 'Ký tất cả').click()
   await button(page, 'Đồng ý').click()
   const comment = page.getByPlaceholder('Nhập ý kiến')
   await comment.fill('Triển khai ngay')
-  await page.setViewportSize(folded)
+  await resizeTo(page, 'phone')
   expect(await comment.inputValue()).toBe('Triển khai ngay')
   await page.goBack()
   await page.getByRole('checkbox', { name: '9012' }).check()
@@ -208,9 +200,9 @@ test('a phone that is folded keeps the form for ticked texts, and lets others be
   expect(await comment.inputValue()).toBe('Triển khai ngay')
 
   // If the window changes its size, the open form still signs the ticked texts.
-  await page.setViewportSize(unfolded)
+  await resizeTo(page, 'tablet')
   await page.getByRole('heading', { name: 'Văn bản đã chọn (2)', includeHidden: true }).waitFor()
-  await page.setViewportSize(folded)
+  await resizeTo(page, 'phone')
   await signAll(page)
   await button(page, 'Chờ ký (43)').waitFor()
 })
@@ -302,7 +294,8 @@ test('people learn the result of background signatures wherever they are, and th
   await button(page, 'Ký toàn bộ danh sách').waitFor()
   await expect.poll(() => app.errors.splice(0)).toHaveLength(1)
 
-  // People who return from a text have seen the result already. Those who open the list again may not.
+  // People who return from a text have already seen the result. People who open the list again may not have seen it, so
+  // it is loaded again.
   await rows(page).first().getByRole('button').first().click()
   await page.getByRole('heading', { level: 2 }).first().waitFor()
   await page.goBack()

@@ -4,6 +4,7 @@ import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { openTryOut } from './support/openTryOut.ts'
 import { pullDown } from './support/pullDown.ts'
+import { resizeTo } from './support/resizeTo.ts'
 import { startApp } from './support/startApp.ts'
 import { told } from './support/toastsOf.ts'
 
@@ -162,12 +163,10 @@ describe.each(sizes)('on a %s', (size) => {
     // When the window changes its size, the text stays in its dialog or on its page, and the section stays closed.
     const files = button(page, /^Tệp đính kèm/)
     await files.click()
-    const usual = page.viewportSize() ?? { width: 0, height: 0 }
-    await page.setViewportSize(size === 'tablet' ? { width: 390, height: 844 } : { width: 1194, height: 834 })
-    await page.locator(`html:not([data-layout=${size}])`).waitFor({ state: 'attached' })
+    await resizeTo(page, size === 'tablet' ? 'phone' : 'tablet')
     expect(await heading(page, 'Chi tiết văn bản').count()).toBe(1)
     expect(await files.getAttribute('aria-expanded')).toBe('false')
-    await page.setViewportSize(usual)
+    await resizeTo(page, size)
     if (size === 'tablet') await page.getByRole('dialog').getByRole('button', { name: 'Đóng' }).click()
     else await page.goBack()
     await heading(page, 'Try-out').waitFor()
@@ -247,7 +246,7 @@ describe.each(sizes)('on a %s', (size) => {
     expect(await automatic.isDisabled()).toBe(true)
     await page.getByText('Sổ văn bản mật, cấp ngân hàng').waitFor()
 
-    // A form that can't be chosen changes nothing.
+    // This form of document can't be chosen, so everything stays as it was.
     const choose = async (field: string, option: string) => {
       await page.getByRole('combobox', { name: field }).click()
       await page.getByRole('option', { name: option, exact: true }).click()

@@ -166,7 +166,7 @@ test('signing out ends the token and leaves nothing for the next person', async 
     headers: { authorization: info?.headers.authorization },
     body: { refresh_token: expect.any(String) },
   })
-  // The list of units, which was still on its way, must not be kept.
+  // The list of units, which was still loading, must not be kept.
   await page.waitForTimeout(2000)
   expect(await page.evaluate(cachedLists)).toEqual([])
 

@@ -5,6 +5,7 @@ import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { fingersOn } from './support/fingersOn.ts'
 import { placeOf } from './support/placeOf.ts'
+import { resizeTo } from './support/resizeTo.ts'
 import { startApp } from './support/startApp.ts'
 import { toastsOf, told } from './support/toastsOf.ts'
 
@@ -155,7 +156,7 @@ test('the last signer can reject a text in the same form, and blanks in the comm
   })
   await openForm(page, 9012)
   expect(await page.getByText('Lựa chọn ký').count()).toBe(0)
-  // The bank requires a way of signing that the application doesn't have. Rejecting the text needs none.
+  // The bank requires a way of signing that the application doesn't have. People can still reject the text.
   await page.getByText('Văn bản yêu cầu hình thức ký mà ứng dụng chưa hỗ trợ.').waitFor()
   expect(await button(page, 'Ký duyệt').last().isDisabled()).toBe(true)
   const reject = button(page, 'Từ chối').last()
@@ -390,11 +391,8 @@ test('people without a signature can take a picture of one, and sign', async () 
   )
   await expectAccessible(page)
   // The frame shows the same part of the picture in a window of another size.
-  for (const window of [
-    { width: 1194, height: 834 },
-    { width: 390, height: 844 },
-  ]) {
-    await page.setViewportSize(window)
+  for (const size of ['tablet', 'phone'] as const) {
+    await resizeTo(page, size)
     await expect.poll(() => placeInFrame(photo)).toEqual(['-0.50', '-0.50', '2.00'])
   }
   await button(page, 'Dùng ảnh này').click()
@@ -444,8 +442,8 @@ test.each(Object.entries(ways))('when the answer %s the bank is asked what has h
 })
 
 /**
- * Makes a picture with three stripes: paper, and two greys, of which the darker one is ink. Below them is an invisible
- * shadow.
+ * Makes a picture with a stripe in each of these greys: paper, a light grey, and the darker grey of the ink. An
+ * invisible shadow is below the stripes.
  */
 async function inGreys(page: Page, greys: readonly number[]) {
   const picture = await page.evaluate((greys) => {

@@ -28,7 +28,8 @@ test.each(sizes)('on a %s a document goes to a person once', async (size) => {
   await pick(page, 'Nhập tên người nhận', 'hung.dinh')
   await page.getByText('Đinh Quang Hùng (hung.dinh)').waitFor()
   await expectAccessible(page)
-  // When he is suggested again, his row covers the button that removes him. A double tap must not reach that button.
+  // If the same person is suggested again, the suggestion covers the button that removes the person. A double tap on
+  // the suggestion must not reach that button.
   const { middle } = await placeOf(button(page, /^Bỏ Đinh/))
   await page.getByPlaceholder('Nhập tên người nhận').click()
   await placeOf(page.getByRole('option'))

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { expectAccessible } from './support/expectAccessible.ts'
 import { openTransfer } from './support/openTransfer.ts'
+import { resizeTo } from './support/resizeTo.ts'
 import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'thuy.vu' })
@@ -131,7 +132,7 @@ test('a form keeps everything while the tablet is made small and wide again', as
   await addGroups(page, 'Tổ thư ký')
   await button(page, 'Chọn nhóm nhận văn bản').click()
   await tick(page, 'Nhóm công tác liên ngành')
-  await page.setViewportSize({ width: 390, height: 844 })
+  await resizeTo(page, 'phone')
   await expectAccessible(page)
   expect(await page.getByRole('checkbox', { name: 'Nhóm công tác liên ngành' }).isChecked()).toBe(true)
   await page.goBack()
@@ -139,7 +140,7 @@ test('a form keeps everything while the tablet is made small and wide again', as
   await expectAccessible(page)
   await button(page, 'Chọn từ cây đơn vị').click()
   await tick(page, 'Ngân hàng Orsa')
-  await page.setViewportSize({ width: 1194, height: 834 })
+  await resizeTo(page, 'tablet')
   expect(await page.getByRole('checkbox', { name: 'Ngân hàng Orsa' }).isChecked()).toBe(true)
   await page.goBack()
   await page.getByText('Tổ thư ký (3)').waitFor()

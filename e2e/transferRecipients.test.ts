@@ -106,7 +106,7 @@ test('people learn that a name was only typed, even if its section is closed by 
   await pickPerson(page, 'hung.dinh')
   await page.getByPlaceholder('Nhập tên người nhận').fill('tung')
   await page.getByRole('option').waitFor()
-  // While suggestions are open, a screen reader can't reach this button, but a finger can.
+  // While suggestions are open, this button is hidden from screen readers, but people can still tap it.
   const section = page.getByRole('button', { name: /^Chuyển đến cá nhân/, includeHidden: true })
   await section.click()
   await page.getByPlaceholder('Nhập tên người nhận').waitFor({ state: 'hidden' })

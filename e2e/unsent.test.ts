@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
+import { newerVersion } from './support/newerVersion.ts'
 import { openTransfer } from './support/openTransfer.ts'
 import { signIn } from './support/signIn.ts'
 import { signOut } from './support/signOut.ts'
@@ -8,7 +9,7 @@ import { startApp } from './support/startApp.ts'
 
 const app = await startApp({ now: '2026-03-10T06:30+07:00', as: 'quan.trinh' })
 
-/** The device sleeps for longer than the session lasts. */
+/** Ends the session, as if the device had slept for more than half an hour. */
 async function expire(page: Page) {
   await page.evaluate(() => {
     const now = performance.now.bind(performance)
@@ -49,10 +50,7 @@ test.each<[string, (page: Page) => Promise<void>, string]>([
   await open(page)
   await field.fill('Xem giúp trước thứ Sáu')
   // There is a newer version, but the sign-in page doesn't reload for it. Otherwise the text would be lost.
-  await page.route(page.url(), async (route) => {
-    const response = await route.fetch()
-    await route.fulfill({ response, body: (await response.text()).replace('/index-', '/index-newer-') })
-  })
+  await page.route(page.url(), newerVersion)
   await expire(page)
   await signIn(page, 'quan.trinh')
   await open(page)

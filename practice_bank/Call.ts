@@ -6,8 +6,8 @@ import type { PracticeSession } from './sessions'
 /**
  * The calls of one service, by their path. The result of a handler is sent as JSON text in the `data` of an envelope
  * with the code "000". For any other answer, the handler throws a `Refusal` or returns a `Reply`. Handlers return plain
- * objects with the keys of the service. They never return the application's own records, because tests wouldn't notice
- * a wrong key in those.
+ * objects with the keys of the service. They never return the application's own records: if a record had a wrong key,
+ * bank and application would agree on it, and no test would fail.
  *
  *   export const templateCalls: Calls = {
  *     'document/v1.0/get-template': ({ bank, person, query, body: { type } }: Call<{ type: number }>) =>

@@ -66,7 +66,7 @@ function approve(signature: CloudSignature) {
     signature.run()
     signature.state = 'signed'
   } catch {
-    // The text no longer waits for this person.
+    // `run` fails if the text no longer waits for this person.
     signature.state = 'failed'
   }
 }

@@ -7,7 +7,7 @@ import type { PracticeText } from './data/PracticeText'
 import { takeTurn, textsOf, turnOf } from './texts'
 import { beginVerification, type VerificationRequest, vietnamTimeOf } from './verifications'
 
-// Signatures that a device has to confirm. Until then, the texts stay at their step.
+// Some signatures need a confirmation on a device. Until it comes, the texts stay at their step.
 
 export const ways = { normal: 1, simCard: 2, remote: 3, cloud: 5, intrust: 6 }
 
@@ -18,7 +18,7 @@ interface Wanted {
 }
 
 /**
- * Signs these texts. If a device has to confirm the signature, this returns what the device needs, and signs them
+ * Signs these texts. If a device has to confirm the signature, this returns what the device needs, and signs the texts
  * later.
  */
 export function signInWay(

@@ -78,8 +78,8 @@ function enrolmentOf(bank: Bank, person: Person) {
 const enrolmentsOf = (bank: Bank) => bank.keep('enrolments', () => new Map<Person, Enrolment>())
 
 /**
- * Sends refusals of these calls as the certificate services do: with the reason in `data`, as plain text or in another
- * envelope.
+ * Makes these calls refuse like the certificate services: the reply has the status 200, and the reason is in its
+ * `data`. The reason is plain text, or an envelope as JSON text.
  */
 export const refusingInData = (calls: Calls, form: 'text' | 'envelope'): Calls =>
   Object.fromEntries(

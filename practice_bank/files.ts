@@ -102,8 +102,8 @@ export const isSameFile = (asked: AskedFile) => (file: NamedFile) =>
   file.name === asked.name && (file.path ?? '') === asked.path && `${idsOf(file)}` === `${idsOf(asked)}`
 
 /**
- * Returns the numbers and digests of the file's parts. If the file belongs to a received document, the document counts
- * as read.
+ * Returns the list of the file's parts, with their digests. If the file belongs to a received document, the document
+ * counts as read.
  */
 export async function openFile(bank: Bank, person: Person, file: NamedFile, password?: string | null) {
   const content = await contentOfFile(bank, file)

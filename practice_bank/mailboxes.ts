@@ -11,11 +11,11 @@ import type { Unit } from './data/units'
 // The documents of the bank, and who has them:
 //
 //   mailboxOf(bank, person)                          returns what a person has received, the newest first
-//   deliver(bank, document, { from: person, to })    puts a document on top of that person's list, unread
+//   deliver(bank, document, { from: person, to })    puts a document on top of the list of `to`, unread
 //   removeDocument(bank, document)                   removes it from all lists
 //   findReadableDocument(bank, person, id)           in rights.ts: every call that shows a document begins with it
 //
-// Documents with fixed numbers are in data/fixedDocuments.ts.
+// Documents with fixed ids are in data/fixedDocuments.ts.
 
 /** A document that a person has received, and what the person has done with it. */
 export interface Delivery {

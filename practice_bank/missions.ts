@@ -108,7 +108,7 @@ const originTextOf = ({ origin: { texts, documents, resolutions } }: PracticeMis
 
 /**
  * Returns a mission that involves the person or one of their units. Every call that shows or changes a mission begins
- * with this.
+ * with this function.
  */
 export function findReadableMission(bank: Bank, person: Person, id: number) {
   const mission = missionsOf(bank).find((each) => each.id === id)

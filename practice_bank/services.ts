@@ -37,8 +37,8 @@ import { unitCalls } from './calls/units'
 import { uploadCalls } from './calls/uploads'
 
 /**
- * Every service of the bank: the setting with its address (`base`), its path on this server (`at`), and its calls. No
- * service answers the calls of another.
+ * Every service of the bank: the setting with its address (`base`), its path on this server (`at`), and its calls. Each
+ * service answers only its own calls.
  */
 const services: readonly Service[] = [
   {

@@ -137,7 +137,7 @@ const reviewsFor =
   (_, text, person) =>
     papers(text) === wanted && [person.id, ...person.leaderIds].includes(text.facts.signer.id)
 
-/** Finds the row of a text, by tab and state. */
+/** For each tab and state, the function that finds the row of a text. */
 const lists: Readonly<Record<number, Readonly<Record<number, Find>>>> = {
   // Texts that the person has written.
   0: {

@@ -20,7 +20,7 @@ import { deliver, documentsOf } from './mailboxes'
 //   listedTexts(bank, person, tab, state)                in signingLists.ts: returns the texts of a list
 //
 // Calls can also add steps, or give them to somebody else: `text.steps.splice(…, furtherStep(bank, text, { … }))` with
-// the function from signingLists.ts, and `step.person = …`. Texts with fixed numbers are in data/fixedTexts.ts.
+// the function from signingLists.ts, and `step.person = …`. Texts with fixed ids are in data/fixedTexts.ts.
 
 /** The newest first. */
 export const textsOf = (bank: Bank): readonly PracticeText[] =>

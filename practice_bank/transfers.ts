@@ -11,8 +11,8 @@ export function transfersOf(bank: Bank, document: PracticeDocument): DocumentTra
 }
 
 /**
- * Transfers take the bank some time. For each document's id, this is how often the bank will still answer that the
- * document is being transferred.
+ * Transfers take the bank some time. This map contains, by the document's id, how many more times the bank answers that
+ * the document is still being transferred.
  */
 export const runningTransfersOf = (bank: Bank) =>
   bank.keep('running transfers', () => new Map<number, number>([[5016, 2]]))

@@ -7,7 +7,7 @@ import type { Plugin } from 'vite'
  */
 const policy = {
   'default-src': ["'none'"],
-  // Scripts inside a page are allowed one by one, by their hash.
+  // `policyFor` adds the hash of each script that is a part of the page itself.
   'script-src': ["'self'"],
   'style-src': ["'self'"],
   'font-src': ["'self'"],

@@ -8,7 +8,7 @@ const place = '<div id="root"></div>'
 
 /**
  * Draws the sign-in page into index.html, in each language. A small script shows it and then starts the application.
- * The development server doesn't need this.
+ * The page of the development server doesn't contain it.
  */
 export function firstPage(): Plugin {
   return {

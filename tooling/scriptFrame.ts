@@ -6,7 +6,7 @@ import { hashOf } from './contentPolicy.ts'
 
 const fileName = 'script-frame.html'
 
-/** Adds the page in which the scripts of mini-programs run. It has a policy of its own, also in development. */
+/** Adds the page in which the scripts of mini-programs run. It has a content policy of its own, also in development. */
 export function scriptFrame(): Plugin {
   return {
     name: 'script-frame',

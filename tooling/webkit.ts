@@ -42,7 +42,14 @@ export async function startWebKit() {
     env: { ...process.env, DISPLAY: display },
   })
   const find = async (name: string) => {
-    const places = ['@aria-label', '@placeholder', '@value', 'text()[normalize-space()', 'normalize-space()']
+    const places = [
+      '@aria-label',
+      '@alt',
+      '@placeholder',
+      '@value',
+      'text()[normalize-space()',
+      'normalize-space()',
+    ]
     const is = places.map((place) => `${place}=${JSON.stringify(name)}${place.includes('[') ? ']' : ''}`)
     // The innermost element with this name, on the top page.
     const value = `(//*[${is.join(' or ')}][not(*[normalize-space()=${JSON.stringify(name)}])])[last()]`
@@ -83,6 +90,13 @@ export async function startWebKit() {
       untilItAnswers(async () => ask('POST', `${session}/element/${await find(hint)}/value`, { text })),
 
     sees: (name: string) => untilItAnswers(() => find(name)),
+
+    /** Waits for a text that contains this part. */
+    reads: (part: string) =>
+      untilItAnswers(async () => {
+        const isThere = await run((part) => document.body.textContent.includes(part), part)
+        if (!isThere) throw new Error(`No text contains "${part}"`)
+      }),
 
     async picture(path: string) {
       await writeFile(path, Buffer.from(await ask('GET', `${session}/screenshot`), 'base64'))

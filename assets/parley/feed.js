@@ -45,7 +45,7 @@ let address = ''
 
 /** Loads the start of the feed, or its next page. */
 async function loadFeed(page) {
-  // If the feed is loading already, there is nothing more to do for people who pull it down.
+  // While the feed is loading, people can still pull it down. This ends the pull, without a second request.
   if (isLoading && page === 0) callElement(numberOf('onRefresh'), 'refreshToIdle')
   if (isLoading || page === null) return
   isLoading = true
@@ -54,7 +54,7 @@ async function loadFeed(page) {
   try {
     address = await service
     const { content, last, number } = await ask(`parley/v1.0/items?page=${page}&size=20`)
-    // New items have moved the others on, so some of these may come again on the next page.
+    // Items that were added meanwhile move older ones to the next page. Leave out the items that are already shown.
     const isKnown = ({ id }) => items.some((item) => item.id === id)
     items = page === 0 ? content : [...items, ...content.filter((item) => !isKnown(item))]
     nextPage = last ? null : number + 1
@@ -68,7 +68,7 @@ async function loadFeed(page) {
   update()
 }
 
-/** Loads the feed, the usual first page. */
+/** Loads the feed, and returns its page. This is the first page, unless people have tapped a push message. */
 function feedPage() {
   loadFeed(0)
   return feed
@@ -246,10 +246,7 @@ const pill = (label) =>
 const openDrawer = () =>
   tell('drawer_controller', { method: 'openDrawer', hashCode: pages.get(1).tree.hashCode })
 
-/**
- * There is a page for each family of elements, and for each kind of service of the host. They are loaded when people
- * open them.
- */
+/** The try-out pages, by the names of their files. A file is only loaded when people open its page. */
 const tryOuts = [
   ['layout', 'Bố cục'],
   ['texts', 'Chữ và hình'],
@@ -313,7 +310,7 @@ async function markRead(item) {
   })
 }
 
-/** The first page if a push message leads to this item. */
+/** The page of a single item. This is the first page if people have tapped a push message about the item. */
 function itemPage(id) {
   let item = null
   let state = waiting()
@@ -366,7 +363,7 @@ const itemScreen = (item) =>
     ),
   })
 
-// ---- its files ----
+// ---- the files of an item ----
 
 /** The state of each file, by item and name. */
 const fileStates = new Map()
@@ -419,6 +416,6 @@ async function openFile(id, name) {
   })
   if (!message.path) return say('Tệp chưa về nguyên vẹn. Chạm để tải lại')
   say('Chạm để mở')
-  // People who have left the page meanwhile don't wait for the file any more.
+  // Open the file only if people are still on the same page.
   if (topPage() === page) channel('open_file_plus_method_channel', 'open', { filePath: message.path })
 }

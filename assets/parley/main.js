@@ -2,8 +2,9 @@
 //
 //   push(() => scaffold({ body: tappable(() => …, text('Xin chào', { size: 20 })) }))
 //
-// `update` describes it again, and sends only what has changed. Functions in a description, such as `onTap`, are called
-// when the person does something. All files share one scope, also those that are loaded later.
+// `update` calls the functions of all open pages again, and sends only what has changed. Functions in a description,
+// such as `onTap`, are called when the person does something. All files share one scope, also those that are loaded
+// later.
 
 // ---- to and from the host ----
 
@@ -11,7 +12,7 @@
 const heard = []
 const heardListeners = new Set()
 
-/** Makes sure that a whole number is written as a decimal: `decimal(14)` is sent as 14.0. */
+/** Marks a number that the host expects as a decimal: `decimal(14)` is sent as 14.0. */
 const decimal = (value) => (Number.isInteger(value) ? `#${value}.0#` : value)
 
 const tell = (type, message) =>
@@ -68,8 +69,8 @@ const channel = (name, method, params) => {
 }
 
 /**
- * Makes a text for the field that names it: `controller: words`. `words.text` is what the field contains, and
- * `words.set` changes it.
+ * Creates the text of a field. To connect them, pass it as `controller`: `const words = ownText()`, and then `{
+ * controller: words }`. `words.text` is what the field contains, and `words.set` changes it.
  */
 function ownText(text = '') {
   const hashCode = 1_000_000 + ownTexts.length
@@ -108,7 +109,7 @@ function onRouter({ event, requestId, routeId }) {
   }
 }
 
-/** Opens a page. With the host's name for it, this can also be a sheet or a dialog. */
+/** Opens a page. `name` tells the host how to show it: "/show_dialog/", for example, opens a dialog. */
 function push(build, { name = '/page', params = {}, onGone } = {}) {
   const routeId = ++lastRoute
   tell('route', { event: 'didPush', routeId, name, params })
@@ -119,8 +120,8 @@ function push(build, { name = '/page', params = {}, onGone } = {}) {
 const topPage = () => Math.max(...pages.keys())
 
 /**
- * Closes the top page, or the one with this id. Pass the id if people may have left the page meanwhile. The first page
- * leaves the mini-program, if possible.
+ * Closes the top page, or the one with this id. Pass the id if people may have left the page meanwhile. Closing the
+ * first page leaves the mini-program, if possible.
  */
 function pop(routeId = topPage()) {
   if (routeId === 1) return tell('route', { event: 'didPop' })
@@ -147,7 +148,7 @@ function update() {
 
 // ---- elements ----
 
-/** `key` keeps the number of an element that changes its place in a list. */
+/** With a `key`, an element keeps its number when it moves within a list. */
 const element = (name, { key, ...attributes } = {}, children = undefined) => ({
   name,
   key,
@@ -218,7 +219,7 @@ function findChanges(former, node, diffs) {
 
 // ---- common elements ----
 
-/** Converts '#141ed2', also with an opacity at its end. */
+/** Converts a colour such as '#141ed2' to the number that the host expects. Two more digits set the opacity. */
 const colour = (hex) => String(Number.parseInt(`${hex.slice(7) || 'ff'}${hex.slice(1, 7)}`, 16))
 
 const ink = '#151132'
@@ -269,7 +270,7 @@ const sized = (width, height, child) => element('sized_box', { width, height }, 
 const fill = (child) => element('expanded', {}, child)
 const centre = (child) => element('align', {}, child)
 
-/** From the left clockwise: left, top, right, bottom. */
+/** `sides` is a single number for all sides, or a list: left, top, right, bottom. */
 const padded = (sides, child) => {
   const [left, top = left, right = left, bottom = top] = [sides].flat()
   return element('padding', { padding: `EdgeInsets(${left}, ${top}, ${right}, ${bottom})` }, child)
@@ -312,7 +313,7 @@ const scaffold = ({ header, body, button, drawer, ground = '#f3f2f9' }) =>
     backgroundColor: colour(ground),
   })
 
-/** The title of a page, with an icon before it and something after it. */
+/** The bar at the top of a page: an icon, the title, and the element `after`, if there is one. */
 const header = (title, { icon = 'icons/back.svg', label = 'Quay lại', onTap = pop, after } = {}) =>
   box(
     { fill: '#ffffff', shadow: '#1511321a' },
@@ -340,7 +341,7 @@ const named = (label, { attributes, ...image }) => ({
 
 const params = JSON.parse(initParams)
 
-/** Loads a further script of the package, once. */
+/** The scripts that were loaded later, by file. Each is loaded only once. */
 const loaded = new Map()
 const load = (file) => {
   if (!loaded.has(file))

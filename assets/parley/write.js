@@ -28,7 +28,7 @@ function openWriting() {
     update()
   }
 
-  /** Sends the opinion. If the answer gets lost, it asks the bank whether the opinion has arrived. */
+  /** Sends the opinion. If the answer gets lost, asks the bank whether the opinion has arrived. */
   const deliver = async (words) => {
     try {
       return await ask('parley/v1.0/create', { method: 'POST', ...formOf(words) })
@@ -99,7 +99,7 @@ function openWriting() {
   )
 }
 
-/** Returns the opinion with these words if it is new in the feed. */
+/** Looks for the opinion among the newest items. Items that the feed showed before it was sent don't count. */
 async function findSent({ title, content }) {
   const newest = await ask('parley/v1.0/items?page=0&size=20')
   const isKnown = ({ id }) => items.some((item) => item.id === id)
@@ -166,7 +166,7 @@ const field = (controller, { label, ...more }) => {
   })
 }
 
-/** Encodes texts as a form. Scripts have to do this themselves. */
+/** Encodes the fields as a multipart form. */
 function formOf(fields) {
   const boundary = `parley${String(Math.random()).slice(2)}`
   const parts = Object.entries(fields).map(

@@ -8,8 +8,8 @@ import { build } from '../../tooling/build.ts'
 import { chromiumPath } from '../../tooling/chromium.ts'
 import { serveBuild } from '../../tooling/serveBuild.ts'
 
-// Takes a picture of each group of the gallery, and one of all groups. If the command names groups, it takes only
-// theirs.
+// Takes a picture of each group of the gallery, and one of all groups together. If the command names groups, only these
+// groups are photographed.
 const output = resolve('output/gallery')
 const folder = await mkdtemp(join(tmpdir(), 'tessel-gallery-'))
 await Promise.all([mkdir(output, { recursive: true }), build('practice', folder)])
@@ -19,7 +19,7 @@ const browser = await chromium.launch({ executablePath: chromiumPath() })
 const page = await browser.newPage({
   viewport: { width: 1800, height: 3000 },
   deviceScaleFactor: 2,
-  // The overview consists of frames, which the application's policy forbids.
+  // The overview consists of frames, which the application's content policy forbids.
   bypassCSP: true,
 })
 // On a busy machine, the picture of all groups takes more than the usual half minute.

@@ -1,8 +1,8 @@
 import { type Attributes, element, type Tree } from './Tree.ts'
 
 /**
- * Makes random pages like those of scripts: bars, lists of cards and tiles, rows with a text between icons, forms. On
- * many pages, an element has no room or an infinite size. `placesIn` throws an error for such a page.
+ * Makes random pages like those of scripts: bars, lists of cards and tiles, rows with a text between icons, and forms.
+ * On many pages, an element has no room or an infinite size. `placesIn` throws an error for such a page.
  */
 export function makePages(seed: number): () => Tree {
   const random = randomFrom(seed)
@@ -59,7 +59,7 @@ export function makePages(seed: number): () => Tree {
       )(),
       any(depth),
     )
-  /** The elements that make up a "container" of a script. */
+  /** A "container" of a script consists of these elements. */
   const card = (depth: number) =>
     element('padding', { padding: sides() }, painted(element('padding', { padding: sides() }, any(depth))))
 

@@ -63,7 +63,7 @@ async function drawPages(json: string, size: { width: number; height: number }):
   return JSON.parse(found)
 }
 
-/** Finds the elements by their colour, which contains the id. Pictures have the id as their name. */
+/** Finds the elements by their colour, which contains the id. Pictures have the id as their alternative text. */
 function placesIn(page: Element): Places {
   const places: Record<number, Place> = {}
   const { left, top } = page.getBoundingClientRect()

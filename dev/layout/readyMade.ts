@@ -67,7 +67,7 @@ const row = (...children: Child[]) => element('flex', { direction: 'Axis.horizon
 const column = (attributes: Attributes, ...children: Child[]) =>
   element('flex', { direction: 'Axis.vertical', mainAxisSize: 'min', ...attributes }, ...children)
 
-/** Elements beside the titles are no higher than a tile with one line. */
+/** The elements beside the titles are as high as a tile with one line. */
 function tile({ leading, title, subtitle, trailing }: ReturnType<typeof slotsOf>) {
   const beside = (child: Tree, minWidth = 0) =>
     limited(

@@ -116,7 +116,7 @@ function boxText({ x, y, width, height }: Place) {
   return `${[x, y].map(Math.round).join(', ')} with ${[width, height].map(Math.round).join(' x ')}`
 }
 
-/** Removes as much as possible from the page while it still has a difference. */
+/** Makes the page as small as possible, as long as the model and the renderer still differ on it. */
 async function shrink(page: Tree): Promise<Tree> {
   const smaller = smallerThan(page).map(numbered).filter(isPossible)
   for (let from = 0; from < smaller.length; from += 25) {

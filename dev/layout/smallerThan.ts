@@ -1,6 +1,9 @@
 import type { Tree } from './Tree.ts'
 
-/** Returns copies of the page in which something is missing, the smallest first. */
+/**
+ * Returns smaller copies of the page, the smallest first. With them, `run.ts` finds the few elements that cause a
+ * difference.
+ */
 export function smallerThan(page: Tree): Tree[] {
   const bodies = all(page).slice(1).filter(standsAlone)
   return [...bodies.map((body) => ({ ...page, children: [{ ...body, slot: 'body' }] })), ...lacking(page)]

@@ -37,7 +37,7 @@ export function TryOutPage() {
     }
   }
   const signInAs = async (userName: string) => {
-    // Ends the session of the person before.
+    // Ends the session of the previous person.
     SessionStore.begin()
     await whileBusy(() => signIn({ userName, password: practicePassword }))
     setPerson(SessionStore.current.user.fullName)

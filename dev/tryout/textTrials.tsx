@@ -28,7 +28,7 @@ const texts: readonly TextToOpen[] = places.map(([textId, type, subType]) => ({
   ...(subType === -70 && { textSignNextId: 7, askOpinion: 'Đồng chí chọn phương án nào?' }),
 }))
 
-/** Opens the texts as if from their lists. Each needs a person who has the text in that list. */
+/** Opens the texts as if from their lists. Sign in as a person who has the text in that list. */
 export const textTrials = {
   ...Object.fromEntries(
     texts.map((text) => [`Text ${text.textId}`, () => void navigation.openDetail('/DetailSignScreen', text)]),

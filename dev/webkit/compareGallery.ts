@@ -30,7 +30,7 @@ export async function compareGallery({ webkit, browser, address, output }: Compa
         })
       }
       if ((await compare()).length === 0) continue
-      // On a busy machine, one of the browsers may have been late.
+      // On a busy machine, one of the browsers may still have been drawing. Compare again a little later.
       await aMoment(3000)
       const lasting = await compare()
       if (lasting.length === 0) continue
@@ -60,8 +60,8 @@ const sizes = [
 ]
 
 /**
- * Whether the sizes differ by more than a line. In each engine, letters have slightly different widths, so that long
- * texts break elsewhere.
+ * Whether the sizes differ by more than a line of text. Smaller differences are normal: each engine draws letters
+ * slightly wider or narrower, so a long text may need one line more.
  */
 const differs = (one: Box = [0, 0], other: Box = [0, 0]) =>
   one.some((length, side) => {
@@ -77,7 +77,9 @@ function sizesOfElements() {
       const name = element.getAttribute('class')?.replaceAll(/^_|_\w+_\d+$/g, '') || element.localName
       const path = `${way}${name}:${index + 1}`
       const { width, height } = element.getBoundingClientRect()
-      if (width >= 1 && height >= 1) found[path] = [Math.round(width), Math.round(height)]
+      // The size of an inline element depends on where its text breaks.
+      const isBox = getComputedStyle(element).display !== 'inline'
+      if (isBox && width >= 1 && height >= 1) found[path] = [Math.round(width), Math.round(height)]
       if (element.localName !== 'svg') visit(element, `${path} > `)
     }
   }

@@ -3,8 +3,8 @@ import { join } from 'node:path'
 import type { startWebKit } from '../../tooling/webkit.ts'
 
 /**
- * Checks that the wheels of the time picker draw their rows. Rows have a size even if they aren't drawn, so this
- * compares a picture with one without rows.
+ * Checks that the wheels of the time picker draw their rows. Rows have a size even if they aren't drawn. So this takes
+ * a picture, hides the rows, and checks that the next picture differs.
  */
 export async function drawsWheels({ webkit, address, output }: Shown) {
   await webkit.resize({ width: 447, height: 844 })

@@ -3,8 +3,8 @@ import { practicePassword } from '../../practice_bank/data/practicePeople.ts'
 import type { startWebKit } from '../../tooling/webkit.ts'
 
 /**
- * Walks through the application: signs in, opens a mini-program, filters a list, opens a PDF and signs a text. Throws
- * an error if a step doesn't work.
+ * Walks through the application: signs in, picks a picture in a mini-program, filters a list, reads a PDF and signs a
+ * text. Throws an error if a step doesn't work.
  */
 export async function signText({ webkit, address, output }: Journey) {
   await webkit.resize({ width: 447, height: 844 })
@@ -17,6 +17,13 @@ export async function signText({ webkit, address, output }: Journey) {
   await webkit.tap('Parley')
   await webkit.sees('Mong có lịch làm việc linh hoạt hơn')
 
+  // The script asks for a picture some time after the tap. The driver closes the browser's window for it at once.
+  await webkit.tap('Mục lục')
+  await webkit.tap('Việc ứng dụng làm hộ')
+  await webkit.tap('Chọn hình')
+  await webkit.reads('{"result":"[]","sentTime":6}')
+  await webkit.tap('Quay lại')
+
   await webkit.tap('Ký điện tử')
   await webkit.tap('Bộ lọc')
   await webkit.tap('Hỏa tốc')
@@ -26,6 +33,8 @@ export async function signText({ webkit, address, output }: Journey) {
   await webkit.tap('9001 -')
   await webkit.tap('Tờ trình nâng cấp hệ thống.pdf')
   await webkit.sees('Trang 1')
+  // Screen readers need the text of the page.
+  await webkit.reads('Người ký chịu trách nhiệm về nội dung')
   const isUpright = await webkit.run((name) => {
     const tab = [...document.querySelectorAll('button')].find((button) => button.textContent === name)
     return tab && tab.offsetHeight > tab.offsetWidth

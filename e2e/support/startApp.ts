@@ -17,9 +17,9 @@ import { recordToasts } from './toastsOf.ts'
  *     await page.getByText('Họp').waitFor()
  *   })
  *
- * After each test, its pages are closed and the bank returns to its first state. `goOn` keeps both for the next test. A
- * test also fails if a page throws an error or writes one to its console. It then saves pictures of its pages in
- * output/.
+ * After each test, its pages are closed and the bank returns to its first state. `goOn` keeps the page and the state
+ * for the next test. A test also fails if a page throws an error or writes one to its console. It then saves pictures
+ * of its pages in output/.
  */
 export async function startApp({ now, build = inject('build'), ...usual }: Settings = {}) {
   const bank = await startPracticeBank({ now })
@@ -130,9 +130,9 @@ interface PageSettings {
   path?: string
 }
 
-type Size = keyof typeof sizes
+export type Size = keyof typeof sizes
 
-const sizes = {
+export const sizes = {
   phone: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },
   tablet: { viewport: { width: 1194, height: 834 }, hasTouch: true },
 }

@@ -51,7 +51,7 @@ export const intrustCalls: Calls = refusingInData(
     },
     'sign/v1.0/intrust-ca/resend-otp': ({ bank, person }) => sendPasswordAgain(bank, person),
     'sign/v1.0/intrust-ca/verify-otp-v1': verifyPassword,
-    /** Returns the certificate's data as an object. The next call returns them as JSON text. */
+    /** Returns the certificate's data as an object. `request-certificate-v1` returns them as JSON text. */
     'sign/v1.0/intrust-ca/request-certificate': (call: Call<ChallengeResponse>) =>
       new Reply(envelope(confirmKey(call))),
     'sign/v1.0/intrust-ca/request-certificate-v1': confirmKey,

@@ -68,7 +68,7 @@ function signFilterCatalog(call: Call<number>) {
   }
 }
 
-/** People who assist this person, or the same leaders as this person. */
+/** Returns the people who assist this person, and those who assist the same leaders as this person. */
 export const assistantsAround = (person: Person) =>
   people.filter(({ leaderIds }) => leaderIds.some((id) => id === person.id || person.leaderIds.includes(id)))
 

@@ -183,7 +183,7 @@ const entryRecord = (report: MissionReport) => ({
   sourceMapDocument: report.documents.map(documentRecord),
 })
 
-/** The name of a document that a report cites contains its number and title. */
+/** Converts a document that a report cites. Its name contains the number and the title. */
 const documentRecord = ({ id, code, title }: MissionDocument) => ({
   documentId: id,
   name: `${code}/--/${title}/--//--/`,

@@ -51,7 +51,7 @@ export const parleyCalls: Calls = {
     return new Reply(shown(bank, person, item))
   },
 
-  /** The kind "parts" returns the numbers and digests of the file's parts instead of the file. */
+  /** If the kind is "parts", this returns the list of the file's parts with their digests, instead of the file. */
   'parley/v1.0/file': async ({ bank, person, query }) => {
     const [kind, id, name] = [query.get('kind'), Number(query.get('id')), query.get('name') ?? '']
     if (kind === 'portrait') return new Reply(portraitOf(id), 200, { 'Content-Type': 'image/png' })

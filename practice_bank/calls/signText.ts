@@ -75,7 +75,7 @@ export const signTextCalls: Calls = {
     }
   },
 
-  /** A refusal is in the data of a successful reply: its `errorCode` is "1". */
+  /** Always answers with success. An `errorCode` of "1" in the data means that the text couldn't be submitted again. */
   'sign/v1.0/restore-text': ({ bank, person, body: textId }: Call<number>) => {
     const text = findReadableText(bank, person, textId)
     const isPossible = text.facts.author === person && stageOf(text) === 'rejected'

@@ -13,17 +13,14 @@ import { drawnPeople } from './people'
 import { isPracticePerson } from './practicePeople'
 import { type Chance, chance } from './random'
 
-/** The content of a document. A text that isn't signed yet has it, too. */
+/** Content and classification of a document. A text that still has to be signed has the same values. */
 export interface DocumentFacts {
   readonly title: string
   readonly content: string
   readonly author: Person
   /** The last person to sign. */
   readonly signer: Person
-  /**
-   * Where the document comes from, with the numbers of the filters: 0 sent, 1 received, 3 public, 4 from outside, 6
-   * electronic.
-   */
+  /** Where the document comes from, as in the filters: 0 sent, 1 received, 3 public, 4 from outside, 6 electronic. */
   readonly arrive: number
   readonly typeId: number
   readonly areaId: number

@@ -12,7 +12,7 @@ interface FixedDocument extends Partial<DocumentFacts> {
   readonly daysAgo?: number
   /** Values of the document's detail, with the keys of the services. Lists with the same keys show them, too. */
   readonly detail?: Readonly<Record<string, unknown>>
-  /** The mailboxes that contain the document. By default it is unread. */
+  /** The mailboxes that contain the document. By default, the document is unread in each of them. */
   readonly liesWith: readonly Lying[]
 }
 
@@ -37,8 +37,8 @@ const opinion = [
 ].join('\n')
 
 /**
- * These documents are the newest, in this order. documentFiles.ts, documentSteps.ts and documentTransfers.ts have more
- * about some of them.
+ * These documents come before all others, in this order. documentFiles.ts, documentSteps.ts and documentTransfers.ts
+ * have more about some of them.
  */
 const table: Readonly<Record<number, FixedDocument>> = {
   5001: {
@@ -99,7 +99,7 @@ const table: Readonly<Record<number, FixedDocument>> = {
     arrive: 0,
     detail: { isArrive: 0, sendDestination: 1, responseToCode: '  ' },
   },
-  // A mission is based on this document.
+  // `data/fixedMissions.ts` has a mission that is based on this document.
   5014: { liesWith: [at('anna.b')], author: personCalled('anna.b'), detail: { textId: 0 } },
   5015: { liesWith: [at('anna.b', 'followed')], detail: { permissionImportant: true } },
   // This document is being transferred at the moment.

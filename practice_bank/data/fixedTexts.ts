@@ -9,7 +9,7 @@ import { findUnit, type Unit } from './units'
 interface FixedText extends Partial<Omit<PracticeText, 'steps' | 'facts'>> {
   readonly author: string
   readonly facts?: Partial<DocumentFacts>
-  /** By default, a text is due three days after it was written. */
+  /** How many minutes are left until the deadline. By default, a text is due three days after it was written. */
   readonly minutesLeft?: number
   /** The steps also decide in whose lists the text is. The last person to sign is its signer. */
   readonly steps: readonly Step[]

@@ -51,7 +51,7 @@ export const inventMeetings = (now: Date): PracticeMeeting[] => {
   return [...fixedMeetings(now), ...invented.map((meeting, index) => ({ ...meeting, id: 20_000 + index }))]
 }
 
-/** The meetings of a room never overlap. */
+/** Invents the meetings in a room on one day. They never overlap. */
 function inventDay(day: Date, dayNumber: number, room: PracticeRoom) {
   const { below, pick } = chance('room day', dayNumber, room.id)
   const meetings: Omit<PracticeMeeting, 'id'>[] = []

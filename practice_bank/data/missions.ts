@@ -33,7 +33,7 @@ export interface MissionFacts {
   readonly isTransferred: boolean
   readonly importance: number
   readonly steeringLevel: number
-  /** A key of `reportFrequencies`, and the day: 2 and "3" mean every Wednesday. */
+  /** How often the performers report: a key of `reportFrequencies`, and the day. `[2, '3']` means every Wednesday. */
   readonly frequency: readonly [kind: number, detail: string]
   readonly needsDocument: boolean
   readonly target: string
@@ -89,7 +89,7 @@ export interface MissionReport extends Said {
 /** The part of a report that people can correct. */
 export interface Said {
   status: 2 | 3 | 5 | 7
-  /** How far the mission has come, by the key of `periods`. */
+  /** How far the mission has come: a key of `periods`. */
   period: number | null
   reason: string
   done: string

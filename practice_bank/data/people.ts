@@ -5,8 +5,8 @@ import { staffOfAllUnits } from './staff'
 export const people: readonly Person[] = staffOfAllUnits()
 
 /**
- * Authors, signers and senders are chosen from these people. Newcomers are left out, because they would change who
- * is chosen.
+ * Authors, signers and senders are chosen from these people. Newcomers are left out, so that the random choices
+ * stay the same when somebody is added.
  */
 export const drawnPeople = people.filter(({ isNewcomer }) => !isNewcomer)
 

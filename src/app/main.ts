@@ -2,8 +2,8 @@ import { SettingsError } from '../platform/configuration'
 import { navigation } from '../ui_kit/navigator/NavigationService'
 import { startApp } from './startApp'
 
-// Only this small file imports the routes, which change with every page. So a new release leaves nearly all other files
-// unchanged, and browsers can keep them.
+// The routes change whenever the code of any page changes, so only this small file imports them. A new release then
+// leaves nearly all other files unchanged, and browsers can keep those in their cache.
 navigation.registerLater(async () => (await import('./routes')).routes)
 
 startApp().then(

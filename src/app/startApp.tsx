@@ -6,6 +6,7 @@ import { createRoot, hydrateRoot } from 'react-dom/client'
 import { CrashReporter } from '../platform/CrashReporter'
 import { buildMode, envValue, loadEnv, setBuildMode } from '../platform/configuration'
 import { inTime } from '../platform/inTime'
+import { followKeyboard } from '../platform/keyboard'
 import { Logger } from '../platform/Logger'
 import { followOtherTabs } from '../platform/otherTabs'
 import { Prefs } from '../platform/Prefs'
@@ -57,6 +58,7 @@ export async function startApp() {
   document.addEventListener('visibilitychange', () => SessionStore.current.watcher.check())
 
   followWindow()
+  followKeyboard()
   navigation.register({ '/LoginScreen': () => LoginScreen })
   await navigation.resetTo('/LoginScreen', link)
   const root = document.getElementById('root') as HTMLElement

@@ -2,7 +2,7 @@ import { SessionStore } from '../state/Session'
 import type { ScreenProps } from '../ui_kit/navigator/routes'
 import { MiniAppView } from './view/MiniAppView'
 
-/** Shows the sibling product Parley. `args` names the item that a push message asked for. */
+/** Shows the sibling product Parley, which is a mini-program. `args` names the item that a push message should open. */
 export function SiblingAppLink({ args, close }: ScreenProps<'/parley'>) {
   const session = SessionStore.current
   const { featureId = '', textId = 0 } = args ?? {}

@@ -1,7 +1,10 @@
 import { asShown, formatDate, tryParseDateTime } from './dates'
 import { type Field, RecordError } from './record'
 
-/** A date that a service sends. It is read as the day and hour that people see. Any other text is refused. */
+/**
+ * A field for dates that services send as texts, such as "2024-03-05T14:07:00". The value is an ordinary date with the
+ * day and hour that people see. If the text is no date, reading it fails.
+ */
 export const dateTime = (pattern = 'yyyy-MM-ddTHH:mm:ss.000'): Field<Date | null> => ({
   initial: null,
   read(value, where) {

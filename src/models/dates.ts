@@ -49,12 +49,12 @@ export const asShown = (date: Date) => transpose(date, new Date(0))
 export const dayOf = (date: Date) => startOfDay(asShown(date))
 
 /**
- * Returns the present time in Vietnam, where the bank's dates without a zone belong. Use it for "today", because a device
- * abroad may already have another day.
+ * Returns the present time in Vietnam, where the bank's dates without a zone belong. Use it for "today", because a
+ * device abroad may already have another day.
  */
 export const bankNow = () => asShown(new UtcDate(Date.now() + 7 * 60 * 60 * 1000))
 
-/** Returns the time `days` times 24 hours ago. -1 means tomorrow. */
+/** Returns the time this many days ago, each with 24 hours. `daysAgo(-1)` is tomorrow. */
 export const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000)
 
 /** Today in Vietnam, and the day 89 days ago, as texts. */

@@ -168,7 +168,8 @@ export const list = <T>(item: Field<T>): Field<readonly NonNullable<T>[]> => ({
 })
 
 /**
- * Values by key. Null is read as the default. If the order of numeric keys matters, read the text with `parseInOrder`.
+ * An object whose keys aren't known in advance. Entries that are null get the default of `item`. `JSON.parse` sorts
+ * numeric keys: if their order matters, use `parseInOrder` instead.
  */
 export const map = <T>(item: Field<T>): Field<ReadonlyMap<string, NonNullable<T>>> => ({
   initial: new Map(),

@@ -15,7 +15,10 @@ export function roleKindOf(user: UserInfo, orgRoles: UserOrgRoles): UserRoles {
 export const isVtAssistant = (user: UserInfo, orgRoles: UserOrgRoles) =>
   user.hasAnyRole([UserRoles.vt]) && orgRoles.hasFlagAndList
 
-/** Unit 8497 is the head office. Only its people have some functions, and see the colours of deadlines. */
+/**
+ * Whether the person works outside the head office, which is unit 8497. Only people in the head office have some
+ * functions, and see the colours of deadlines.
+ */
 export function isUserOutsideUnit8497(user: UserInfo | null) {
   const unit = user?.organizationEntity.path.split('/')[3]?.trim() ?? ''
   return unit !== '' && unit !== '8497'

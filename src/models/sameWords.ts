@@ -1,8 +1,9 @@
 import { equal } from './equality'
 
 /**
- * Whether a service has stored what a person wrote, as a text or in a plain object. Services may store spaces and
- * accents differently. Line breaks count, because the person may have changed nothing else.
+ * Compares what a service has stored with what a person wrote. Both are texts, or plain objects with texts. Services
+ * may store spaces and accents differently, so such differences don't count. Different line breaks count, because the
+ * person may have changed nothing else.
  */
 export const sameWords = (kept: unknown, written: unknown) => equal(plain(kept), plain(written))
 

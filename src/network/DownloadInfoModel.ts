@@ -1,6 +1,6 @@
 import { int, list, map, record, text } from '../models/record'
 
-/** The numbers of a file's parts, and their digests. Digests are hexadecimal, and made from the deciphered bytes. */
+/** The parts of a file, and their digests. Digests are hexadecimal, and made from the deciphered bytes. */
 export class DownloadInfoModel extends record('DownloadInfoModel', {
   fileEntryId: text(),
   parts: list(int()),

@@ -29,7 +29,9 @@ export class SignErrorDataMessage extends record(
   },
   { prints: ['errorCode', 'message', 'reason', 'solution'] },
 ) {
-  /** Reads the `data` of a reply: its text, or the record that replaces missing data. */
+  /**
+   * Reads the `data` of a reply, which are JSON text. If the service has sent no `data`, they are already this record.
+   */
   static parse(data: unknown): SignErrorDataMessage {
     if (typeof data === 'string') return SignErrorDataMessage.fromJsonString(data)
     return data instanceof SignErrorDataMessage ? data : new SignErrorDataMessage()

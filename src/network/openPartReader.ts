@@ -5,7 +5,7 @@ import type { PartReader } from './PartReader'
 import workerAddress from './partWorker?worker&url'
 import type { CipherKey } from './sessionCipher'
 
-/** Starts a `PartReader` in a worker. The worker ends with the signal. */
+/** Starts a `PartReader` in a worker. The signal ends the worker. */
 export function openPartReader(info: DownloadInfoModel, options: ReaderOptions): OpenReader {
   const { key, signal, onProgress } = options
   const worker = startWorker(workerAddress)

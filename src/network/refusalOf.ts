@@ -16,7 +16,7 @@ export interface Refusal {
   readonly code: string
   /** The message for the person. "" if the service sent none. */
   readonly message: string
-  /** Whether the reply had the status 400; 200 otherwise. */
+  /** Whether the reply had the status 400. All other refusals have the status 200. */
   readonly hasErrorStatus: boolean
   /** The whole reply. Its `data` may contain details. */
   readonly reply: ResponseCommon

@@ -27,7 +27,8 @@ export type ServicePath = (typeof servicePaths)[keyof typeof servicePaths][numbe
 
 /**
  * The paths of each service, by the setting that holds its address. In a call, write the path exactly as it is here,
- * even if it begins with "/". The table is complete on purpose, though the application doesn't use all of these calls.
+ * even if it begins with "/". The table contains all calls of the services, even those that the application doesn't
+ * use.
  */
 const servicePaths = {
   BASE_URL_CALENDAR: [

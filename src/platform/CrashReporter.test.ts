@@ -47,7 +47,7 @@ test('each report has a stack, whatever was thrown, and cancelled calls are not 
 
 test.each([
   ['Unexpected token \'H\', "Họp kín, {"a":1}"... is not valid JSON', "Unexpected token 'H', "],
-  ['status 404 for https://bank.example/file?token=abc#x', 'status 404 for https://bank.example/file'],
+  ['status 404 for https://bank.example/file?token=a)bc#x', 'status 404 for https://bank.example/file'],
   ['{"errorCode":"1","message":"Secret"}', ''],
   ['Refused: Văn bản mật', 'Refused: V'],
 ])('the report of "%s" leaves out the data that the message quotes', async (message, told) => {
@@ -55,6 +55,7 @@ test.each([
   happens('error', { error: new Error(message) })
   await reporter.started()
   expect(reports[0]?.exception).toBe(`Error: ${told}`)
+  expect(reports[0]?.stack).not.toContain(message)
 })
 
 test('reports that could not be sent are sent with the next error', async () => {

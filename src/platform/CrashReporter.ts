@@ -64,9 +64,11 @@ export class CrashReporter {
   #record(error: unknown, { isFatal = false, reason = '' } = {}) {
     if (isCancelled(error)) return
     const stack = (error instanceof Error && error.stack) || new Error().stack || ''
+    const message = error instanceof Error ? error.message : ''
     this.#waiting.push({
       exception: withoutData(String(error)),
-      stack: withoutQueries(stack),
+      // In Chromium, the stack begins with the message.
+      stack: withoutQueries(stack.replace(message, withoutData)),
       reason: withoutQueries(reason),
       isFatal,
       userName: this.#userName,
@@ -86,7 +88,7 @@ export class CrashReporter {
 }
 
 /** Removes queries from addresses, because they may contain tokens and names. */
-const withoutQueries = (text: string) => text.replaceAll(/(\w+:\/\/[^\s?#)]*)[?#][^\s)]*/g, '$1')
+const withoutQueries = (text: string) => text.replaceAll(/(\w+:\/\/[^\s?#)]*)[?#]\S*/g, '$1')
 
 /**
  * Some errors quote what they could not read, such as a reply or a document. So the message is cut where quoted data

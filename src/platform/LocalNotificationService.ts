@@ -17,7 +17,10 @@ export class LocalNotificationService {
     return this.#display !== null
   }
 
-  /** Returns a function that removes the notification, and returns false if it was already gone. */
+  /**
+   * Shows a notification. Returns a function that removes it. That function returns false if the notification was
+   * already gone.
+   */
   show(notification: LocalNotification) {
     if (!this.#display) throw new Error('Nothing shows notifications on this device')
     return this.#display.show(notification)

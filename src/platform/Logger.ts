@@ -5,7 +5,7 @@ import { isCancelled } from './isCancelled'
 export const Logger = {
   debug: (tag: string, ...message: unknown[]) => write('debug', tag, message),
   info: (tag: string, ...message: unknown[]) => write('info', tag, message),
-  /** Leaves out cancelled calls, which are no errors. */
+  /** Leaves out cancelled calls, because they aren't errors. */
   error: (tag: string, ...message: unknown[]) => {
     if (!message.some(isCancelled)) write('error', tag, message)
   },

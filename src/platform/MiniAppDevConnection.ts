@@ -7,7 +7,7 @@ import type { OpenScriptContext, ScriptContext } from './scriptContext'
  */
 export class MiniAppDevConnection implements ScriptContext {
   #socket: WebSocket | null = null
-  /** The tool receives nothing before it has sent its first message. Until then, texts wait here. Null afterwards. */
+  /** The texts that wait until the tool has sent its first message. Null afterwards. */
   #pendingTexts: string[] | null = []
 
   constructor(
@@ -28,7 +28,8 @@ export class MiniAppDevConnection implements ScriptContext {
   }
 
   #connect(initParams: string) {
-    // The practice bank passes this to the tool in a header, which can only contain ASCII. So escape all other letters.
+    // The practice bank passes `initParams` to the tool in a header, which can only contain ASCII. So escape all other
+    // letters.
     const plain = initParams.replace(
       /[^ -~]/g,
       (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`,

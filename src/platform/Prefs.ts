@@ -85,7 +85,7 @@ let clearing: Promise<unknown> = Promise.resolve()
 /** In milliseconds. Another window, or the device itself, may block the database. */
 const databaseTimeout = 5000
 
-/** Logs the failure and goes on: nobody's work depends on these data. */
+/** Logs the failure and goes on, because people can work without these data. */
 const logged = (error: unknown) => Logger.info('Prefs', error)
 
 /** Returns whether the browser has stored the value. */

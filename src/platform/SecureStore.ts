@@ -62,7 +62,7 @@ interface DeviceKeys {
 const entries = new DeviceTable<Entry>('secure-store')
 const keyTable = new DeviceTable<DeviceKeys>('secure-store-keys')
 
-/** Uses `putFirst`, so that two first calls at the same time get the same keys. */
+/** If two windows make keys at the same time, `putFirst` returns the same keys to both. */
 const deviceKeys = async () => (await keyTable.get('keys')) ?? keyTable.putFirst('keys', await makeKeys())
 
 const makeKeys = async (): Promise<DeviceKeys> => ({

@@ -1,6 +1,6 @@
 /**
  * Recognises the owner of the device by finger or face, and stores texts that only the owner can open. `person` is a
- * user name, and each has a text of its own.
+ * user name. The device stores one text for each person.
  */
 export interface BiometricService {
   /** The kinds of checks that are set up: "strong", "weak", or "any" if the device doesn't tell. */

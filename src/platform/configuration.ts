@@ -28,7 +28,7 @@ export function envValue(key: string, usual?: string): string {
   return value
 }
 
-/** The application is not installed correctly, so trying again doesn't help. */
+/** Thrown if the application isn't installed correctly. Trying again doesn't help then. */
 export class SettingsError extends Error {}
 
 type BuildMode = 'dev' | 'staging' | 'prod'

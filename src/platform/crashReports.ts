@@ -3,8 +3,8 @@ import type { CrashReport } from './CrashReporter'
 import { appVersion } from './device'
 
 /**
- * Returns a function that sends reports to this address. The library's parts that watch the page are left out, so it
- * sends nothing else.
+ * Returns a function that sends reports to this address. The library's parts that watch the page are left out, so the
+ * library sends nothing else.
  */
 export function connectCrashReports(address: string) {
   const client = new BrowserClient({

@@ -11,7 +11,13 @@ export function pickFiles({ accept, multiple = false, isPhoto = false }: FileCho
     if (isPhoto) input.setAttribute('capture', 'environment')
     // Some browsers discard an input that isn't on the page.
     document.body.append(input)
-    input.click()
+    // Mini-programs ask for pictures a moment after the tap. Safari ignores a late `click`, but accepts `showPicker`
+    // for some seconds. After that, browsers refuse, and nothing is picked.
+    try {
+      input.showPicker()
+    } catch {
+      end()
+    }
   })
 }
 

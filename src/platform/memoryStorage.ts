@@ -1,6 +1,6 @@
 /**
- * For tests outside a browser: `vi.stubGlobal('localStorage', memoryStorage())`. As in a browser, the keys are also
- * properties.
+ * Replaces the browser's storage in tests: `vi.stubGlobal('localStorage', memoryStorage())`. As in a browser, the keys
+ * are also properties.
  */
 export function memoryStorage(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   const values: Record<string, string> = Object.create({

@@ -3,8 +3,8 @@ import { Prefs } from './Prefs'
 // Each tab of the application has its own session. All tabs know which account has signed in last.
 
 /**
- * Calls `hear` when somebody has signed in or out in another tab. It receives the account of that person, or "" after a
- * sign-out. The same person may be signed in here, too.
+ * Calls `hear` when somebody has signed in or out in another tab. `hear` receives the account of that person, or ""
+ * after a sign-out. The same person may be signed in here, too.
  */
 export function followOtherTabs(hear: (signedIn: string) => void) {
   addEventListener('storage', ({ key, newValue }) => {

@@ -15,7 +15,8 @@ export const passkeyBiometrics: BiometricService = {
   },
 
   async keepsTexts() {
-    // Some browsers don't tell whether passkeys return a secret. Then only the first passkey shows it.
+    // Some browsers don't tell whether passkeys return a secret. Then this is known only after the first passkey was
+    // made.
     const can = await PublicKeyCredential.getClientCapabilities?.()
     return can?.['extension:prf'] !== false && Prefs.getString(givesNoSecret) !== navigator.userAgent
   },

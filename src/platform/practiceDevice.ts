@@ -27,7 +27,10 @@ interface PracticeDevice {
   readonly allowsNotifications: boolean
   /** Different in each browser. Null if the push service returns none. */
   readonly pushToken: string | null
-  /** Such as "strong" and "weak". Null for a browser that can't check finger or face. */
+  /**
+   * The kinds of checks that are set up, such as "strong" and "weak". Null for a browser that can't check finger or
+   * face.
+   */
   readonly enrolledBiometrics: readonly string[] | null
   readonly passesBiometricCheck: boolean
   /** Holds the texts that need a check of finger or face. */

@@ -1,5 +1,5 @@
 // The page inside the frame in which foreign scripts run. The frame has no origin, and its policy allows nothing but
-// the port that the application passes in. If the page is opened without the frame, it does nothing: it would run any
+// the port that the application passes in. Outside of the frame this page does nothing. Otherwise it would run any
 // script with the rights of the application.
 if (origin === 'null') {
   addEventListener(

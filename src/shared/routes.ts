@@ -137,7 +137,10 @@ declare module '../ui_kit/navigator/routes' {
       { readonly text: NamedText; readonly flashSignerIds: readonly number[] },
       boolean
     >
-    /** Asks colleagues for opinions. `autoReview` is 1 if these also complete the person's own review, otherwise 0. */
+    /**
+     * Asks colleagues for opinions. `autoReview` is 1 if their opinions also complete the person's own review,
+     * otherwise 0.
+     */
     AskOpinionDialog: Route<
       { readonly text: NamedText; readonly autoReview: number },
       { readonly autoReview: number }

@@ -60,7 +60,7 @@ export function LoginForm({ given }: { given?: Credentials }) {
   )
 }
 
-/** Loads the code while people type. If that fails, they see an error only after pressing the button. */
+/** Loads the code for signing in while people type. If that fails, they see an error only after pressing the button. */
 const prepare = () => void loadSignIn().catch(() => {})
 
 const ErrorLine = ({ children }: { children: string }) => (

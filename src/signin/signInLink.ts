@@ -2,8 +2,8 @@ import type { Credentials } from './signIn'
 
 /**
  * Returns name and password from a link "?username=…&password=…" that has opened the application. Both are removed from
- * the address at once, so that they don't stay in the browser's history. The web server has seen them already, in the
- * request for the page.
+ * the address at once, so that nobody sees or copies them there. But the browser's history and the web server have
+ * recorded the whole link already.
  */
 export function takeSignInLink(): Credentials | undefined {
   const address = new URL(location.href)

@@ -1,4 +1,4 @@
-/** For tests: a promise that the test settles itself. */
+/** A promise that a test settles itself, to decide when an answer comes. */
 export class LateAnswer<T> {
   resolve: (value: T) => void = () => {}
   reject: (error: unknown) => void = () => {}

@@ -75,7 +75,7 @@ test('if another query fails, the former query and its value are restored', asyn
   await answer('C')
   calls[2]?.answer.reject(new Error('too late'))
   expect([await overtaken, loaded.state.value]).toEqual([undefined, 'C'])
-  // The former query also comes back if it had no value.
+  // If `tryAnother` fails, the former query comes back, even if it had no value.
   void loaded.load('d')
   await answer()
   void loaded.tryAnother('e')

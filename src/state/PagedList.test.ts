@@ -313,9 +313,12 @@ describe('a list that may be out of date', () => {
     list.outOfDate()
     service.isDown = true
     await list.count('inbox')
+    const markAsRead = () => list.change(1, (row) => ({ ...row, isRead: true }))
+    markAsRead()
     expect(list.state.totals.has('inbox')).toBe(false)
     service.isDown = false
     await list.count('inbox')
+    markAsRead()
     expect(list.state.totals.get('inbox')).toBe(46)
     void list.show({ tab: 'inbox' })
     expect(ids()).toHaveLength(20)

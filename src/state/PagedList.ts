@@ -31,7 +31,9 @@ import { StateController } from './StateController'
  * status.
  */
 export class PagedList<Row, Query = void> extends StateController<PagedListState<Row>> {
-  /** The lists that aren't shown at the moment, by their keys. They return as they were left. */
+  /**
+   * The lists that aren't shown at the moment, by their keys. When people return to one of them, it is as they left it.
+   */
   readonly #kept = new Map<string, KeptList<Row, Query>>()
   #query: Query | undefined
   /** When the present rows were requested; 0 if they are known to be out of date. */
@@ -79,7 +81,8 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
    * or moved.
    */
   async renew() {
-    // Wait, because the code that has opened the page may call `load` right after this. Its query goes first.
+    // Wait, because the code that has opened the page may call `load` right after this. Then only that call loads the
+    // list.
     await null
     return this.state.status !== 'initial' && this.#renewOld()
   }
@@ -181,7 +184,9 @@ export class PagedList<Row, Query = void> extends StateController<PagedListState
       const after = index < 0 ? pages.rows : replace(pages.rows, index, query)
       if (after === pages.rows) return pages
       const replaced = withRows(this.source, pages, after, query)
-      totals.set(key, replaced.total)
+      // A list that is out of date has no known total, or a newer one than its rows.
+      const total = totals.get(key)
+      if (total !== undefined) totals.set(key, total + replaced.total - pages.total)
       return replaced
     }
     for (const [key, kept] of this.#kept) kept.pages = replaceIn(kept.pages, key, kept.query)

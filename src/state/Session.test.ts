@@ -85,7 +85,7 @@ test('while a person is working, the bank gets a call from time to time', async 
   expect(told).not.toHaveBeenCalled()
   session.loginScreenShowing = false
   await work(600)
-  // The token lasts for 300 seconds, so there is a call every 15 seconds.
+  // The token lasts for 300 seconds. There is a call after each twentieth of that, every 15 seconds.
   expect(told.mock.calls.length).toBeGreaterThanOrEqual(39)
   expect(told.mock.calls.length).toBeLessThanOrEqual(41)
   told.mockClear()

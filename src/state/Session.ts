@@ -18,7 +18,7 @@ export class Session {
 
   /** "" while nobody is signed in. */
   accountType: AccountType | '' = ''
-  /** As it was typed. */
+  /** As the person has typed it, with capitals and spaces. */
   userName = ''
   password = ''
 
@@ -108,7 +108,7 @@ export class Session {
     return this.#ending.signal
   }
 
-  /** Returns the value that `perSession` has made for this key. */
+  /** Returns the value for this key. `make` makes it at the first call. */
   keep<Kept>(key: unknown, make: () => Kept): Kept {
     if (!this.#kept.has(key)) {
       const kept = make()

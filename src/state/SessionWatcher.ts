@@ -30,8 +30,8 @@ export class SessionWatcher {
     if (this.#isDone || !this.session.accessToken) return
     this.#lastActivity = now()
     this.#lastTold ??= this.#lastActivity
-    // The bank counts from the last call. With 20 calls in the lifetime of a token, it ends the session hardly earlier
-    // than this watcher.
+    // The bank counts from the last call. With 20 calls in the lifetime of a token, the bank ends the session only a
+    // little earlier than this watcher.
     const isOverdue = timeSince(this.#lastTold) >= (this.session.expiresIn * 1000) / 20
     if (isOverdue && this.session.isOpen) {
       this.#lastTold = this.#lastActivity
@@ -46,7 +46,7 @@ export class SessionWatcher {
 
   /**
    * Fires `SessionExpired` if the time is over, or checks again within ten seconds. A single long timer would be late
-   * after a phone has slept, and browsers fire timers of more than 24 days at once.
+   * after a phone has slept, and browsers fire a timer of more than 24 days immediately.
    */
   check() {
     this.stop()

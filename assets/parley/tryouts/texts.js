@@ -87,6 +87,6 @@ tryOutPages.texts = () => {
   ]
 }
 
-/** A picture of two by two points. */
+/** A picture of 2 × 2 pixels. */
 const dot =
   'iVBORw0KGgoAAAANSUhEUgAAAAIAAAACCAIAAAD91JpzAAAAFklEQVR4nGP8z8DAwMDAxMDAwMDAAAANHQEDasKb6QAAAABJRU5ErkJggg=='

@@ -34,7 +34,7 @@ export function makePdf(pages: readonly (readonly string[])[], extras: Extras = 
     add(`<<${facts}/Length ${content.length}>>\nstream\n`, content, '\nendstream')
 
   const catalogue = add('<</Type/Catalog/Pages 2 0 R>>')
-  add('') // replaced by the list of pages, once they have numbers
+  add('') // replaced by the list of pages, once the pages have numbers
   const font = add(
     `<</Type/Font/Subtype/Type1/BaseFont/Helvetica/FirstChar 32/LastChar ${31 + letters.length}`,
     `/Widths[${letters.map(widthOf).join(' ')}]`,
@@ -67,7 +67,7 @@ export function makePdf(pages: readonly (readonly string[])[], extras: Extras = 
   return joined(objects, `/Root ${catalogue} 0 R${isLocked ? lock : ''}`)
 }
 
-/** No password fits these digests. */
+/** The digests of the password are invented, so no password opens the file. */
 const lock = `/Encrypt<</Filter/Standard/V 1/R 2/P -4/O<${'a'.repeat(64)}>/U<${'b'.repeat(64)}>>>/ID[<00><00>]`
 
 function joined(objects: readonly (readonly (string | Uint8Array)[])[], facts: string) {

@@ -6,8 +6,9 @@ import { languageFile } from '../../ui_kit/texts/languageFile'
 import { rememberElements } from './foreignElements'
 import { holdPresses } from './heldPress'
 
-// This script is a part of index.html, after the sign-in page in each language. People see that page and can type while
-// the application is still loading. Then the application takes over the page as it is.
+// index.html contains this script and the sign-in page in each language. The script shows the page in the person's
+// language, so that people can type while the application is still loading. Then the application takes over the page,
+// with everything that they have typed.
 
 const language = Prefs.isVietnamese() ? 'vi' : 'en'
 document.documentElement.lang = language
@@ -18,8 +19,8 @@ document.head.append(Object.assign(link, { rel: 'preload', as: 'fetch', crossOri
 globalThis.firstSettings = requestSettings()
 
 const size = windowSize()
-// If the page has to be rotated, or filled in from a link, the application draws it. Then this page is only shown if
-// the application can't be loaded.
+// If the page has to be rotated, or filled in from a link, wait until the application draws it. The page from
+// index.html is then only shown if the application can't be loaded.
 if (turnsIn(size) === 0 && location.search === '') {
   window.firstSize = size
   showPage()

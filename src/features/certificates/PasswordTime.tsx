@@ -2,7 +2,7 @@ import { Clock, TriangleAlert } from 'lucide-react'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './PasswordTime.module.css'
 
-/** Shows how long a one-time password is valid. After that, people can get another one or have to start again. */
+/** Shows how long a one-time password is valid. After that, people can get a new one or have to start again. */
 export function PasswordTime({ left, onResend }: PasswordTimeProps) {
   const t = useTexts()
   if (left) {

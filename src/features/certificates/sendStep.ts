@@ -3,7 +3,10 @@ import { reasonOf } from '../../services/certificates/reasonOf'
 import { send } from '../../ui_kit/busy/send'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
-/** Sends one of several steps. Only a failure has a message. People can then repeat the step. */
+/**
+ * Sends one step of a longer process, such as a registration. Shows a message only after a failure. People can then
+ * repeat the step.
+ */
 export const sendStep = <Value>(call: () => Promise<Value>) =>
   send(null, call, { success: '', failure: reasonOrUsual, unclear: () => translate('error_processing') })
 

@@ -61,7 +61,7 @@ function ContactDetailCard({ contact }: { contact: StaffContact }) {
   )
 }
 
-/** Loads the person's picture. The service may return none, or only those of others: then the present picture stays. */
+/** Loads the person's picture. If the service doesn't return it, the present picture stays. */
 function pictureOf(staffId: number) {
   const picture: Loaded<UserImageModel | null> = new Loaded(async () => {
     const pictures = await new FileRepository().findProfileImages([staffId])

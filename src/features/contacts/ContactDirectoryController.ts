@@ -50,7 +50,7 @@ export class ContactDirectoryController extends StateController<object> {
     return this.#searchAfter(0)
   }
 
-  /** Opens a contact beside the list, on tablets. The contact stays open if a search is about to start. */
+  /** Opens a contact beside the list, on tablets. A search that is still waiting doesn't close the contact. */
   contactChosen(contact: StaffContact) {
     this.#isChosenSinceTyping = true
     this.contacts.select(contact)
@@ -67,8 +67,8 @@ export class ContactDirectoryController extends StateController<object> {
     if (pause > 0) await new Promise<void>((resolve) => this.after(pause, resolve))
     if (signal.aborted) return false
     const { selected } = this.contacts.state
-    // The keyword is passed as it was typed. `ListSearch` would drop a single space, which finds everybody in all
-    // units.
+    // The keyword is passed as it was typed. A single space finds everybody in all units, but `ListSearch` would remove
+    // it.
     const searched = this.search.requested({ keyword: this.search.state.typedKeyword, filter })
     if (selected && this.#isChosenSinceTyping) this.contacts.select(selected)
     return searched

@@ -52,7 +52,7 @@ export function ContactDirectoryScreen() {
   )
 }
 
-/** A tap opens the colleague: over the list on phones, beside it on tablets. */
+/** A colleague in the list. A tap opens the details: over the list on phones, beside it on tablets. */
 function Row({ directory, contact }: { directory: ContactDirectoryController; contact: StaffContact }) {
   const isTablet = useLayout() === 'tablet'
   const { keyword } = useControllerState(directory.search)

@@ -17,7 +17,7 @@ import { type Fact, FactList } from '../../ui_kit/rows/FactList'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './CouncilRecordDetailView.module.css'
 
-/** One record with its people and its files. */
+/** The record of a council meeting, with its people and files. */
 export function CouncilRecordDetailView({ args: { id } }: ScreenProps<'/councilRecord'>) {
   const t = useTexts()
   const record = useController(

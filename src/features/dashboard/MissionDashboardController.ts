@@ -32,7 +32,7 @@ export class MissionDashboardController extends StateController<MissionDashboard
       this.dashboard.getDataChartTaskMonthly(counted, assignKind === 'deliver', signal),
     ),
   )
-  /** The figures of each unit. Only assigned missions have them. */
+  /** The figures of each unit. They exist only for missions that were assigned to others. */
   readonly byUnit = this.own(
     new Loaded((signal, { counted }: Asked) => this.dashboard.getDataChartTaskOrg(counted, signal)),
   )
@@ -58,7 +58,7 @@ export class MissionDashboardController extends StateController<MissionDashboard
     return this.catalog.state.value ? this.#count(this.state.counted.missionTypes) : this.catalog.show()
   }
 
-  /** Doesn't load the figures yet, because people may change the other day, too. */
+  /** Doesn't load the figures yet, because people may want to change both days. */
   daysChanged(days: Partial<Pick<MissionDashboardState, 'fromDate' | 'toDate'>>) {
     this.emit(days)
   }

@@ -74,6 +74,6 @@ interface MissionTile {
   readonly label: TextKey
   readonly icon?: LucideIcon
   figure(counts: MissionStatistics): number | string
-  /** A tap on the tile opens the list of missions with this tab. Without it, the tile can't be tapped. */
+  /** A tap on the tile opens the list of missions with this tab. If this is missing, the tile can't be tapped. */
   readonly opens?: 'end' | 'unClosed'
 }

@@ -4,7 +4,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './PeriodSelector.module.css'
 import { periodNumbers } from './rules'
 
-/** Chooses one of the half-years since 2019. */
+/** Lets people choose one of the half-years since 2019. */
 export function PeriodSelector({ period, onChange }: PeriodSelectorProps) {
   const t = useTexts()
   return (

@@ -3,7 +3,7 @@ import { SegmentSwitch } from '../../ui_kit/cards/SegmentSwitch'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { roleTabs } from './rules'
 
-/** Chooses whose figures a card shows: the leader's or the assistant's. */
+/** Lets people choose whose figures a card shows: the leader's or the assistant's. */
 export function RoleTabs({ showsLeader, onChange }: RoleTabsProps) {
   const t = useTexts()
   return (

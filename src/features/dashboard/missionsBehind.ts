@@ -9,7 +9,7 @@ import type { MissionDashboardState } from './MissionDashboardController'
 
 type Shown = Pick<MissionDashboardState, 'assignKind' | 'counted'>
 
-/** Returns a function that opens the missions behind a figure. */
+/** Returns a function that opens the list of the counted missions. */
 export const missionsOpener = (missions: MissionsToOpen) => () => navigation.goTo('/taskList', missions)
 
 export function missionsInTotal(presetTab: MissionsToOpen['presetTab'], shown: Shown): MissionsToOpen {
@@ -55,7 +55,7 @@ const missionsBetween = (
   },
 })
 
-/** Returns the last day of a month such as "03/2026", but the present time for the present month. */
+/** Returns the last day of a month such as "03/2026". For the present month it returns the present time. */
 function endOf(month: string) {
   const [number = 1, year = 1970] = month.split('/').map(Number)
   const day = new Date(year, number - 1)

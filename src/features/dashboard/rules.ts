@@ -5,7 +5,7 @@ import type { Session } from '../../state/Session'
 import type { TextKey } from '../../ui_kit/texts/keys'
 
 /** Returns the numbers of all half-years since January 2019. 1 is the present one. */
-export function periodNumbers(now = new Date()) {
+export function periodNumbers(now?: Date) {
   const { year, half } = periodOf(1, now)
   return Array.from({ length: 2 * (year - 2019) + half }, (_, index) => index + 1)
 }
@@ -55,7 +55,7 @@ export function slaOf({ slaProcesses }: SlaChart, period: Period, showsLeader: b
 /** Months without documents have the value 0. */
 const isCounted = (value: number) => value >= 1
 
-/** Replaces the last zeros with null, which leaves a gap in the line. */
+/** Replaces the zeros at the end with null, so that the line ends before them. */
 function withoutEnd(values: readonly number[]) {
   const points: (number | null)[] = [...values]
   for (let month = values.length - 1; month >= 0; month--) {

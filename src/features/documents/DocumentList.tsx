@@ -15,7 +15,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './DocumentList.module.css'
 import { documentToOpen } from './rules'
 
-/** A tap opens the document: over the list on phones, beside it on tablets. */
+/** The documents of a tab. A tap opens a document: over the list on phones, beside it on tablets. */
 export function DocumentList({ list }: { list: DocumentListController }) {
   const isTablet = useLayout() === 'tablet'
   const t = useTexts()

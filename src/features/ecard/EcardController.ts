@@ -24,7 +24,7 @@ export class EcardController extends StateController<{ readonly data: EcardData 
 
   /** Loads the card again. Returns true after a reply, even if it contains no new card. */
   renewRequested = this.single(async (signal) => {
-    // If people refresh the card early, there is time left. Show 0 until the new card comes.
+    // If people refresh the card early, the countdown hasn't ended yet. Show 0 until the new card comes.
     this.countdown.start(0)
     // Wait until people see the page. After the session has expired, a notice covers the card, so it isn't loaded.
     if (globalThis.document?.hidden) await new Promise<void>((seen) => afterSeen(0, seen))

@@ -45,7 +45,7 @@ export function EcardScreen({ args, close }: ScreenProps<'/eCard'>) {
   )
 }
 
-/** People with the job in this setting have a golden card. Without the setting, nobody has. */
+/** People with the job `BANK_OWN_JOB_CODE` have a golden card. Without this setting, nobody has one. */
 function hasGoldenCard({ ecard }: EcardData) {
   const bankOwnJobCode = envValue('BANK_OWN_JOB_CODE', '')
   return bankOwnJobCode !== '' && ecard?.employee?.jobCode === bankOwnJobCode

@@ -27,6 +27,6 @@ export function FileGroups({ groups, pane, onShown }: FileGroupsProps) {
 interface FileGroupsProps {
   groups: readonly ViewerGroup[]
   pane: PaneController
-  /** Called when the chosen file is open. */
+  /** Called when the chosen file has been opened. */
   onShown(): void
 }

@@ -65,7 +65,7 @@ interface OpinionListProps {
   steps: readonly DigitalSignInfoModel[]
   /** The pane in which the files open. */
   pane: PaneController
-  /** Called when the chosen file is open. */
+  /** Called when the chosen file has been opened. */
   onShown(): void
 }
 

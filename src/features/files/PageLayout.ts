@@ -19,7 +19,7 @@ export class PageLayout {
     this.width = sizes.reduce((widest, { width }) => Math.max(widest, width), pane.width)
     const length = sizes.reduce((sum, { height }) => sum + height + gap, -gap)
     this.height = Math.max(pane.height, length)
-    // A single page is in the middle.
+    // A single page is centred.
     let top = sizes.length === 1 ? (this.height - length) / 2 : 0
     this.#boxes = sizes.map(({ width, height }) => {
       const box = { left: (this.width - width) / 2, top, width, height }
@@ -45,7 +45,8 @@ export class PageLayout {
 
   /**
    * Returns the place that people read at this scroll position. At the beginning of the file this is the top of the
-   * pane, and at the end the bottom. Otherwise a small first or last page would never count as read.
+   * pane, and at the end the bottom. If it were always the middle, a small first or last page would never count as
+   * read.
    */
   placeRead({ x, y }: Place): PagePlace {
     const { width, height } = this.#pane
@@ -87,7 +88,9 @@ export interface PageBox extends Size {
   readonly top: number
 }
 
-/** A point of a page, as a part of its width and height. It stays the same when the page is enlarged. */
+/**
+ * A point of a page. `x` and `y` are fractions of its width and height, so they don't change when the page is enlarged.
+ */
 export interface PagePlace {
   readonly index: number
   readonly x: number

@@ -32,7 +32,7 @@ export function PagesView({ pages, quarterTurns, page, onPage, drawFailed, label
    * while.
    */
   const read = useRef<PagePlace>({ index: page, x: 0, y: page / pages.count })
-  /** While people zoom: the place of a page between their fingers, and the point of the pane where it stays. */
+  /** During a zoom: the place on a page between the fingers, and the point of the pane where this place must stay. */
   const held = useRef<{ place: PagePlace; point: Place }>(null)
 
   const scrolled = useEffectEvent(() => {

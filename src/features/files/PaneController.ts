@@ -5,7 +5,7 @@ import { fetchToShow, forgetCopy, saveFile } from '../../shared/files/fetchFile'
 import type { FileToShow } from '../../shared/files/openAttachedFile'
 import { StateController } from '../../state/StateController'
 import { askConfirmation } from '../../ui_kit/dialogs/ConfirmDialog'
-import { showLoadFailed } from '../../ui_kit/navigator/showLoadFailed'
+import { askToReload } from '../../ui_kit/navigator/showLoadFailed'
 import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { openPdf } from './openPdf'
@@ -39,7 +39,7 @@ export class PaneController extends StateController<PaneState> {
     const opened = await this.#open(file, page)
     // The chosen file can't be shown, but opening it has cancelled the first file. So load the first file again.
     if (opened && !opened.isShown && this.#isFirstAwaited) void this.shown()
-    if (opened?.fault === 'new_version') void showLoadFailed()
+    if (opened?.fault === 'new_version') void askToReload()
     else if (opened?.fault && (await askToSave(file, opened.fault))) await saveFile(file, this.#source)
     return opened?.isShown ?? false
   }

@@ -2,7 +2,7 @@ import { type KeyboardEvent, type PointerEvent, useState } from 'react'
 import { useTexts } from '../../ui_kit/texts/LanguageController'
 import styles from './FileViewerScreen.module.css'
 
-/** The width of the left pane. 500 would be the whole screen. */
+/** The width of the left pane. The whole screen has the width 500. */
 export const usePaneShare = () => useState(250)
 
 /** The line between two panes. It follows the finger as long as both panes stay readable. */

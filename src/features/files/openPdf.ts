@@ -43,7 +43,7 @@ export async function openPdf(content: Blob): Promise<Pages> {
   const close = () => void task.destroy().finally(() => thread.terminate())
   try {
     const file = await Promise.race([task.promise, lost])
-    // A damaged file may claim to have no pages, or fewer than none.
+    // In a damaged file, the number of pages may be 0 or negative.
     if (file.numPages < 1 || file.numPages > mostPages) throw new Error(`The file has ${file.numPages} pages`)
     const sizeOf = async (index: number) => {
       const page = await file.getPage(index + 1)
@@ -82,9 +82,15 @@ export async function openPdf(content: Blob): Promise<Pages> {
   }
 }
 
+/** Returns the text of the page for screen readers. The library's `getTextContent` doesn't work in Safari. */
 async function textOf(page: PDFPageProxy) {
-  const { items } = await page.getTextContent()
-  return items.map((item) => ('str' in item ? `${item.str}${item.hasEOL ? '\n' : ''}` : '')).join('')
+  const reader = page.streamTextContent().getReader()
+  let text = ''
+  for (;;) {
+    const { done, value } = await reader.read()
+    if (done) return text
+    for (const { str = '', hasEOL } of value.items) text += hasEOL ? `${str}\n` : str
+  }
 }
 
 /** Browsers can't scroll to the end of a longer file. Even a small file may repeat one page millions of times. */

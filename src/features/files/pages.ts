@@ -1,7 +1,10 @@
 /** The pages of an open file. A picture has one page. */
 export interface Pages {
   readonly count: number
-  /** The first page's width divided by its height. The other pages count as equal until they are drawn. */
+  /**
+   * The first page's width divided by its height. The other pages are assumed to have the same shape until they are
+   * drawn.
+   */
   readonly ratio: number
   /**
    * Draws a page with this width in pixels, or as large as the device can. Rejects if anything is missing, so that

@@ -21,8 +21,8 @@ export interface PanePart {
 }
 
 /**
- * Returns the visible panes and their buttons. If only one pane is visible and shows a file, a tab opens the list of
- * files.
+ * Returns the visible panes and their buttons. If only one pane is visible and shows a file, it has a tab that
+ * people can press to see the list of files.
  */
 export function partsOf(frame: ViewerFrame): {
   readonly panes: readonly PanePart[]

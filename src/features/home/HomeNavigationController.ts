@@ -33,9 +33,10 @@ export class HomeNavigationController extends StateController<HomeNavigationStat
 }
 
 /**
- * Adds or restarts a page. The others stay in their order: a page that moves in the document loses its scroll position.
+ * Adds or restarts a page. The other pages stay in their order, because a page that moves in the DOM loses its scroll
+ * position.
  */
-export function withPage(opened: OpenPages, page: MainPage, args?: unknown): OpenPages {
+function withPage(opened: OpenPages, page: MainPage, args?: unknown): OpenPages {
   const key = keyOf(page)
   const former = opened.get(key)
   if (former && args === undefined) return opened

@@ -40,7 +40,7 @@ export function MainScreen() {
   const { selected: shown, opened, isMenuOpen, parleyUnread } = useControllerState(main)
   const stack = useRef<HTMLDivElement>(null)
   // The page stays when the layout changes, even if the other menu has no entry for it. Phones have one entry for all
-  // lists to sign, tablets one for each.
+  // lists of texts, tablets have one for each list.
   const { tabId } = signHome().state
   const listKind = shown.list?.kind ?? tabId
   const entry =

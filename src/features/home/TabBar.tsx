@@ -37,8 +37,8 @@ export function TabBar({ pages, shown, parleyUnread, onSelect }: MainMenuProps) 
 }
 
 /**
- * Returns the number on the tab for documents: the total in the list of received documents. 0 if another screen has
- * opened the list for anything but unread ones.
+ * Returns the number on the tab for documents: the total of the list, if it was opened for unread received documents.
+ * Otherwise 0.
  */
 function useDocumentTotal() {
   const [list] = useState(documentList)

@@ -35,7 +35,7 @@ export interface MainPage {
   readonly route: RouteName
   readonly label: TextKey
   readonly icon: LucideIcon
-  /** On tablets, each list to sign has an entry of its own. Its name comes from the person's record. */
+  /** On tablets, each list of texts to sign has an entry of its own. Its name comes from the person's record. */
   readonly list?: { readonly kind: number; readonly name: string }
   when?(user: UserInfo): boolean
 }
@@ -45,7 +45,7 @@ export function mainPages(layout: Layout, user: UserInfo): readonly MainPage[] {
   return pages.filter(({ when }) => when?.(user) ?? true)
 }
 
-/** People who sign documents start with the lists to sign, the others on the home page. */
+/** People who sign documents start with the lists of texts to sign, the others on the home page. */
 export function firstPage(pages: readonly MainPage[], user: UserInfo) {
   const signs = pages.find(({ route, list }) => route === '/signList' && (list || signsDocuments(user)))
   return signs ?? home

@@ -1,4 +1,4 @@
-/** A meeting was booked, changed or cancelled: `eventBus.fire(new MeetingsChanged(day))` */
+/** Event: a meeting was booked, changed or cancelled: `eventBus.fire(new MeetingsChanged(day))` */
 export class MeetingsChanged {
   /** The day of the meeting. Null if something may have changed, but nobody knows what. */
   constructor(readonly day: Date | null) {}

@@ -4,8 +4,8 @@ import { PictureMessage } from '../../ui_kit/dialogs/PictureMessage'
 import { translate } from '../../ui_kit/texts/LanguageController'
 
 /**
- * Asks whether to change or cancel a booked meeting. Pass `name` if the meeting isn't open in a form, which shows its
- * name.
+ * Asks whether to change or cancel a booked meeting. If the meeting is open in a form, people already see its name
+ * there. Otherwise pass the `name`.
  */
 export function askAboutMeeting(change: keyof typeof words, name?: string) {
   const { title, message, confirmLabel } = words[change]

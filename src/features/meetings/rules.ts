@@ -7,14 +7,14 @@ const { toConfirm, approved, booked, confirmed, over, refused, cancelled } = Mee
 
 type Standing = Pick<Meeting, 'progressStatus'>
 
-/** Whether the meeting doesn't take place. */
+/** Whether the meeting won't take place. */
 export const isGivenUp = ({ progressStatus: status }: Standing) => status === refused || status === cancelled
 
 export const canChangeMeeting = (meeting: Standing) => meeting.progressStatus !== over && !isGivenUp(meeting)
 
 /**
- * Only people who manage the schedule of meetings may edit an approved or confirmed meeting. Others may still cancel
- * it.
+ * Whether the person may edit the meeting. Once it is approved or confirmed, only people who manage the schedule of
+ * meetings may. Others may still cancel it.
  */
 export function canEditMeeting(user: UserInfo, meeting: Standing) {
   const isSettled = meeting.progressStatus === approved || meeting.progressStatus === confirmed

@@ -34,8 +34,8 @@ export class AvatarController extends StateController<AvatarState> {
     const { isDone } = await send(picture, () => this.files.saveAvatar(path), {
       success: '',
       failure,
-      // The new picture was saved if the bank now returns another one than before. Without the former picture, this
-      // can't be checked.
+      // If the bank now returns a different picture than before, the new one was saved. Without the former picture,
+      // this can't be checked.
       ...(former && { isDone: async () => (await this.#shownPicture()).imageData !== former.imageData }),
       about: translate('upload_avatar'),
     })

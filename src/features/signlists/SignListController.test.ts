@@ -60,7 +60,8 @@ test('after a refusal, only texts that may still be waiting stay ticked', async 
   for (const textId of [1, 2]) eventBus.fire(new SignListsChangedEvent(textId))
   await vi.waitFor(() => expect([...selection.ticked.state.ids]).toEqual([1, 5, 6]))
 
-  // Texts that were signed together, but late, are also checked. If the event names no text, all texts are.
+  // Texts that were signed together, but late, are also checked. If the event names no text, all ticked texts are
+  // checked.
   for (const event of [new SignListsChangedEvent(null, [2, 5]), new SignListsChangedEvent()]) {
     selection.ticked.toggle(new DigitalSignModel({ textId: 2 }))
     eventBus.fire(event)

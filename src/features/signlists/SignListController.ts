@@ -135,7 +135,7 @@ export function textsSigned(event = new SignListsChangedEvent()) {
 }
 
 interface SignListState {
-  /** The number of texts to choose from. It is the highest total that any search has had. */
+  /** The number of texts to choose from. A search may show fewer texts, so this is the highest total so far. */
   readonly total: number
   /** The texts in the open form. Nothing else can be ticked until it closes. */
   readonly toSign: TextsToSign | null

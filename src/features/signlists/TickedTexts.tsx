@@ -26,7 +26,8 @@ export function TickedTexts({ selection, onSign, onSigned, onLeave }: TickedText
   const { toSign } = useControllerState(selection)
   const { rows } = useControllerState(selection.ticked)
   useBackStep(toSign !== null, () => selection.signed())
-  // On a small window, this panel closes with its form when people go back to the list. They can then tick other texts.
+  // On a small window, this panel disappears when people go back to the list. Then close its form, so that they can
+  // tick other texts.
   useEffect(() => () => void selection.signed(), [selection])
   return (
     <div className={styles.pane}>

@@ -26,7 +26,7 @@ export function sentSince(sendDate: string, now = bankNow()) {
   return { text: `${formatDate('dd/MM/yyyy', sent)} (${ago})`, isLate: seconds > 3 * 24 * 3600 }
 }
 
-/** Returns the colour for what a list asks people to do. */
+/** Returns the colour of the words on a card that say what people have to do with the text. */
 export function colorOfType({ tabId, states }: Pick<SignListSearch, 'tabId' | 'states'>) {
   if (states.includes(SignPart.papersAdded)) return 'ink'
   if (states[0] === SignPart.comingSoon) return 'orange'

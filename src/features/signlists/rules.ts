@@ -12,7 +12,8 @@ const waiting: Readonly<Record<number, number>> = {
 }
 
 /**
- * Whether people can sign the whole list. The bank ignores filters for area and form, and would sign hidden texts, too.
+ * Whether people can sign the whole list. The filters for area and form must be empty: the bank ignores them, and would
+ * sign hidden texts, too.
  */
 export const canSignAll = (
   { tabId, states, filter }: Omit<SignListSearch, 'keyword'>,

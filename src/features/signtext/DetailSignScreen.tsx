@@ -21,9 +21,7 @@ import { SignDetailController } from './SignDetailController'
 import { TextSections } from './TextSections'
 import { TextSummary } from './TextSummary'
 
-/**
- * Shows a text with its files and steps, and the person's actions at its foot. For another text, use another `key`.
- */
+/** Shows a text with its files and steps, and at its foot the person's actions. Each text needs a `key` of its own. */
 export function DetailSignScreen({ args: opened }: ScreenProps<'/DetailSignScreen'>) {
   const t = useTexts()
   const text = useEarlyController(opened, () => {

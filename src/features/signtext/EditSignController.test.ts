@@ -122,7 +122,7 @@ test.each([
   [{ mediaType: 4, levelId: 2 }, 2, 41],
   [{ mediaType: 1, levelId: 2 }, 2, undefined],
   [{ mediaType: 0, levelId: null }, 2, undefined],
-  // This book is listed twice. Only the last entry counts, which has another security type.
+  // This book is listed twice. Only the last entry counts, which has a different security type.
   [{ mediaType: 0, levelId: 2 }, 1, undefined],
 ])('a text like %o with security type %i belongs to book %s', (text, securityId, found) => {
   expect(bookOf(books, new DetailSignModel(text), securityId)?.typeBookPromulgateId).toBe(found)

@@ -7,6 +7,7 @@ import { DetailSignModel } from '../../services/sign/DetailSignModel'
 import { Pic } from '../../services/sign/Pic'
 import { SignInfoModel } from '../../services/sign/SignInfoModel'
 import type { OpenedText } from '../../services/sign/SignRepository'
+import { signHome } from '../../shared/signlists/SignHomeController'
 import { SignListsChangedEvent } from '../../shared/signlists/SignListsChangedEvent'
 import { changing } from '../../shared/signtext/foundInText'
 import type { TextToOpen } from '../../shared/signtext/TextToOpen'
@@ -117,6 +118,27 @@ test('an action on a text counts on all pages that show it', async () => {
   await vi.waitFor(() => expect(below.state()).toBe(4))
   expect(below.sign.getSignDetail).toHaveBeenCalledTimes(2)
   expect(sign.getSignDetail).toHaveBeenCalledTimes(2)
+})
+
+test('the lists reload if they still show a text where it no longer is', async () => {
+  const outOfDate = vi.spyOn(signHome(), 'outOfDate')
+  const reloads = async ({ text }: Awaited<ReturnType<typeof openText>>) => {
+    outOfDate.mockClear()
+    await text.loadRequested()
+    return outOfDate.mock.calls.length
+  }
+  const toSign = { type: 1, subType: -10, userProcessState: 0 }
+  const opened = await openText(toSign, toDo, done, done)
+  expect(await reloads(opened)).toBe(1)
+  expect(await reloads(opened)).toBe(0)
+  const own = { type: 0, subType: 2, userProcessState: 2 }
+  expect(await reloads(await openText(own, { state: 2 }, { state: 1 }))).toBe(1)
+  // A question to the person isn't about their own step.
+  expect(await reloads(await openText({ ...toSign, subType: -70 }, toDo, done))).toBe(0)
+
+  const cause = new ResponseCommon({ errorCode: '1234' })
+  opened.sign.getSignDetail.mockRejectedValueOnce(new Error('error get', { cause }))
+  expect(await reloads(opened)).toBe(1)
 })
 
 test('nothing can be done with a text that was withdrawn while it was open', async () => {

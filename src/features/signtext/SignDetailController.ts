@@ -27,6 +27,7 @@ import { whileBusy } from '../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../ui_kit/look/layout'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
 import {
+  hasLeft,
   isOfOpinions,
   isRejectable,
   placeNow,
@@ -116,7 +117,7 @@ export class SignDetailController extends StateController<SignDetailState> {
     return { detail, type: type ?? detail.tabId, subType }
   }
 
-  /** Whether the person has other actions than to send a reminder. */
+  /** Whether the person can do more with the text than send a reminder. */
   get isForActions() {
     return !this.text.isBefore && !this.opened.readOnly
   }
@@ -139,6 +140,7 @@ export class SignDetailController extends StateController<SignDetailState> {
   async #ask(ask: (part: Loaded<unknown>) => Promise<boolean | undefined>): Promise<boolean> {
     const { isBefore } = this.text
     const hasCome = await Promise.all(this.#parts.map(ask))
+    if (this.refusal) signHome().outOfDate()
     // If it has become the person's turn meanwhile, the services return more about the text. So load again.
     return isBefore && !this.text.isBefore ? this.loadRequested() : hasCome.every(Boolean)
   }
@@ -176,8 +178,8 @@ export class SignDetailController extends StateController<SignDetailState> {
   #lastEvent: SignListsChangedEvent | null = null
   /**
    * The title, description and files that the person has read: those that loaded first. The form for signing compares
-   * them with the present text, because a colleague may have changed the text without the person noticing. After the
-   * form has told people about a change, the next ones that load replace them.
+   * them with the present text, because a colleague may have changed the text without the person noticing. Once the
+   * form has told people about a change, the values that load next count as read.
    */
   #read: { title?: string; description?: string; files?: DetailFileAttach } = {}
 
@@ -255,11 +257,15 @@ export class SignDetailController extends StateController<SignDetailState> {
     void this.detail.load()
   })
 
-  /** Updates `place` from the loaded text, unless this doesn't contain the person's last action yet. */
+  /** Updates `place` from the loaded text, as soon as this text contains the person's last action. */
   #follow(detail: DetailSignModel) {
     if (this.#beforeAct && equal(detail, this.#beforeAct)) return
     this.#beforeAct = null
-    this.emit({ place: placeNow(this.state.place, detail, this.#userId) })
+    const { place } = this.state
+    const now = placeNow(place, detail, this.#userId)
+    this.emit({ place: now })
+    // The text was handled elsewhere, so the lists still show it in its old place.
+    if (hasLeft(place, now.userProcessState)) signHome().outOfDate()
   }
 
   get #userId() {

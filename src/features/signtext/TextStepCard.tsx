@@ -41,7 +41,10 @@ function questionOf({ state, stateAction, assignerComment }: DigitalSignInfoMode
   return { status: tone && { text: stateAction, tone }, comment: assignerComment ?? '' }
 }
 
-/** Shows how long the step has taken, and whether it waits for papers. Only people whose turn is to come see it. */
+/**
+ * Shows how long the step has taken, and whether it waits for papers. Only people whose own turn is still to come see
+ * these times.
+ */
 function StepTimes({ step }: { step: DigitalSignInfoModel }) {
   const t = useTexts()
   const { remainingTime, actionDate, receiveDate, timeRequestAdd, timeRequestAdded } = step

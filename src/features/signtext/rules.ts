@@ -50,6 +50,16 @@ export function placeNow(former: TextPlace, detail: DetailSignModel, userId: num
   return { type, subType, userProcessState: isOthersTurn ? 4 : stateSign }
 }
 
+/**
+ * Whether the text has left the part of the list from which people have opened it. This tells it only for their own
+ * texts, and for texts that waited for them.
+ */
+export function hasLeft({ type, subType, userProcessState: former }: TextPlace, now: number) {
+  if (former === null) return false
+  if (type === SignList.submitted) return former !== now
+  return (partsToDo[type ?? -1] ?? subType) === subType && isPending(former) && !isPending(now)
+}
+
 /** The part of each list that contains the texts waiting for the person. */
 const partsToDo: Readonly<Record<number, number>> = {
   [SignList.signature]: SignPart.toSign,
@@ -120,13 +130,13 @@ const withoutRequests: readonly number[] = [
   SignList.authorised,
 ]
 
-/** Whether the text's list allows further actions than signing and rejecting. */
+/** Whether the text's list allows other actions besides signing and rejecting. */
 export function canSignByList(situation: Situation) {
   const { type, userProcessState: state, backgroundSignStatus } = situation
   if (type === SignList.submitted) return state === 1
   if (type === SignList.signature) return isOpenToSign(state)
   if (type === SignList.authorised) return isOpenToSign(state) && backgroundSignStatus !== 0
-  // All other lists in `SignList` allow no further actions. Lists with unknown numbers allow them.
+  // The other lists in `SignList` allow no such actions. Unknown lists allow them.
   return (type < 0 || type > 7) && isPending(state)
 }
 
@@ -165,7 +175,7 @@ export const isRejectable = ({ detail }: Situation, layout: Layout) =>
   isPending(layout === 'tablet' ? detail.stateSign : detail.state)
 
 /**
- * Whether the text can have further actions than signing and rejecting, such as a request for papers. Each of these
+ * Whether the text can have other actions besides signing and rejecting, such as a request for papers. Each of these
  * actions also has a condition of its own.
  */
 export function showsMore(situation: Situation) {
@@ -194,7 +204,7 @@ export const canUpdateSigners = ({ type, userProcessState, detail }: Situation) 
 export const signButtonLabel = ({ type, userProcessState }: Situation) =>
   signLabel(type, userProcessState) ?? 'sign_now'
 
-/** Returns the title of the comments. Readers who are assistants see another title than all others. */
+/** Returns the title of the comments. Assistants see a different title than all others. */
 export function commentsTitle({ assistantComment, flashesSignAll }: SignInfoModel, reader: Reader) {
   const hasSigned = flashesSignAll.some((step) => step.empVhrId === reader.id && step.signatureType === 3)
   const hasCommented = assistantComment.some(({ empVhrId }) => empVhrId === reader.id)

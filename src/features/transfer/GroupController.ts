@@ -18,7 +18,7 @@ export class GroupController extends StateController<GroupState> {
   readonly #transfers = new TransferRepository()
   readonly #members = new Map<DocumentGroup, PagedList<GroupMember>>()
   #isSearched = false
-  /** How many further pages of ten groups the first answer contained: 1 after a search, otherwise 0. */
+  /** How many extra pages of ten groups the first answer contained: 1 after a search, otherwise 0. */
   #extraPages = 0
 
   readonly groups = this.own(

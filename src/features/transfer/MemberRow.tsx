@@ -23,7 +23,7 @@ export function MemberRow({ member, note, children }: MemberRowProps) {
 
 interface MemberRowProps {
   member: GroupMember
-  /** Shown behind the name. */
+  /** Shown after the name. */
   note?: string | undefined
   /** Buttons for the member. */
   children?: ReactNode

@@ -5,8 +5,8 @@ import { Ticked } from '../../state/Ticked'
 import { type GroupMember, membersOf, sizeOf } from './groupMembers'
 
 /**
- * A chosen unit or group. Removed members are stored separately, so that the number behind its name, its further pages
- * and the request always agree.
+ * A chosen unit or group. Members that people remove are only marked in `takenOut`, because the list of members loads
+ * page by page.
  */
 abstract class Recipients<Member> {
   readonly takenOut: Ticked<Member>

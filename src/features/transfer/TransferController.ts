@@ -33,7 +33,7 @@ export class TransferController extends StateController<TransferState> {
   readonly #employees = new EmployeeRepository()
   /** Units whose managers are loading. Each promise returns whether the unit was added. */
   readonly #arriving = new Set<Promise<boolean>>()
-  /** The latest request with an unclear outcome, so that nobody knows who has received the document. */
+  /** The latest request whose outcome is unclear, because no answer came. Null if there was none. */
   #unclear: TransferRequest | null = null
   /** The search for groups. Tablets keep it as long as the form is open. Null on phones. */
   readonly groupSearch: GroupController | null
@@ -88,8 +88,9 @@ export class TransferController extends StateController<TransferState> {
   }
 
   /**
-   * Takes over the units that are ticked in the tree, except those without managers. Returns false if the managers
-   * couldn't be loaded. A unit that people untick and tick again is a new object, so all its managers are back.
+   * Replaces the chosen units by those that are ticked in the tree, except units without managers. Returns false if the
+   * managers couldn't be loaded. A unit that people untick and tick again is a new object, so all its managers are
+   * back.
    */
   unitsTicked = this.single(async (_, ticked: readonly SysOrganization[]) => {
     const { units } = this.state
@@ -164,7 +165,7 @@ export class TransferController extends StateController<TransferState> {
     return this.#transfers.checkTransferred(this.#request(null))
   }
 
-  /** Call `checkRequested` before. Returns true if the bank has begun to send the document. */
+  /** Call `checkRequested` first. Returns true if the bank has begun to send the document. */
   transferRequested = this.single(async (_, wasTransferred: boolean, forceSubmit: boolean) => {
     const { documentId, title } = this.document
     const request = this.#request(null)

@@ -2,7 +2,7 @@ import type { MiniAppHost } from '../host/MiniAppHost'
 import { miniAppFiles, miniAppFolder } from '../host/miniAppFiles'
 import { type JsonMap, text } from '../values/readers'
 
-/** The folders that scripts get instead of those of the device, by the action that asks for them. */
+/** The folders in which scripts can store files. Each key is the action with which a script asks for the path. */
 export const folders = {
   getTemporaryPath: `${miniAppFolder}/temporary`,
   getApplicationSupportPath: `${miniAppFolder}/support`,

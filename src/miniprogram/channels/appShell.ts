@@ -43,7 +43,7 @@ const appShell: MakeChannel = (host) => {
   }
 }
 
-/** Each channel has all methods, because scripts may call a method under any of the names. */
+/** All these channels have the same methods, because scripts may call a method on any of them. */
 export const appShellChannels = Object.fromEntries(names.map((name) => [name, appShell]))
 
 interface Contact {

@@ -38,7 +38,10 @@ interface Download {
   readonly queryParameters?: string
 }
 
-/** Returns the answer for the script: only nulls if the connection failed. Throws if the call itself is wrong. */
+/**
+ * Returns the answer for the script. If the connection failed, all values in it are null. Throws if the call itself is
+ * wrong.
+ */
 async function answer(send: () => Promise<Reply>, dataOf: (reply: Reply) => unknown) {
   try {
     const reply = await send()

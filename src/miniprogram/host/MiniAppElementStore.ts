@@ -3,19 +3,19 @@ import { isMap, type JsonMap, toMap } from '../values/readers'
 import { type MiniAppHost, newSeqId } from './MiniAppHost'
 
 /**
- * Holds the elements of all pages by the numbers that the script gave them. Elements that aren't drawn are here, too,
- * so that changes reach rows far down a list.
+ * Holds the elements of all pages. The script has given each element a number, its `hashCode`. The store also contains
+ * elements that aren't drawn, so that changes reach rows far down a list.
  */
 export class MiniAppElementStore {
-  /** The elements of each open page, the newest page last. Pages may use the same numbers. */
+  /** The elements of each open page, the newest page last. Two pages may have elements with the same `hashCode`. */
   readonly pages = new Set<NumberedElements>()
-  /** The elements inside attributes, by the node that describes them. */
+  /** The elements that are described inside attributes of other elements. Each key is such a description. */
   readonly #parts = new WeakMap<object, MiniAppElementHolder>()
   #told: Set<() => void> | null = null
 
   constructor(readonly host: MiniAppHost) {}
 
-  /** Returns the element with this number, from the newest page that has one. */
+  /** Returns the element with this `hashCode`, from the newest page that has one. */
   find(hashCode: unknown) {
     return [...this.pages].findLast((page) => page.has(hashCode))?.get(hashCode)
   }
@@ -50,7 +50,10 @@ export class MiniAppElementStore {
     }
   }
 
-  /** Calls listeners. While a message is being applied, each listener waits for its end, and is called only once. */
+  /**
+   * Calls listeners. While `applyDiffs` is running, the listeners wait for its end, and each of them is called only
+   * once.
+   */
   tell(listeners: ReadonlySet<() => void>) {
     for (const listener of [...listeners]) {
       if (this.#told) this.#told.add(listener)
@@ -64,12 +67,12 @@ export class MiniAppElementStore {
   }
 }
 
-/** The elements of one page, by their numbers. */
+/** The elements of one page, by their `hashCode`. */
 type NumberedElements = Map<unknown, MiniAppElementHolder>
 
 /** One element of a page: its present description, and everything that is kept when the description changes. */
 export class MiniAppElementHolder {
-  /** The key for React. An element without a number gets a new key with each description. */
+  /** The key for React. An element without a `hashCode` gets a new key with each description. */
   key: string
   readonly hashCode: number | null
   readonly page: NumberedElements
@@ -124,7 +127,7 @@ export class MiniAppElementHolder {
     return this.#kept.get(key) as Kept
   }
 
-  /** Tells the script what the person did here. */
+  /** Tells the script what the person did in this element. */
   sendEvent(method: string, params?: JsonMap, target = this.hashCode) {
     if (this.hashCode === null) return
     this.store.host.postMessage({
@@ -140,7 +143,7 @@ export class MiniAppElementHolder {
     for (const inside of insideOf(this.state)) inside.leave()
   }
 
-  /** Returns the new state. Elements that a change doesn't mention are kept, with their own changes. */
+  /** Returns the new state. If a change doesn't mention the children, the present children are kept. */
   #stateOf({ children, ...node }: JsonMap, former?: ElementState): ElementState {
     const isSame = former && former.node.attributes === node.attributes
     const parts = isSame ? former.parts : this.#described(partsIn(node.attributes))
@@ -148,7 +151,9 @@ export class MiniAppElementHolder {
     return { node, parts, children: (children === undefined && former?.children) || null }
   }
 
-  /** Returns the elements for these nodes. Elements that are already here are found by their number, and kept. */
+  /**
+   * Returns the elements for these nodes. Elements that the page already has are found by their `hashCode`, and kept.
+   */
   #described(nodes: readonly unknown[]) {
     const described = new Set<MiniAppElementHolder>()
     return nodes.map((json) => {
@@ -177,7 +182,7 @@ export class MiniAppElementHolder {
 export interface ElementState {
   /** The script's description, without the children. */
   readonly node: JsonMap
-  /** Null when the node has none. */
+  /** Null if the element has no children. */
   readonly children: readonly MiniAppElementHolder[] | null
   /** The elements inside the node's attributes. */
   readonly parts: readonly MiniAppElementHolder[]

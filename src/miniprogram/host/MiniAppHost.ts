@@ -21,8 +21,8 @@ import { VlpkPackage } from './VlpkPackage'
 import type { WindowMetrics } from './windowMetrics'
 
 /**
- * One running mini-program: its script, and everything that the script uses here. All of this ends with the host, so
- * that mini-programs share nothing. Works without a browser, too.
+ * One running mini-program: its script, and all parts of the application that belong to this script. They end with the
+ * host, so that mini-programs share nothing. Tests run hosts without a browser.
  */
 export class MiniAppHost {
   readonly appId = miniProgramId
@@ -35,7 +35,7 @@ export class MiniAppHost {
   opened = 0
   readonly #ending = new AbortController()
   readonly #calls = new Map<string, (result: unknown) => void>()
-  // These come last, because they use the fields above.
+  // The following fields come last, because they use the fields above.
   readonly elementStore = new MiniAppElementStore(this)
   readonly navigator = new MiniAppNavigatorBridge(this)
   readonly controllers = new ScriptControllers()
@@ -44,7 +44,7 @@ export class MiniAppHost {
   readonly images = new MiniAppImageBridge(this)
   #package: VlpkPackage | null = null
   #script: ScriptContext | null = null
-  /** Messages that wait for the script to start. Null from then on. */
+  /** Messages that wait for the script to start. Null after it has started. */
   #outboundQueue: string[] | null = []
 
   constructor(
@@ -112,7 +112,7 @@ export class MiniAppHost {
     else this.#postText(text)
   }
 
-  /** Handles a message of the script. If it can't be read, or fails, the next ones still work. */
+  /** Handles a message of the script. If a message can't be read, or fails, the next ones are still handled. */
   async onMessage(text: string) {
     let type = ''
     try {
@@ -121,7 +121,7 @@ export class MiniAppHost {
       if ((envelope.message ?? null) === null) return
       await messageHandlers[type]?.(this, envelope.message as never)
     } catch (error) {
-      // The author of the script has to mend this. It is no error of the application.
+      // This is a mistake in the script, not in the application.
       if (error instanceof Unreadable) Logger.info('MiniApp', `${type}: ${error.message}`)
       else if (!this.ending.aborted) Logger.error('MiniApp', error)
     }

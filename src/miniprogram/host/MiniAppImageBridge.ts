@@ -1,6 +1,6 @@
 import type { MiniAppHost } from './MiniAppHost'
 
-/** Pictures that the script has loaded for drawing, by the numbers that it gave them. */
+/** The pictures that the script has loaded for drawing. The script has given each picture a number. */
 export class MiniAppImageBridge {
   readonly #images = new Map<unknown, ImageBitmap>()
 

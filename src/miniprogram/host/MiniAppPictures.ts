@@ -3,7 +3,7 @@ import { envValue } from '../../platform/configuration'
 import { bytesToBase64 } from '../values/base64'
 import type { MiniAppHost } from './MiniAppHost'
 
-/** Addresses for the pictures of the package, and pictures that were fetched for this script alone. */
+/** Makes addresses for the pictures of the package, and fetches pictures for the script. */
 export class MiniAppPictures {
   readonly #addresses = new Map<string, string>()
   /** The fetched pictures by address and headers, the newest last. */
@@ -33,8 +33,8 @@ export class MiniAppPictures {
   }
 
   /**
-   * Fetches a picture that needs headers, such as a token. The newest hundred are kept for rows that are scrolled back
-   * into sight.
+   * Fetches a picture that needs headers, such as a token. The newest hundred pictures are kept for rows that are
+   * scrolled back into sight.
    */
   fetch(src: string, headers: Readonly<Record<string, string>>) {
     const key = JSON.stringify([src, headers])

@@ -4,7 +4,7 @@ import { bytesToBase64 } from '../values/base64'
 import { isMap, type JsonMap } from '../values/readers'
 import type { MiniAppHost } from './MiniAppHost'
 
-/** Sends the requests of a mini-program. The application adds nothing to them, such as a token. */
+/** Sends the requests of a mini-program. The application adds nothing to them, not even its token. */
 export class MiniAppRequestBridge {
   readonly #running = new Map<string, AbortController>()
 

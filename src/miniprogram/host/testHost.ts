@@ -64,7 +64,7 @@ export async function startHost({ script = '', stage = bareStage(), files = {}, 
 }
 
 interface TestedHost {
-  /** Runs as the main script. Messages of the host are ignored by default. */
+  /** Runs as the main script. By default, the script ignores the messages of the host. */
   readonly script?: string
   readonly stage?: MiniAppStage
   /** Further files of the package. */

@@ -41,8 +41,8 @@ export const withFloodWatch =
   }
 
 /**
- * Returns a function to call after messages, with the time at which the work on them began. It adds the time for
- * drawing their changes, and calls `onFlood` if the page was busy for too long.
+ * Returns a function to call after messages, with the time at which the work on them began. This function also counts
+ * the time for drawing their changes. It calls `onFlood` if the page was busy for too long.
  */
 function watchShare(onFlood: () => void) {
   let busy = 0

@@ -26,7 +26,7 @@ export interface Paint {
   readonly lineJoin: CanvasLineJoin
   readonly miterLimit: number
   readonly color: string
-  /** Only for pictures, which have no `color`. For everything else, `color` contains it. */
+  /** The opacity, for pictures only. Everything else is drawn with `color`, which already contains the opacity. */
   readonly alpha: number
 }
 

@@ -19,7 +19,7 @@ export type MakeChannel = (host: MiniAppHost) => MiniAppChannel
 export interface MiniAppChannel {
   /** The methods that scripts can call. If one fails, the script is told why. */
   readonly methods?: Readonly<Record<string, (params: never) => unknown>>
-  /** Answers calls of unknown methods. Without it, such calls fail. */
+  /** Answers calls of unknown methods. Without `otherwise`, such calls fail. */
   otherwise?(): unknown
   /** Calls `tell` for each event, from a "listen" of the script to its "cancel". Returns a function that ends this. */
   listen?(tell: (event: unknown) => void): () => void

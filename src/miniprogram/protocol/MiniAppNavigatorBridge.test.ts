@@ -73,7 +73,7 @@ test('the script is told once of each page that has closed, unless it has closed
   open[1]?.close()
   await say('route', { event: 'didPop' })
   expect(shown()).toEqual([2])
-  // Page 3 has been closed before.
+  // Page 3 is closed already, so nothing changes.
   await say('route', { event: 'didPop', routeId: 3 })
   expect(shown()).toEqual([2])
   expect(await disposed()).toEqual([3])

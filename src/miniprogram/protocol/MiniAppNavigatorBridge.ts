@@ -24,7 +24,10 @@ export class MiniAppNavigatorBridge {
     for (const { layer } of this.#open) layer.close()
   }
 
-  /** Asks the script for the number of the first page. From then on, the page shows the content with that number. */
+  /**
+   * Asks the script for the `routeId` of the first page. When the script has answered, frames with this id go to the
+   * page.
+   */
   firstPageShown(page: MiniAppPageState) {
     const requestId = newSeqId()
     this.#routeRequests.set(requestId, (routeId) => this.#receivers.set(routeId, page))
@@ -107,7 +110,7 @@ export class MiniAppNavigatorBridge {
     const { routeId, isPopped } = route
     page.dispose()
     this.#open = this.#open.filter((other) => other !== route)
-    // By now the number may belong to a newer page.
+    // By now a newer page may have the same `routeId`.
     if (this.#receivers.get(routeId) === page) this.#receivers.delete(routeId)
     if (!isPopped && !this.host.ending.aborted) this.#post({ event: 'disposeRoute', routeId })
   }
@@ -122,7 +125,7 @@ export class MiniAppNavigatorBridge {
     route.layer.close()
   }
 
-  /** Returns all routes if none of them has this number. */
+  /** Returns the routes above the one with the id `untilId`, or all routes if there is no such route. */
   #routesAbove(untilId: unknown) {
     return this.#open.slice(this.#open.findLastIndex(({ routeId }) => routeId === untilId) + 1)
   }

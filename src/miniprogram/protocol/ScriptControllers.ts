@@ -3,8 +3,8 @@ import type { MiniAppTabController, TabSettings } from './tabControllers'
 import type { MiniAppTextController } from './textControllers'
 
 /**
- * The objects that the script controls by messages, and that elements show. The script gives each object a number, and
- * links elements to it by their own numbers.
+ * The objects that the script controls by messages, and that elements show. Objects and elements each have a number,
+ * their `hashCode`. With these numbers, the script links elements to an object.
  */
 export class ScriptControllers {
   readonly focusNodes = new LinkedObjects<MiniAppFocusNode>()
@@ -19,7 +19,7 @@ export class ScriptControllers {
 
 export class LinkedObjects<Type> {
   readonly objects = new Map<number, Type>()
-  /** The number of the linked object, by the number of the element. */
+  /** The `hashCode` of the linked object, by the `hashCode` of the element. */
   readonly #links = new Map<number, number>()
   readonly #listeners = new Set<() => void>()
 
@@ -42,7 +42,7 @@ export class LinkedObjects<Type> {
     return linked === undefined ? undefined : this.objects.get(linked)
   }
 
-  /** Calls the listener when an object is added or linked. Elements may be drawn before that. */
+  /** Calls the listener when an object is added or linked. This is needed because elements may be drawn earlier. */
   subscribe = (listener: () => void) => {
     this.#listeners.add(listener)
     return () => void this.#listeners.delete(listener)

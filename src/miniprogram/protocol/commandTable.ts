@@ -1,7 +1,7 @@
 import type { MiniAppHost } from '../host/MiniAppHost'
 import { type JsonMap, read, required, strictMap, strictText, strictWhole } from '../values/readers'
 
-/** Handles messages that name a method and the number of the script's object. Unknown methods are ignored. */
+/** Handles messages that name a method and the `hashCode` of an object of the script. Unknown methods are ignored. */
 export const commandTable =
   (methods: Readonly<Record<string, Command>>) => (host: MiniAppHost, message: JsonMap) => {
     const { method, hashCode, params } = read(command, message)

@@ -33,7 +33,7 @@ export const onFocusNode = commandTable({
   constructor: ({ controllers }: MiniAppHost, hashCode: number, params?: JsonMap) =>
     controllers.focusNodes.add(hashCode, new MiniAppFocusNode(read(settings, params))),
   addTextFieldListener({ controllers }, hashCode, params) {
-    // In spite of its name, this is the number of the text field.
+    // In spite of its name, `focusNodeHashCode` is the `hashCode` of the text field.
     const { focusNodeHashCode } = read({ focusNodeHashCode: required(strictWhole) }, params)
     controllers.focusNodes.link(focusNodeHashCode, hashCode)
   },

@@ -52,7 +52,7 @@ test('a row of tabs and its pages share a controller, which is made when the fir
   await command('setIndex', { value: 0 })
   expect(tabs?.state).toEqual({ index: 0, duration: 0 })
   expect(tabControllerFor(host.controllers, 22)).toBeUndefined()
-  // A page that is closing still shows its tab. The next page may have a controller with the same number.
+  // A page that is closing still shows its tab. The next page may have a controller with the same `hashCode`.
   await command('dispose', {})
   expect(tabControllerFor(host.controllers, 20)).toBe(tabs)
   await command('addTabListener', { tabHashCode: 20, ...settings })

@@ -55,7 +55,7 @@ export const onTabController = commandTable({
   addTabListener({ controllers }, hashCode, params) {
     const { tabHashCode, length, animationDuration, initialIndex } = read(listener, params)
     const duration = parseDurationTextStrict(animationDuration)
-    // The previous page may have had a controller with this number.
+    // The previous page may have had a controller with the same `hashCode`.
     if (controllers.tabs.objects.get(hashCode)?.ending.aborted) controllers.tabs.objects.delete(hashCode)
     if (length !== undefined && initialIndex !== undefined)
       controllers.tabSettings.set(hashCode, { length, animationDuration: duration, initialIndex })

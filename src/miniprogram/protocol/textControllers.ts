@@ -3,7 +3,7 @@ import type { MiniAppHost } from '../host/MiniAppHost'
 import { type JsonMap, read, required, strictFlag, strictText, strictWhole } from '../values/readers'
 import { commandTable } from './commandTable'
 
-/** The text of a field. The given function is called after each change, whether by the person or by the script. */
+/** The text of a field. `changed` is called after each change, whether by the person or by the script. */
 export class MiniAppTextController extends StateController<TextValue> {
   constructor(text: string, changed: (value: TextValue) => void) {
     super({ ...nothing, text })
@@ -25,7 +25,7 @@ export interface TextValue {
   readonly selectionBase: number
   readonly selectionExtent: number
   readonly selectionIsDirectional: boolean
-  /** The letters that the keyboard is still composing. -1 if none. */
+  /** Where the letters begin that the keyboard is still composing. -1 if there are none. */
   readonly composingBase: number
   readonly composingExtent: number
 }

@@ -6,7 +6,7 @@ import { placeAt } from './placeAt'
 
 /**
  * The outer box of an element. Scripts expect each element to choose its size within the limits of the one around it.
- * In CSS, a box is as large as its content, until a limit around it cuts that.
+ * In CSS, a box is as large as its content, unless a box around it is smaller.
  *
  *   <Box width={80}>{child}</Box>                       80 wide, with a child of the same size
  *   <Box width={Infinity}>{child}</Box>                 as wide as it may be
@@ -16,7 +16,7 @@ import { placeAt } from './placeAt'
  *
  * - `tight`: none. The box around it has set its size.
  * - `loose`: any size up to that of the box around it, which also cuts an infinite size.
- * - `open`: any size, as along a scroll view. An infinite size counts as none.
+ * - `open`: any size, as in the direction in which a view scrolls. Here an infinite size has no effect.
  */
 export type Room = 'tight' | 'loose' | 'open'
 
@@ -48,7 +48,7 @@ export function Box({
   children,
   ...div
 }: BoxProps) {
-  // All possible values of `as` take the same attributes.
+  // The type is that of a `div`, because all possible values of `as` take the same attributes.
   const Frame = as as 'div'
   const around = useRooms()
   const { x, y, isWrapped = false } = { ...around, ...room }

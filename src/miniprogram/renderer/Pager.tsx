@@ -94,7 +94,7 @@ interface PagerProps {
   isVertical?: boolean
   /** Only `index` turns the pages, not a finger. */
   isFixed?: boolean
-  /** The length of a page, as a part of the length of this element. */
+  /** The length of a page, as a fraction of the length of this element. */
   part?: number
   /** Called when a finger has turned to another page. */
   onTurned(index: number): void

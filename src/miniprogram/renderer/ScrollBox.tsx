@@ -98,7 +98,7 @@ export function ScrollBox({
 interface ScrollBoxProps {
   element: MiniAppElementHolder
   isHorizontal?: boolean
-  /** The view begins at its end. */
+  /** At first the view is scrolled to its end, as in a chat. */
   isReverse?: boolean
   padding?: Insets
   physics?: ScrollPhysics

@@ -122,7 +122,7 @@ export function TextInput(input: TextInputProps) {
             <input
               {...(attributes as object)}
               type={input.isHidden ? 'password' : 'text'}
-              // Otherwise the browser would fill in the person's own password, which the script could read, and would
+              // The browser must not fill in the person's own password, because the script could read it. Nor must it
               // suggest earlier texts to the next person.
               autoComplete={input.isHidden ? 'new-password' : 'off'}
             />

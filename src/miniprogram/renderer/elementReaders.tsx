@@ -22,7 +22,7 @@ export const children: ElementReader<readonly ReactNode[]> = (_attributes, _key,
 export const holders: ElementReader<readonly MiniAppElementHolder[]> = (_attributes, _key, { state }) =>
   state.children ?? []
 
-/** Draws the element that an attribute describes. Undefined if the attribute is no map. */
+/** Draws the element that an attribute describes. Undefined if the attribute isn't a map. */
 export const part: ElementReader<ReactNode> = (attributes, key, element) => {
   const json = attributes?.[key]
   return isMap(json) ? drawn(element.store.partOf(element, json)) : undefined
@@ -41,7 +41,7 @@ export const needed =
     return node
   }
 
-/** Like `part`, but refuses an attribute of another kind. */
+/** Like `part`, but refuses an attribute that isn't a map. */
 export const strictPart: ElementReader<ReactNode> = (attributes, key, element) => {
   strictMap(attributes, key)
   return part(attributes, key, element)

@@ -2,7 +2,7 @@ import type { Point } from '../values/alignments'
 import type { BoxStyle } from './Box'
 import styles from './placeAt.module.css'
 
-/** Returns styles that place content at this point of a box that is larger. */
+/** Returns styles for a box. They place its content at this point, if the content is smaller than the box. */
 export function placeAt({ x, y }: Point): { className: string; style: BoxStyle } {
   const placeItems = `${names[y] ?? 'start'} ${names[x] ?? 'start'}`
   if (names[x] && names[y]) return { className: styles.place ?? '', style: { placeItems } }

@@ -23,7 +23,10 @@ interface ReadElement {
 
 const readStates = new WeakMap<ElementState, { isTooDeep: boolean; read: ReadElement | null }>()
 
-/** How many elements and lists may be nested. With some more, the browser couldn't draw even the application. */
+/**
+ * How deep elements and lists may be nested. If they were nested much deeper, the browser couldn't even draw the
+ * application.
+ */
 const most = { elements: 200, lists: 50 }
 
 function liesTooDeep(element: MiniAppElementHolder) {

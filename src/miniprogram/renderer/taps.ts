@@ -7,13 +7,13 @@ export function keepFocus(event: MouseEvent) {
 
 const stop = (event: SyntheticEvent) => event.stopPropagation()
 
-/** For a control that handles taps itself, so that the elements around it don't receive them. */
+/** Props for a control that handles taps itself. The elements around the control then don't receive these taps. */
 export const keepsTaps = { onClick: stop }
 /** Like `keepsTaps`, for a control that also handles long presses or drags. */
 export const keepsPresses = { ...keepsTaps, onPointerDown: stop }
 
 /**
- * Lets people tap something that is no button, or press it with a key. Only the innermost such element receives the
+ * Lets people tap something that isn't a button, or press it with a key. Only the innermost such element receives the
  * tap.
  */
 export function tappable(run: () => void, role: 'button' | 'link' = 'button') {

@@ -78,7 +78,7 @@ export function usePresses(heard: Presses) {
       event.stopPropagation()
       heard.onTap()
     },
-    // Otherwise phones would open a menu on a long press.
+    // Prevents the menu that phones open on a long press.
     onContextMenu: hearsLong && ((event: SyntheticEvent) => event.preventDefault()),
   }
 }
@@ -89,7 +89,7 @@ function isScrolled({ target, currentTarget }: PointerEvent, { x, y }: { x: numb
   return scroller !== null && scroller !== currentTarget && currentTarget.contains(scroller)
 }
 
-/** Like `usePresses`, for something that is no button by itself. Keys can press it, too. */
+/** Like `usePresses`, for an element that isn't a button. Keys can press it, too. */
 export function usePressable(heard: Presses) {
   const pressed = usePresses(heard)
   return { ...tappable(() => heard.onTap?.()), ...pressed }

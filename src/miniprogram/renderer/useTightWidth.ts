@@ -50,7 +50,7 @@ function tightWidthOf(box: HTMLElement) {
   content.selectNodeContents(box)
   const filledPart = content.getBoundingClientRect().width / box.getBoundingClientRect().width
   const fullWidth = Number.parseFloat(getComputedStyle(box).width)
-  // A bit more, because a rounded width could break the line.
+  // Adds 0.1 pixels, because with a rounded width the line might break.
   const width = filledPart * fullWidth + 0.1
   return width < fullWidth ? `${width}px` : ''
 }

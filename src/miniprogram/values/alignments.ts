@@ -40,7 +40,7 @@ export function parseAlignmentText(text = ''): Point {
   return { x, y }
 }
 
-/** Returns the numbers in a text such as "Offset(2, 3)", with 0 for a part that is none. */
+/** Returns the numbers in a text such as "Offset(2, 3)". If a part isn't a number, it becomes 0. */
 export const numbersIn = (text: string, opening: string) =>
   text
     .replaceAll(opening, '')

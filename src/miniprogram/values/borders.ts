@@ -52,8 +52,8 @@ export const fieldBorder: Reader<FieldBorder | undefined> = (values, key) => {
 }
 
 /**
- * Reads a border of an "editable_text" or "expansion_tile", which is written differently. It is always inside the
- * `decoration` of the element.
+ * Reads a border of an "editable_text" or "expansion_tile". Scripts write it inside the `decoration` of the element,
+ * and in another form than for a "text_field".
  */
 export const decorationBorder: Reader<FieldBorder | undefined> = (values, key) => {
   const border = strictMap(strictMap(values ?? {}, 'decoration') ?? {}, key)

@@ -3,7 +3,7 @@ export type Curve = (part: number) => number
 
 const linear: Curve = (part) => part
 
-/** Like a ball that falls, and then bounces three times. */
+/** Moves like a ball that falls, and then bounces three times. */
 const bounce: Curve = (part) => {
   const arc = (turn: number, height: number) => 7.5625 * (part - turn / 2.75) ** 2 + height
   if (part < 1 / 2.75) return arc(0, 0)

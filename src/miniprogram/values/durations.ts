@@ -9,7 +9,7 @@ export function parseDurationTextStrict(text: string) {
   return Math.round((Number(hours) * 3600 + Number(minutes) * 60 + Number(seconds)) * 1e6) / 1000
 }
 
-/** Returns 0 for a text that is no duration. */
+/** Returns 0 if the text can't be read. */
 export function parseDurationText(text?: string) {
   try {
     return text === undefined ? undefined : parseDurationTextStrict(text)

@@ -11,7 +11,7 @@ import {
   Unreadable,
 } from './readers'
 
-/** Cells in lines. The lines run across the direction in which the view scrolls. */
+/** A grid of cells. Its lines run across the direction in which the view scrolls. */
 export interface GridLayout {
   /** Each layout has one of these: how many cells are in a line, or how long each cell may be at most. */
   readonly count?: number

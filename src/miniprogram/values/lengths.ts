@@ -9,7 +9,10 @@ export type Insets = readonly [top: number, right: number, bottom: number, left:
 
 export const paddingOf = (insets?: Insets) => insets?.map((side) => `${side}px`).join(' ')
 
-/** Reads "EdgeInsets.all(8)", "EdgeInsets(1, 2, 3, 4)", which begins at the left, or a text that ends with "zero". */
+/**
+ * Reads a text such as "EdgeInsets.all(8)", "EdgeInsets(1, 2, 3, 4)" or "EdgeInsets.zero". Four numbers are for the
+ * left, the top, the right and the bottom.
+ */
 export function parseInsets(text: string): Insets | undefined {
   if (text.startsWith('EdgeInsets.all(')) {
     const [side = 0] = numbersIn(text, 'EdgeInsets.all(')
@@ -65,7 +68,7 @@ export const radius: Reader<string | undefined> = (values, key) => {
   return typeof value === 'string' ? parseBorderRadius(value) : undefined
 }
 
-/** Like `radius`, but refuses a value that is no text. */
+/** Like `radius`, but refuses a value that isn't a text. */
 export const strictRadius: Reader<string | undefined> = (values, key) => {
   const text = strictText(values, key)
   return text === undefined ? undefined : parseBorderRadius(text)

@@ -10,7 +10,7 @@ export interface MaskOptions {
   /** Whether the mask is filled from its end, as for amounts of money. */
   readonly reverse: boolean
   readonly placeholder: string
-  /** No limit if it is below 1. */
+  /** If this is below 1, there is no limit. */
   readonly maxLength: number
   /** If people have typed fewer characters than this, the placeholder fills the rest. */
   readonly maxPlaceHolders: number
@@ -23,7 +23,8 @@ interface Token {
 }
 
 /**
- * "9" is a digit, "A" a letter, "N" either and "X" anything. "*", "+", "?" and "!" change the character before them.
+ * In a mask, "9" stands for a digit, "A" for a letter, "N" for a digit or letter, and "X" for any character. "*", "+",
+ * "?" and "!" change the character before them.
  */
 const patterns: Readonly<Record<string, string>> = { 9: '\\d', A: '[a-zA-Z]', N: '[a-zA-Z0-9]', X: '.' }
 

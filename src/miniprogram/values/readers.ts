@@ -85,7 +85,7 @@ export const mapOf = <Table extends ReaderTable>(table: Table) =>
     return values && read(table, values)
   })
 
-/** Reads one of these names after any word and a point: "Axis.horizontal". Undefined for any other text. */
+/** Reads one of `names` after any word and a point: "Axis.horizontal". Undefined for any other text. */
 export const choice =
   <const Name extends string>(...names: readonly Name[]): Reader<Name | undefined> =>
   (values, key) => {
@@ -93,7 +93,7 @@ export const choice =
     return names.find((other) => name === `.${other}`)
   }
 
-/** Reads one of these texts. Undefined for anything else. */
+/** Reads one of `names`. Undefined for anything else. */
 export const oneOf =
   <const Name extends string>(...names: readonly Name[]): Reader<Name | undefined> =>
   (values, key) =>

@@ -68,8 +68,8 @@ const decorationTable = {
 export const boxDecoration = mapOf(decorationTable)
 
 /**
- * Returns styles for a layer of its own, behind or in front of the content. There a frame takes no room from the
- * content.
+ * Returns styles for a layer of its own, behind or in front of the content. On such a layer, a frame takes no room from
+ * the content.
  */
 export const decorationStyle = (
   decoration: ReturnType<typeof boxDecoration>,

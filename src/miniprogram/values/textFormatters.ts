@@ -47,7 +47,7 @@ export const lengthLimits: Reader<readonly TextFormatter[]> = (values, key) => {
 
 /**
  * Limits the length of a text. Letters that were typed or pasted are left out if they don't fit, but never those that
- * were there before. A length below 0 is no limit.
+ * were there before. If `length` is below 0, there is no limit.
  */
 export const limitLength =
   (length = -1): TextFormatter =>
@@ -127,7 +127,7 @@ const makers: Readonly<Record<string, (described: JsonMap) => TextFormatter>> = 
   },
 }
 
-/** Everything between the matches is replaced. */
+/** Keeps the matches, and replaces everything between them. */
 function keepMatches(text: string, pattern: RegExp, replacement: string) {
   let kept = ''
   let end = 0

@@ -38,7 +38,7 @@ export function MiniAppSheet({ label, radius, children, ...sheet }: MiniAppSheet
 }
 
 interface MiniAppSheetProps extends Partial<ValuesOf<typeof sheetOptions>> {
-  /** For screen readers. */
+  /** The name for screen readers. */
   label?: string
   radius?: number
   children: ReactNode

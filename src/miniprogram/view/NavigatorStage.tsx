@@ -7,10 +7,7 @@ import type { LayerFrame, MiniAppStage, OpenLayer } from '../protocol/MiniAppSta
 import { MiniAppAlert, MiniAppDialog, MiniAppSheet } from './MiniAppLayers'
 import { MiniAppPage } from './MiniAppPage'
 
-/**
- * Opens pages, dialogs and sheets of a mini-program in the navigator, but never over something that isn't the
- * mini-program's.
- */
+/** Opens pages, dialogs and sheets of a mini-program in the navigator, but only while the mini-program is in front. */
 export class NavigatorStage implements MiniAppStage {
   /** The screen of the mini-program sets this after each change. */
   screen: MiniAppScreen | null = null
@@ -60,7 +57,7 @@ export class NavigatorStage implements MiniAppStage {
     return gone && { close: () => close(), gone }
   }
 
-  /** Opens a layer, and remembers its number, so that `isInFront` knows it as the mini-program's. */
+  /** Opens a layer, and remembers its id. So `isInFront` knows that the layer belongs to the mini-program. */
   #follow<Result>(open: () => Promise<Result>) {
     if (!this.isInFront) return null
     const gone = open()

@@ -15,8 +15,8 @@ export class PictureStore {
   }
 
   static async #open() {
-    // The build renames the library's code, so its name has to be set here. The warning is about a storage method that
-    // isn't used, and that would need special response headers.
+    // The build renames the file with the library's code, so the new name is set here. `warn` does nothing. Otherwise
+    // the library would warn about a storage method that isn't used here.
     Object.assign(sqlite3InitModuleState, { wasmFilename: sqliteCode })
     Object.assign(globalThis, { sqlite3ApiConfig: { warn: () => {} } })
     // Without this function the library also starts if the server doesn't know the type of .wasm files.

@@ -1,6 +1,6 @@
 import type { Validity } from './PictureStore'
 
-/** Downloads a picture. If it still has this `etag`, the result has no content. */
+/** Downloads a picture. If the picture on the server still has this `etag`, the result has no content. */
 export async function downloadPicture(address: string, etag?: string | null): Promise<DownloadedPicture> {
   const ask = (headers?: HeadersInit) =>
     fetch(address, { headers, credentials: 'omit', cache: 'no-store', signal: AbortSignal.timeout(30_000) })

@@ -34,6 +34,8 @@ async function fetchPicture(address: string): Promise<Blob> {
     return stored
   }
   if (!content) throw new Error(`No picture came from ${address}`)
+  // A gateway may send a page instead of the picture. Don't store it, so that the next request gets the picture.
+  if (content.type.startsWith('text/html')) return content
   // If the device has no room for the picture, it is returned all the same.
   await store?.write(address, content, validity).catch(() => {})
   return content

@@ -8,7 +8,7 @@ import { inTime } from '../inTime'
  * because the code of the push service loads with it.
  */
 export async function fetchPushToken() {
-  // The worker outlives a new release of the application, so the browser must check for a newer one each time.
+  // The worker outlives a new release of the application, so the browser must check for a newer worker each time.
   await navigator.serviceWorker.register('pushWorker.js', { updateViaCache: 'none' })
   return getToken(getMessaging(initializeApp(pushServiceOptions())), {
     vapidKey: envValue('PUSH_WEB_KEY'),

@@ -90,7 +90,7 @@ export class CloudCaSignRequest extends record('CloudCaSignRequest', {
   transactionId: text(),
   hashAlgorithm: text(),
   title: text(),
-  /** The number of the text. If several are signed together, it is their `signId`. */
+  /** The id of the text, or the `signId` if several texts are signed together. */
   textId: text(),
 }) {}
 

@@ -5,7 +5,7 @@ export class ReportLevelOption extends record('ReportLevelOption', { id: int(-1)
 
 export class DashboardType extends record('DashboardType', { dashBoardTypeId: int(-1), name: text() }) {}
 
-/** A group of reports: how often they appear, and what they are about. */
+/** Reports that appear equally often, such as the monthly ones. The types tell what these reports are about. */
 export class DashboardGroup extends record('DashboardGroup', {
   groupId: int(-1),
   groupName: text(),

@@ -6,7 +6,7 @@ export class SlaProcessSeries extends record('SlaProcessSeries', {
   /** 1 to 3 are groups of documents, 4 is the average of all. */
   typeGroup: int(),
   year: int(),
-  /** In percent, by the number of the month. */
+  /** In percent. The keys are the months, from "1" to "12". */
   monthValueMap: map(int()),
 }) {}
 

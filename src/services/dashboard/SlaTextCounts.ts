@@ -1,6 +1,6 @@
 import { childOrEmpty, flag, int, map, record } from '../../models/record'
 
-/** Numbers of documents in a year. The maps contain them by the number of the month. */
+/** Numbers of documents in a year. The keys of the maps are the months, from "1" to "12". */
 export class SlaTextDetail extends record('SlaTextDetail', {
   processedCount: int(),
   nonProcessedCount: int(),

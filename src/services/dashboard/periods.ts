@@ -1,3 +1,5 @@
+import { bankNow } from '../../models/dates'
+
 /** A half-year. `periodOf(1)` returns the present one, `periodOf(2)` the one before. */
 export interface Period {
   readonly year: number
@@ -6,7 +8,7 @@ export interface Period {
   readonly end: Date
 }
 
-export function periodOf(number: number, now = new Date()): Period {
+export function periodOf(number: number, now = bankNow()): Period {
   const monthInside = new Date(now.getFullYear(), now.getMonth() + 6 - 6 * number)
   const year = monthInside.getFullYear()
   return monthInside.getMonth() < 6

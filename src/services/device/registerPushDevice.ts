@@ -7,7 +7,7 @@ import { DeviceInfo } from './DeviceInfo'
 
 /**
  * Sends the push token to the bank, or the reason why there is none. Repeats the call until it succeeds or the session
- * ends, so nobody should wait for it.
+ * ends, so callers shouldn't wait for the result.
  */
 export async function registerPushDevice(session: Session) {
   const isOver = () => !session.isOpen || session.ending.aborted

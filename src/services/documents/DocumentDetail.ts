@@ -48,7 +48,7 @@ const unit: Field<BuiltGroupUnit> = {
 export class DocumentDetail extends record('DocumentDetail', {
   receivedPlace: text(),
   documentId: int(),
-  /** The signed text that became this document. 0 if it was never signed here. */
+  /** The id of the signed text that became this document. 0 if it was never signed here. */
   textId: int(),
   registerNumber: text(),
   code: text(),

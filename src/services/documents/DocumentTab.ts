@@ -1,4 +1,4 @@
-/** The tabs of the document list, with the numbers of the services. */
+/** The ids of the tabs in the document list, as the services use them. */
 export const DocumentTab = {
   received: 1,
   toComment: 2,

@@ -20,7 +20,7 @@ export class PromulgationRepository {
     return DocumentBook.listFromJson((await unlessRefused(asked, [])) ?? [])
   }
 
-  /** Returns the next number of a unit for documents of this security type, as a string. */
+  /** Returns the next register number of a unit for documents of this security type, as a string. */
   async getRegisterNumber(orgId: number, securityType: number, signal?: AbortSignal) {
     const body = { orgId, securityType }
     const number = await this.client.ask('document/v1.0/get-register-number', body, { signal })

@@ -82,7 +82,7 @@ export class ReceivedDocument extends record(
   },
   { prepare: withDerivedValues },
 ) {
-  /** Reads a document of a folder. If its code or title is missing, `name` doesn't replace it. */
+  /** Reads a document of a folder. A missing code or title becomes "", because only missions store them in the name. */
   static fromFolder(item: Readonly<Record<string, unknown>>) {
     return ReceivedDocument.fromJson({ ...item, code: item.code ?? '', title: item.title ?? '' })
   }

@@ -5,8 +5,8 @@ const { received, toComment, skipped, followed } = DocumentTab
 const withSender = [received, skipped, followed]
 
 /**
- * The filters of the document lists, from top to bottom. Their values, the search and the form all use this table. The
- * days aren't in it, because they are two values in one field.
+ * The filters of the document lists, from top to bottom. Their values, the search and the form all use this table.
+ * `fromDate` and `toDate` have no row here, because one field in the form sets both.
  */
 export const documentFilters = [
   { key: 'sender', sentAs: 'senderId', kind: 'person', label: 'sender_document', tabs: withSender },

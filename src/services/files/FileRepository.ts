@@ -73,7 +73,7 @@ export class FileRepository {
     return bytes
   }
 
-  /** Tells the council who has read its records. Nobody waits for this call. */
+  /** Tells the council who has read its records. If this fails, people can still read the file. */
   async recordMeetingRecordDownload({ meetingRecordId, id }: FileModel) {
     const path = 'calendar/v1.0/administrative-council/history-download-file-meeting-record'
     try {
@@ -92,7 +92,7 @@ export interface FileSource {
   readonly attachments?: DetailFileAttach
   /** Whether the file belongs to a text that people read before it is their turn to sign. */
   readonly useLegacyDownload?: boolean
-  /** For files of missions and meeting records. */
+  /** Only for files of missions and meeting records. */
   readonly origin?: 'task' | 'meetingRecord'
 }
 

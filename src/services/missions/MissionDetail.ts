@@ -14,7 +14,7 @@ import {
 
 import { SysOrganization, UserInfo } from '../../models/UserInfo'
 
-/** The details of a mission itself. */
+/** A mission, with its units, people, dates and texts. */
 export class Mission extends record('Mission', {
   missionName: optional(text()),
   missionId: optional(int()),
@@ -81,7 +81,10 @@ export class MissionDetailTabs extends record('MissionDetailTabs', {
   directAssign: optional(int()),
 }) {}
 
-/** What the person may do with the mission. Null means that the service doesn't say, which isn't the same as false. */
+/**
+ * What the person may do with the mission. Null means that the service has sent no value. `rules.ts` treats null
+ * differently from false.
+ */
 export class MissionActions extends record('MissionActions', {
   updateProgress: optional(flag()),
   progressApproval: optional(flag()),

@@ -8,7 +8,10 @@ export class MissionFile extends record('MissionFile', {
   fileName: optional(text()),
   storage: optional(text()),
 }) {
-  /** Converts the file so that people can open it. The size is invented, because the service expects one. */
+  /**
+   * Converts the file so that people can open it. Missions don't contain the size of a file, but the file service
+   * expects one. So the size is invented.
+   */
   toAttachmentFile() {
     return new FileModel({
       name: this.fileName ?? '',

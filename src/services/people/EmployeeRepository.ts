@@ -29,7 +29,7 @@ export class EmployeeRepository {
    */
   async getUsers(employeeIds: readonly number[], signal?: AbortSignal): Promise<readonly UserInfo[]> {
     if (employeeIds.length === 0) return []
-    // The keys of this object don't matter.
+    // The service returns an object with one person for each id.
     const found = (await this.client.ask('user/v1.0/users', employeeIds, { signal })) ?? {}
     const users = UserInfo.listFromJson(Object.values(found))
     return employeeIds.flatMap((id) => users.find(({ employeeId }) => id > 0 && employeeId === id) ?? [])

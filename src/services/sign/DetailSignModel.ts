@@ -49,14 +49,14 @@ export class DetailSignModel extends record('DetailSignModel', {
   description: text(),
   typeId: cutInt(),
   areaId: cutInt(),
-  /** The state of the whole text. `stateSign` is that of the reader. */
+  /** The state of the whole text, while `stateSign` is about the reader's own step. */
   state: cutInt(),
   title: text(),
   receiverPlace: text(),
   createDate: text(),
   creatorId: cutInt(),
   priorityId: cutInt(),
-  /** The present step. If this is -1, `signLevelParallel` contains it. */
+  /** The number of the present step. If it is -1, `signLevelParallel` contains the number instead. */
   signLevel: cutInt(),
   isDeleted: flag(),
   officeSenderId: cutInt(),

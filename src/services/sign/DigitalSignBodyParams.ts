@@ -16,7 +16,9 @@ export class DigitalSignBodyParams extends record(
     mediaType: optional(int()),
     tabId: int(),
     importantMark: optional(int()),
-    /** Null unless the person's turn is still to come. Then it is 1 in the list of reviews, and 0 in other lists. */
+    /**
+     * Only set in searches for texts that will wait for the person later: 1 in the list of reviews, 0 in other lists.
+     */
     comingSoonType: optional(int()),
     assistantIdV1: optional(int()),
   },

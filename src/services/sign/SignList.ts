@@ -1,6 +1,6 @@
 /**
- * The lists of texts to sign, with the numbers of the services. `tabId`, `listKind` and the `type` of an open text
- * contain such a number.
+ * The ids of the lists that contain texts to sign. Other types call such an id `tabId`, `listKind`, or the `type` of an
+ * open text.
  */
 export const SignList = {
   /** "Trình ký" */
@@ -22,8 +22,8 @@ export const SignList = {
 } as const
 
 /**
- * The parts of these lists: the values of an open text's `subType`. The states from 0 to 8 have no names here, because
- * their meaning depends on the list.
+ * Each list has several parts. These are their ids, which the `subType` of an open text contains. Parts with an id from
+ * 0 to 8 have no names here, because the meaning of the id depends on the list.
  */
 export const SignPart = {
   /** The person's turn is still to come. */

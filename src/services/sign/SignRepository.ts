@@ -147,8 +147,8 @@ export class SignRepository {
   }
 
   /**
-   * Returns the books for promulgated texts. If the service refuses, people can promulgate a text without them, but not
-   * classify it.
+   * Returns the books for promulgated texts. Callers have to handle a refusal: people can promulgate a text without the
+   * books, but not classify it.
    */
   async getLevelBookMapping(signal?: AbortSignal) {
     const path = 'text/v1.0/mapping-level-book'

@@ -35,7 +35,7 @@ export class SigningRepository {
     return this.#explained('sign/v1.0/approve-multiple-sign', body, 300_000)
   }
 
-  /** The bank signs or rejects these texts in the background. */
+  /** Signs or rejects all texts that this search finds. The bank does this in the background. */
   approveAll({ states, priorities, dataSize, ...list }: SignaturesOfList) {
     const body = { ...list, states: allOr(states), priorities: allOr(priorities), dataSize, mediaType: 5 }
     return this.#explained('sign/v1.0/approve-all', body, 120_000)

@@ -14,7 +14,9 @@ export class OrganizationRepository {
     )
   }
 
-  /** Returns the units directly below these. Without ids it returns the level below the root. */
+  /**
+   * Returns the units directly below the units with these ids. Without ids, it returns those directly below the root.
+   */
   async getOrgsByParentIds(ids: readonly number[], signal?: AbortSignal) {
     return SysOrganization.listFromJson(
       await this.client.ask('vhr-org/v1.0/by-parent-org-ids', { ids }, { signal }),

@@ -10,7 +10,7 @@ export class AppVersionModel extends record(
     os: int(),
     versionName: text(),
     appLink: unwritten(text()),
-    /** 1 if people with an older version shall update. */
+    /** 1 if people with an older version should update. */
     isUpdate: unwritten(int()),
     note: unwritten(text()),
   },

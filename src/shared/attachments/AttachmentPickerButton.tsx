@@ -40,6 +40,6 @@ export interface AttachmentChoice {
   extensions?: readonly string[]
   /** True by default. */
   multiple?: boolean
-  /** Whether phones offer other files than pictures, too. True by default. */
+  /** Whether phones also offer files that aren't pictures. True by default. */
   offersFiles?: boolean
 }

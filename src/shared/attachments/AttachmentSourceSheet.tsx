@@ -40,7 +40,7 @@ export function AttachmentSourceSheet({ offersFiles, onChoose }: AttachmentSourc
 }
 
 interface AttachmentSourceSheetProps {
-  /** Whether phones offer other files than pictures, too. Tablets always do. */
+  /** Whether phones also offer files that aren't pictures. Tablets always do. */
   offersFiles: boolean
   onChoose(source: AttachmentSource): void
 }

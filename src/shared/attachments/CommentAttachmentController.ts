@@ -39,9 +39,7 @@ export class CommentAttachmentController extends StateController<CommentAttachme
   })
 
   /** Replaces all files, for example by those of a restored draft. */
-  filesGiven(files: readonly CommentFile[]) {
-    this.emit({ files })
-  }
+  filesGiven = (files: readonly CommentFile[]) => this.emit({ files })
 
   fileRemoved(file: CommentFile) {
     this.emit({

@@ -3,7 +3,7 @@ import { useTexts } from '../../ui_kit/texts/LanguageController'
 import { AttachmentPickerButton } from './AttachmentPickerButton'
 import styles from './UploadFileBox.module.css'
 
-/** The heading of a form's attachments, with the button that adds some. */
+/** The heading of a form's attachments, with the button that adds files. */
 export function UploadFileBox({ count, extensions, onPicked }: UploadFileBoxProps) {
   const t = useTexts()
   return (

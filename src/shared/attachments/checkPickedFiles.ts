@@ -3,7 +3,7 @@ import type { TextKey } from '../../ui_kit/texts/keys'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 
-/** Whether all files can be attached. If not, people are told what is wrong with the first one that can't. */
+/** Whether all files can be attached. If not, people are told what is wrong with the first file that can't. */
 export function checkPickedFiles(files: readonly File[], extensions = usualExtensions): boolean {
   const fault = files.map((file) => faultOf(file, extensions)).find((each) => each !== null)
   if (fault) showErrorToast(translate(fault))

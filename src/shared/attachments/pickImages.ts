@@ -27,7 +27,7 @@ export async function pickImages(
   try {
     return await whileBusy(async () => {
       const files: File[] = []
-      // One at a time, because each needs about 50 MB of memory.
+      // Prepares one picture at a time, because each needs about 50 MB of memory.
       for (const picture of pictures) files.push(await prepare(picture, files.length))
       return files
     })
@@ -37,14 +37,15 @@ export async function pickImages(
   }
 }
 
-/** The keys keep their misspelling, because devices have stored them like this. */
+/** Don't correct the spelling of the keys, because devices have stored values under them. */
 const sources = {
   takePhoto: { facility: 'camera', firstTimeKey: 'fisrtTimeAccessPermissionCamera' },
   gallery: { facility: 'photos', firstTimeKey: 'fisrtTimeAccessPermissionGallery' },
 } as const
 
 /**
- * Makes a picture smaller, if the browser can read it. The upload replaces names with "image_picker" by numbered ones.
+ * Makes a picture smaller, if the browser can read it. The new name contains "image_picker", because the upload
+ * replaces such names by numbered ones.
  */
 async function prepare(picture: File, index: number) {
   const shrunk = await shrinkPicture(picture, { width: 1920, height: 1080, quality: 0.5 })

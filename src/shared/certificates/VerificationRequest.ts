@@ -11,5 +11,5 @@ export interface VerificationRequest {
 
 export type VerificationRequestStatus = 'wait' | 'accepted' | 'reject' | 'overdue' | 'error'
 
-/** "unclear": people have answered, but the bank may not have received it. */
+/** "unclear": people have answered, but the bank may not have received the answer. */
 export type VerificationOutcome = VerificationRequestStatus | 'unclear'

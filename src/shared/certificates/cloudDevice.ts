@@ -13,7 +13,9 @@ export const cloudDevice = perSession(
     }),
 )
 
-/** Reloads the registrations. Also call this after a refusal, because another device may have removed one. */
+/**
+ * Reloads the registrations. Also call this after a refusal, because another device may have removed a registration.
+ */
 export function cloudDevicesChanged() {
   void userCertificates().load()
   void cloudDevice().load()

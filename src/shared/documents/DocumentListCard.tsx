@@ -6,7 +6,7 @@ import styles from './DocumentListCard.module.css'
 import { UrgencyTag } from './UrgencyTag'
 
 /**
- * A document in a list. If documents can be ticked, a tap anywhere on the card does it:
+ * A document in a list. If documents can be ticked, a tap anywhere on the card ticks it:
  *
  *   <DocumentListCard document={document} isTicked={ids.has(id)} onTick={() => ticked.toggle(document)} />
  */

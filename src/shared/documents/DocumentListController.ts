@@ -58,7 +58,7 @@ export class DocumentListController extends StateController<DocumentListState> {
       isDefaultFilter: true,
       isCounted: null,
     })
-    this.own(eventBus.on(DocumentTransferred, () => this.#outOfDate(DocumentTab.transferred)))
+    this.own(eventBus.on(DocumentTransferred, () => this.outOfDate(DocumentTab.transferred)))
   }
 
   // ---- called by the page of the list ----
@@ -102,7 +102,7 @@ export class DocumentListController extends StateController<DocumentListState> {
     })
     if (!isDone) return false
     this.documents.remove(documentInStaffId, ({ statusDocument }) => statusDocument[0] !== documentTypeId)
-    this.#outOfDate(documentTypeId)
+    this.outOfDate(documentTypeId)
     return true
   })
 
@@ -113,7 +113,7 @@ export class DocumentListController extends StateController<DocumentListState> {
   found({ documentId, title }: DocumentListItem, isDone: (signal: AbortSignal) => Promise<boolean>) {
     return {
       isDone,
-      changed: (kind: Outcome['kind']) => kind === 'done' || this.#outOfDate(),
+      changed: (kind: Outcome['kind']) => kind === 'done' || this.outOfDate(),
       about: `${documentId} - ${title}`,
     }
   }
@@ -132,7 +132,7 @@ export class DocumentListController extends StateController<DocumentListState> {
   /** Removes the document from all tabs at once. Then the tabs reload. */
   documentDeleted(documentInStaffId: number) {
     this.documents.remove(documentInStaffId)
-    this.#outOfDate()
+    this.outOfDate()
   }
 
   // ---- loading ----
@@ -141,7 +141,7 @@ export class DocumentListController extends StateController<DocumentListState> {
    * Marks one tab as out of date, or all of them. The number of received documents is loaded at once, because the tab
    * bar shows it.
    */
-  #outOfDate(documentTypeId?: number) {
+  outOfDate(documentTypeId?: number) {
     this.documents.outOfDate(({ statusDocument: [id] }) => id === (documentTypeId ?? id))
     void this.documents.count(listKey(DocumentTab.received, null))
   }

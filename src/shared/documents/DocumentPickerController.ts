@@ -11,7 +11,7 @@ import type { DayRange } from '../../ui_kit/dates/DayRangeFields'
 
 /** Lets people choose documents from two folders. The folders share the keyword, the days and the selection. */
 export class DocumentPickerController extends StateController<DocumentPickerState> {
-  /** The received documents, and those that the person has created. Their order is that of the tabs. */
+  /** The folder of received documents and the folder of the person's own documents, in the order of the tabs. */
   readonly folders: readonly [Folder, Folder]
   readonly search = this.own(
     new ListSearch<DayRange>({

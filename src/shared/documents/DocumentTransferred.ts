@@ -1,6 +1,6 @@
 /**
- * Event: people have sent a document to others. If no answer came, this isn't certain. The bank delivers the document a
- * little later.
+ * Event: people have sent a document to others. Also fired if the bank's answer was lost and nobody knows whether the
+ * document was sent. The bank delivers it a little later.
  */
 export class DocumentTransferred {
   constructor(readonly documentId: number) {}

@@ -17,7 +17,7 @@ export class FileDownload extends StateController<DownloadState> {
     super({ received: 0, size: file.fileSize, isAskingPassword: false })
   }
 
-  /** Returns the file. Undefined if the download was cancelled, also because the person didn't enter a password. */
+  /** Returns the file. Undefined if the download was cancelled, or if the person didn't enter the password. */
   start = this.single(async (cancelled): Promise<Blob> => {
     const session = SessionStore.current
     // The download ends with the session, so that no part is requested with the token of the next person.
@@ -41,7 +41,7 @@ export class FileDownload extends StateController<DownloadState> {
     })
   })
 
-  /** Asks for the password until it is right. */
+  /** Returns the information for the download. If the file has a password, asks the person for it until it is right. */
   async #askInfo(signal: AbortSignal) {
     let password: string | undefined
     for (let isRepeated = false; ; isRepeated = true) {

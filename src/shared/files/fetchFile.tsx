@@ -6,7 +6,7 @@ import type { FileModel } from '../../services/files/FileModel'
 import { sessionFiles } from '../../services/files/sessionFiles'
 import { SessionStore } from '../../state/Session'
 import { navigation } from '../../ui_kit/navigator/NavigationService'
-import { showLoadFailed } from '../../ui_kit/navigator/showLoadFailed'
+import { askToReload } from '../../ui_kit/navigator/showLoadFailed'
 import { translate } from '../../ui_kit/texts/LanguageController'
 import { showErrorToast } from '../../ui_kit/toasts/toasts'
 import { DownloadProgressDialog } from './DownloadProgressDialog'
@@ -50,7 +50,7 @@ export const isViewable = ({ name }: FileModel) => isPdfFile(name) || isImageFil
 export const forgetCopy = (file: FileModel, source: DownloadSource) =>
   sessionFiles().delete(copyPath(file, source))
 
-/** Adds a file that the application already has to the copies, so that it isn't downloaded. */
+/** Stores `content` as the copy of a file, so that the file isn't downloaded. */
 export const keepCopy = (file: FileModel, source: DownloadSource, content: Blob) =>
   sessionFiles().put(copyPath(file, source), content)
 
@@ -76,7 +76,7 @@ async function fetchUnderDialog(file: FileModel, source: DownloadSource, { copy,
   } catch (error) {
     // A newer version may have replaced the code that receives files. Then only a reload helps.
     const hasNoAnswer = error instanceof RequestException && !error.reply
-    if (hasNoAnswer && (await hasNewVersion())) void showLoadFailed()
+    if (hasNoAnswer && (await hasNewVersion())) void askToReload()
     else showErrorToast(failureText(error))
     return undefined
   } finally {

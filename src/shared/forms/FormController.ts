@@ -99,8 +99,8 @@ export class FormController<Values extends object> extends StateController<FormS
 }
 
 /**
- * Scrolls to the first fault, once it is drawn. Some fields only show its text below them. Faults in covered forms are
- * left out.
+ * Scrolls to the first fault, once it is drawn. Some fields aren't marked themselves, but have a message below them.
+ * Faults in covered forms are left out.
  */
 const showFirstMark = () =>
   globalThis.requestAnimationFrame?.(() =>

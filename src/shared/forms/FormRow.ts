@@ -26,8 +26,8 @@ export type FormRow<Values> = FormInput<Values> & {
   /** Returns whether the field is shown. By default it always is. */
   when?(values: Values): boolean
   /**
-   * By default a field has a line to itself. Two short ones share a line on phones. On tablets, four short or two long
-   * ones do.
+   * By default, a field has a line to itself. On phones, two short fields share a line. On tablets, four short or two
+   * long fields share a line.
    */
   readonly width?: 'short' | 'long'
 }
@@ -55,8 +55,9 @@ export interface TextInput<Values> {
 }
 
 /**
- * One of several options. Use `list` for a few options, and `search` for many. `radios` and `grid` show all options at
- * once. In filters, all kinds except `grid` also have an option for "all", which sets null.
+ * A field in which people choose one of several options. Use `list` for a few options, and `search` for many. `radios`
+ * and `grid` show all options at once. In filters, all kinds except `grid` also have an option for "all", which sets
+ * null.
  */
 export interface ChoiceInput<Values, Id extends number | string> {
   readonly kind: 'list' | 'search' | 'radios' | 'grid'
@@ -65,7 +66,10 @@ export interface ChoiceInput<Values, Id extends number | string> {
   readonly options: Options<Values, Id>
 }
 
-/** Any number of options. Two fields may have the same `key`. Each then changes only its own options. */
+/**
+ * A field in which people tick any number of options. Two fields may have the same `key`. Each of them then changes
+ * only its own options.
+ */
 export interface TicksInput<Values> {
   readonly kind: 'ticks'
   readonly label: TextKey

@@ -110,7 +110,7 @@ function ChoiceField<Values>({
 }: RowProps<ChoiceInput<Values, number>, Values>) {
   const t = useTexts()
   const given = optionsOf(row.options, values)
-  // Some lists of options contain one for "all". It makes sense in a filter, but not in a form.
+  // Some lists of options contain one for "all". This option makes sense in a filter, but not in a form.
   const options =
     isFilter && !isRequired ? withOneForAll(given, row.kind) : given.filter((option) => !isForAll(option))
   const hasOneForAll = options.some(isForAll)

@@ -54,6 +54,6 @@ interface HomeDashboardState {
   readonly openReport: ReportToOpen | null
 }
 
-/** If a report has no groups, those of the report before are returned, with 0 documents each. */
+/** If a report has no groups, returns the groups of the previous report, with 0 documents each. */
 const groupsOf = (groups: readonly CategoryReport[], former: readonly CategoryReport[]) =>
   groups.length > 0 ? groups : former.map((group) => group.with({ count: 0, countPercent: 0 }))

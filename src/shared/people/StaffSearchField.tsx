@@ -55,11 +55,11 @@ export const findStaff: FindSuggestions<StaffContact> = async (text, signal) => 
 const findNamed: FindSuggestions<StaffContact> = (text, signal) => (text ? findStaff(text, signal) : [])
 
 interface StaffSearchFieldProps extends DropdownLook {
-  /** The text that stays in the field. Without it, each pick empties the field for the next one. */
+  /** The text that stays in the field. Without `value`, the field is emptied after each pick. */
   value?: string
   /** These people are marked among the suggestions. */
   chosen?: readonly StaffContact[]
-  /** The text that marks these people. */
+  /** The text beside the people in `chosen`. */
   chosenNote?: string
   /** Finds the people to suggest. By default nobody is suggested for an empty text. */
   find?: FindSuggestions<StaffContact>

@@ -58,8 +58,8 @@ export class BackgroundSigning extends StateController<{
     const { value } = this.#progress.state
     const isRunning = value?.status === 0
     const isNewOutcome = former !== null && !equal(value, former)
-    // If a request to sign got no answer, its signatures may already have ended. Then only an outcome that differs from
-    // the former one is about them.
+    // If a request to sign got no answer, its signatures may already have ended. Then the outcome is about these
+    // signatures only if it differs from the former one.
     const tellsOutcome = this.#mayHaveBegun ? isNewOutcome : tellsLast
     if (isRunning || tellsOutcome) this.#report()
     else if (untilKnown) eventBus.fire(new SignListsChangedEvent())

@@ -194,7 +194,7 @@ test('an older outcome is not shown for signatures that may never have begun', a
   tabOf(7).opened()
   await settle()
   expect(toasts.show).not.toHaveBeenCalled()
-  // The outcome is a new one now, so the signatures have begun after all.
+  // Now the bank returns a new outcome, so it has signed the texts after all.
   tabOf(7).opened()
   await settle()
   expect(toasts.show).toHaveBeenCalledOnce()

@@ -20,10 +20,8 @@ export class SignHomeController extends StateController<SignHomeState> {
     super({ tabId: SessionStore.current.user.tabList[0]?.id ?? null })
     this.own(
       eventBus.on(SignListsChangedEvent, ({ doneIds }) => {
-        for (const { texts } of this.tabs) {
-          texts.doneWith(doneIds)
-          texts.outOfDate()
-        }
+        for (const { texts } of this.tabs) texts.doneWith(doneIds)
+        this.outOfDate()
       }),
     )
   }
@@ -49,6 +47,11 @@ export class SignHomeController extends StateController<SignHomeState> {
     if (tabId === this.state.tabId) return
     this.tabWithId(tabId)?.searchCleared()
     this.emit({ tabId })
+  }
+
+  /** Reloads the lists, each as soon as it is on the screen. */
+  outOfDate() {
+    for (const { texts } of this.tabs) texts.outOfDate()
   }
 
   /** Changes the rows of the text, without loading anything. */

@@ -14,7 +14,8 @@ export class SignTab extends TextList {
   /** Called when people open the tab, but not when they return from one of its texts. */
   opened() {
     if (this.tab.id !== SignList.authorised) return
-    // Other people may have started to sign these texts. The outcome may not have been shown yet.
+    // Other people may have started to sign these texts. Shows the outcome, because this person may not have seen it
+    // yet.
     void backgroundSigning().checked({ tellsLast: true })
     if (this.texts.state.status !== 'loading') void this.texts.reload()
   }
@@ -30,8 +31,8 @@ export class SignTab extends TextList {
   }
 
   /**
-   * Called when another screen opens the texts in this state. That screen has just counted all of them, so the list
-   * reloads without a search.
+   * Called when another screen opens the texts in this state. That screen has shown their number, so the list has to
+   * show all of them: clear the search and the filter.
    */
   statusRequested(status: number | undefined) {
     const { stateList } = this.tab

@@ -55,8 +55,8 @@ export class TextList extends StateController<SignListPart> {
   }
 
   /**
-   * Remembers the texts of this list. The returned function asks the bank whether the list has other texts by now. A
-   * text with another title counts as another text. For rows that aren't loaded, only their number is compared.
+   * Remembers the texts of this list. The returned function asks the bank whether the list now contains new texts. A
+   * text whose title has changed counts as new. For rows that aren't loaded, only their number is compared.
    */
   growth() {
     const { query } = this

@@ -14,7 +14,7 @@ export interface TextsToSign {
 export interface ListToSign {
   readonly search: DigitalSignBodyParams
   readonly count: number
-  /** Asks the bank whether the list now has other texts than the person has seen. */
+  /** Asks the bank whether the list now has texts that the person hasn't seen. */
   hasGrown(): Promise<boolean>
   readonly isReject?: boolean
 }

@@ -12,7 +12,7 @@ export interface TextToOpen {
   readonly userProcessState?: number | null
   /** People can only read the text here. */
   readonly readOnly?: boolean
-  /** For a text on which the person is asked for an opinion: the step, and the question. */
+  /** The step and the question, if the person is asked for an opinion on the text. */
   readonly textSignNextId?: number | null
   readonly askOpinion?: string | null
   /** 1 if the opinions that the person asks for also complete their own review. */

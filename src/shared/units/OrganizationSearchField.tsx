@@ -24,11 +24,11 @@ export function OrganizationSearchField({ chosen = [], chosenNote, ...field }: O
 }
 
 interface OrganizationSearchFieldProps {
-  /** The text that stays in the field. Without it, each pick empties the field for the next one. */
+  /** The text that stays in the field. Without `value`, the field is emptied after each pick. */
   value?: string
   /** These units are marked among the suggestions. */
   chosen?: readonly SysOrganization[]
-  /** The text that marks these units. */
+  /** The text beside the units in `chosen`. */
   chosenNote?: string
   hasError?: boolean
   onSelect(unit: SysOrganization): void

@@ -8,7 +8,7 @@ import styles from './OrganizationTree.module.css'
 import type { OrganizationTreeValue } from './OrganizationTreeController'
 import { type UnitChoice, UnitRow } from './UnitRow'
 
-/** The root and the level below it. Deeper levels load when people open them. */
+/** Shows the root unit and the level below it. Deeper levels load when people open them. */
 export function OrganizationTree({ value: { root, units }, onOpen, choice }: OrganizationTreeProps) {
   const t = useTexts()
   const [openIds, setOpenIds] = useState<ReadonlySet<number>>(new Set())

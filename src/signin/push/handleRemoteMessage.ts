@@ -7,7 +7,7 @@ import { storePushAndOpen } from './pendingNotification'
 
 /**
  * Shows a banner for a push message that arrives while people use the application. A message that people have tapped
- * outside it opens at once.
+ * outside the application opens at once.
  */
 export async function handleRemoteMessage({ data, notification, arrival }: PushMessage) {
   const receiver = receiverOf(data) || 'everybody'

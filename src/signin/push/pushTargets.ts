@@ -76,8 +76,8 @@ export async function openPushTarget({ target, value }: PushDestination): Promis
   const { ending } = SessionStore.current
   const isOffline = globalThis.navigator?.onLine === false
   const targets = isOffline ? null : await load().catch((error) => Logger.info('PushService', error))
-  // Wait for a running call, such as a signature. If something else opened over it, people wouldn't know what its
-  // result is about.
+  // Wait for a running call, such as a signature. If something else opened before that call has ended, people wouldn't
+  // know what its result is about.
   await LoadingOverlay.ended()
   if (ending.aborted) return false
   if (!targets) {

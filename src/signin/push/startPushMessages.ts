@@ -23,9 +23,9 @@ export function startPushMessages(session: Session) {
 }
 
 /**
- * Asks for the permission to show messages at the first tap, because browsers require one. It asks only once on each
- * device, because people refuse repeated questions, and never while a dialog is open, which may need the device's
- * attention itself.
+ * Asks for the permission to show messages at the first tap, because browsers require a tap. Asks only once on each
+ * device, because people refuse repeated questions. Taps in a dialog don't count, because they may make the device ask
+ * something else, such as for a finger.
  */
 async function askAtFirstTouch(session: Session, push: PushService) {
   if (Prefs.getString(hasAsked) || !(await push.canAsk())) return

@@ -7,8 +7,8 @@ import { ActionMenu, type ActionMenuProps } from './ActionMenu'
 /**
  * Shows the possible actions at the foot of a screen: the main ones on the right, and the others in a menu. If there is
  * room, a single other action has a button of its own. Phones show only the last two main actions, and have the rest in
- * the menu. If another subject can replace the present one, give each its own `key`. Otherwise an open menu would act
- * on the new subject:
+ * the menu. If another subject can replace the present one, give the bar a `key` that changes with the subject.
+ * Otherwise an open menu would act on the new subject:
  *
  *   <ActionBar key={tab} actions={tabActions} subject={open} />
  */

@@ -15,7 +15,7 @@ class LoadingOverlayController extends StateController<LoadingOverlayState> {
     return this.#running > 0
   }
 
-  /** A call inside another call keeps the message of the outer one, unless it has its own. */
+  /** Shows the sign. Without a `message`, a call inside another one keeps the message of the outer call. */
   begin(message: string) {
     const words = this.isBusy ? message || this.state.message : message
     this.#running++

@@ -13,7 +13,7 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
 
   useLayoutEffect(() => {
     if (!isBusy) return
-    // The second tap of a double tap may come after the answer, and must not send again.
+    // The second tap of a double tap may come after the answer. It must not send the request again.
     ignoreSecondTap()
     // The field in which people were typing gets the focus back afterwards, unless another page has opened.
     const focused = document.activeElement as HTMLElement
@@ -24,7 +24,7 @@ export function LoadingOverlayView({ children }: { children: ReactNode }) {
       dropEarlierTaps()
       LoadingOverlay.interrupted = null
       if (document.activeElement === document.body) focused.focus()
-      // VoiceOver doesn't read messages that appeared below the sign. Inserting them again makes it read them.
+      // VoiceOver doesn't read messages that appeared below the sign, unless they are inserted again.
       for (const alert of alerts()) if (!toldBefore.has(alert)) alert.replaceWith(alert)
     }
   }, [isBusy])

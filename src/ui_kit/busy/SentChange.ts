@@ -100,7 +100,7 @@ export class SentChange {
   async #isThere() {
     if (!this.#isDone) return false
     const { kind, value } = await ask(this.#isDone, 10_000)
-    // Some services refuse to answer when they have nothing.
+    // A refusal means that the change isn't there, because some services refuse to answer if they have no entries.
     return kind === 'done' || kind === 'refused' ? value === true : null
   }
 }

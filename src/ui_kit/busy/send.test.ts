@@ -106,14 +106,14 @@ test('pressing again after an unclear outcome does not send the text twice', asy
   // The bank can't be asked, so the text isn't sent again.
   count.mockRejectedValueOnce(new Error('x'))
   expect(await press()).toEqual(['unclear', 1])
-  // The bank has no more texts than before the first try, so the text is sent again.
+  // The first try has added no text at the bank, so the text is sent again.
   expect(await press()).toEqual(['unclear', 2])
-  // Services may refuse to count when they have nothing, so the text is sent again.
+  // Some services refuse to count if they have no texts. So a refusal means 0, and the text is sent again.
   count.mockRejectedValueOnce(refusal)
   expect(await press()).toEqual(['unclear', 3])
   atBank.push('Họp tuần')
   expect(await press()).toEqual(['done', 3])
-  // After a success, the same text is a new change.
+  // After a success, the same text counts as a new change, so it is sent.
   expect(await press()).toEqual(['unclear', 4])
 })
 
@@ -138,7 +138,7 @@ test('after a second try that was refused or not sent, the bank is still asked a
   expect(await press()).toEqual(['unclear', 1])
   post.mockImplementationOnce(offline)
   expect(await press()).toEqual(['notSent', 2])
-  // The bank may refuse the text because the first one has arrived. Here it can't be asked after the refusal.
+  // The bank may refuse the second try because the first one has arrived. Here, counting fails after the refusal.
   post.mockImplementationOnce(refused)
   count.mockResolvedValueOnce(0).mockRejectedValueOnce(new Error('x'))
   expect(await press()).toEqual(['unclear', 3])
@@ -296,7 +296,7 @@ test('after two unanswered votes, one vote at the bank does not mean done', asyn
   await press(1)
   isThere = true
   expect(await press(2)).toMatchObject({ kind: 'unclear' })
-  // The bank has one of the two votes, so nothing more is sent.
+  // The bank has a vote, but nobody knows which of the two. So the second vote isn't sent again.
   expect(await press(2, refused)).toMatchObject({ kind: 'unclear' })
   isThere = false
   expect(await press(2, refused)).toMatchObject({ kind: 'refused' })

@@ -77,8 +77,8 @@ export interface Told<Value> {
   isDone?(signal: AbortSignal): Promise<boolean>
   /**
    * Use this instead of `isDone` if the bank may already have an identical entry, such as a comment with the same
-   * words. It counts such entries before the change is sent and after a lost answer. If there is one more, the change
-   * was made.
+   * words. Returns the number of such entries. Called before the change is sent, and again after a lost answer. One
+   * more entry means that the change was made.
    */
   count?(signal: AbortSignal): Promise<number>
   /**

@@ -19,7 +19,7 @@ export function CancelContinueBar({ canContinue, onCancel, onContinue, ...labels
 }
 
 interface CancelContinueBarProps extends Pick<ButtonPairProps, 'onCancel'> {
-  /** Whether enough is chosen. */
+  /** Whether people have chosen enough to continue. */
   canContinue: boolean
   onContinue(): void
   /** "cancel" by default. */

@@ -3,8 +3,8 @@ import { useSettled } from '../forms/unsettled'
 import { PrimaryButton } from './PrimaryButton'
 
 /**
- * Confirms the input in the fields around it. If a field contains text that was typed but not chosen, the button does
- * nothing, and the field says so. So people first see what would be sent.
+ * Confirms the input in the fields around it. If a field contains text that was typed but not chosen, the first tap
+ * doesn't send the form. Instead, the field shows that nothing was chosen.
  */
 export function ConfirmButton({ onClick, ...button }: ConfirmButtonProps) {
   const isSettled = useSettled()

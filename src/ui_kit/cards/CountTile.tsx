@@ -1,7 +1,7 @@
 import { ChevronRight, type LucideIcon } from 'lucide-react'
 import styles from './CountTile.module.css'
 
-/** With `onOpen`, a tap opens the list that was counted. */
+/** Shows a number and its label. With `onOpen`, a tap opens the list that was counted. */
 export function CountTile({ label, note, count, icon: Icon, look = 'plain', onOpen }: CountTileProps) {
   const Tile = onOpen ? 'button' : 'div'
   return (

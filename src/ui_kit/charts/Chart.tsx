@@ -71,7 +71,7 @@ export function Chart({ label, interval, lines = [], isStacked, categoryWidth = 
 }
 
 interface ChartProps {
-  /** For screen readers. */
+  /** The name for screen readers. */
   label: string
   categories: readonly Category[]
   /** The value of one step: see `scaledAxis`. Not needed for a chart without columns. */

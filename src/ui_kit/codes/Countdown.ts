@@ -19,7 +19,7 @@ export class Countdown extends StateController<{ readonly secondsLeft: number },
     this.#tick(Date.now() + seconds * 1000)
   }
 
-  /** `secondsLeft` stays as it is. */
+  /** Stops the countdown. `secondsLeft` keeps its value. */
   stop() {
     this.#stopWaiting()
   }

@@ -46,7 +46,7 @@ export function PinCodeField({ code, onChange, onCompleted }: PinCodeFieldProps)
             className={styles.digit}
             // The label above is the name of the first box.
             aria-label={index > 0 ? `${index + 1}/${length}` : undefined}
-            // No limit, because a code that a keyboard inserts can contain spaces.
+            // There is no limit, because a code that a keyboard inserts can contain spaces.
             maxLength={undefined}
             onKeyDown={(event) => {
               const { key, currentTarget: box } = event

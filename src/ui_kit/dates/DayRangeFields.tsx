@@ -7,7 +7,7 @@ import { pickDate } from './pickDate'
 
 /**
  * Two fields for the first and last day of a period. A day is null until it is chosen. The first day can't be later
- * than the last one. Callers check everything else.
+ * than the last one.
  *
  *   <DayRangeFields days={days} onChange={(day) => setDays({ ...days, ...day })} />
  */

@@ -89,7 +89,7 @@ export function SelectionCalendar({
             <DayPicker
               {...common}
               mode="single"
-              // A second tap doesn't unselect the day.
+              // With `required`, a second tap doesn't unselect the day.
               required
               selected={chosen[0]}
               onSelect={(day) => choose([day])}

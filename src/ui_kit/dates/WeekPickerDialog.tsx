@@ -11,7 +11,7 @@ import { useShownDay } from './useShownDay'
 import styles from './WeekPickerDialog.module.css'
 import { weekOf, weeksOfMonth } from './weeks'
 
-/** Lets people choose a week, and returns its Thursday, or `day` if they confirm without tapping a week. */
+/** Lets people choose a week, and returns a day of that week. */
 export const pickWeek = (day: Date, top: number) =>
   navigation.show<Date>((close) => <WeekPickerDialog day={day} top={top} onConfirm={close} />)
 

@@ -1,21 +1,23 @@
+import { bankNow } from '../../models/dates'
 import { inTime } from '../../platform/inTime'
 import { PopupDialog } from '../dialogs/PopupDialog'
 import { navigation } from '../navigator/NavigationService'
 import { showLoadFailed } from '../navigator/showLoadFailed'
+import { stillHere } from '../navigator/stillHere'
 import { translate } from '../texts/LanguageController'
 import type { CalendarPickerProps } from './CalendarPicker'
 
 /**
  * Asks for a day. The calendar loads on first use.
  *
- *   const day = await pickDate({ startDate: deadline, earliestDate: new Date() })
+ *   const day = await pickDate({ startDate: deadline, earliestDate: bankNow() })
  *   if (day) controller.deadlineChanged(day)
  */
-export async function pickDate({ startDate = new Date(), ...range }: DateRange = {}) {
-  const opener = navigation.state.layers.at(-1)
+export async function pickDate({ startDate = bankNow(), ...range }: DateRange = {}) {
+  const isStillHere = stillHere()
   const loaded = await inTime(import('./CalendarPicker')).catch(showLoadFailed)
   // While the calendar was loading, the person may have opened another page, or tapped a second time.
-  if (!loaded || navigation.state.layers.at(-1) !== opener) return undefined
+  if (!loaded || !isStillHere()) return undefined
   return navigation.show<Date>((close) => (
     <PopupDialog label={translate('choose_date')}>
       <loaded.CalendarPicker {...range} startDate={startDate} onDayPicked={close} />

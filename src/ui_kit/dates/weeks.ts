@@ -1,12 +1,12 @@
 import { addDays, endOfMonth, getDay, startOfDay, startOfMonth } from 'date-fns'
 
-/** Returns Monday and Sunday, both at the hour of `day`. */
+/** Returns the Monday and the Sunday of the week that contains `day`. Both have the time of `day`. */
 export function weekOf(day: Date): Week {
   const start = addDays(day, -((getDay(day) + 6) % 7))
   return { start, end: addDays(start, 6) }
 }
 
-/** All weeks that have a day in the month of `day`. */
+/** Returns all weeks with at least one day in the month of `day`. */
 export function weeksOfMonth(day: Date): Week[] {
   const weeks: Week[] = []
   let week = weekOf(startOfMonth(day))

@@ -14,7 +14,7 @@ export const askConfirmation = async ({ message, ...dialog }: Question) =>
     </ConfirmDialog>
   ))) === true
 
-/** For input, use a `FormDialog`. */
+/** Asks people to confirm or cancel. For a dialog with input fields, use `FormDialog`. */
 export function ConfirmDialog({ title, children, ...pair }: ConfirmDialogProps) {
   const questionId = useId()
   return (

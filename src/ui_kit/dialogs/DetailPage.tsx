@@ -21,7 +21,8 @@ export function DetailPage({ title, button, width = '75%', height = '100%', chil
   const isInDialog = useModalTitleId() !== undefined
   const [parts] = useState(() => new Set<Retried>())
   const content = <PartsOfDetail value={parts}>{children}</PartsOfDetail>
-  // Beside a list, this detail may replace another one without a tap. A tap just then was meant for the other one.
+  // Beside a list, this detail may replace another one without a tap. A tap at that moment was meant for the other one,
+  // so it is ignored.
   useLayoutEffect(() => {
     if (isBesideList && isInSight) ignoreSecondTap()
   }, [])
@@ -33,7 +34,8 @@ export function DetailPage({ title, button, width = '75%', height = '100%', chil
       </section>
     )
   }
-  // Depends on the layer instead of the window's size. If the frame changed with the window, the input would be lost.
+  // The layer stays the same when the window changes its size. If this depended on the size, people could lose their
+  // input.
   if (layer?.kind === 'overlay') {
     return (
       <PopupDialog width={width} height={height}>

@@ -31,7 +31,7 @@ interface DialogTitleBarProps {
   title: string
   /** Shows the title in red, as in a `NoticeDialog`. */
   isWarning?: boolean
-  /** For a later step: shows an arrow that leads to the previous one. */
+  /** Shows an arrow that leads back to the previous step. */
   hasBack?: boolean
   hasClose?: boolean
   /** A button before the ×. */

@@ -19,6 +19,6 @@ export function PopupDialog({ width, height, ...modal }: PopupDialogProps) {
 export interface PopupDialogProps extends ModalProps {
   /** Pixels, or any length of CSS: '70%' of the screen, or 'fit-content'. */
   width?: number | string
-  /** As high as the content by default. */
+  /** By default, the dialog is as high as its content. */
   height?: number | string
 }

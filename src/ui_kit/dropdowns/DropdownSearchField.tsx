@@ -17,8 +17,8 @@ import type { SuggestionState } from './SuggestionController'
  * A field in which people type to find something, and then choose it. With the look `dropdown`, the field is emptied
  * when a search begins. With `search`, the text stays, and deleting it also removes the choice.
  *
- * Typed text alone is no choice, because two colleagues may have the same name. If people confirm a form with such
- * text, it isn't sent until they have seen what the field really contains.
+ * People have to choose a suggestion, because two colleagues may have the same name. If they confirm a form after only
+ * typing, the form isn't sent at first, and the field shows that nothing was chosen.
  */
 export function DropdownSearchField<Item>({
   look = 'dropdown',
@@ -55,7 +55,7 @@ export function DropdownSearchField<Item>({
   })
   const missed = `${t('not_chosen')}: ${typed}`
 
-  // The library has two buttons for screen readers, with English names.
+  // The library adds two buttons for screen readers, with English names. Gives them names in the person's language.
   const nameButtons = () => {
     for (const button of frame?.querySelectorAll('[aria-label="Dismiss"]') ?? []) {
       button.setAttribute('aria-label', t('hide_suggestions'))
@@ -72,12 +72,13 @@ export function DropdownSearchField<Item>({
 
   const search = (next: string) => {
     setTyped(next)
-    // Accents that are characters of their own are joined to their letters, or nobody would be found.
+    // Some keyboards write accents as separate characters. Joins them to their letters, because the search wouldn't
+    // find anything otherwise.
     onSearch(next.normalize('NFC'))
   }
   const open = () => {
-    // Typed text stays if people have confirmed the form without choosing a suggestion for it, so that they can do that
-    // now. It also stays in fields without `value`.
+    // The typed text stays if people have confirmed the form without choosing a suggestion. Now they can choose one. It
+    // also stays in fields without `value`.
     const last = isMissed || keepsTyped ? typed : null
     setIsEditing(true)
     setMissed(false)
@@ -117,7 +118,7 @@ export function DropdownSearchField<Item>({
     if (reason === 'none') return closeKeyboard()
     if (reason === 'escape-key' && !keepsTyped) setTyped(null)
     if (!(event instanceof KeyboardEvent)) return leave()
-    // After a key, the focus stays in this field.
+    // If a key has closed the suggestions, the focus stays in this field.
     setIsEditing(false)
     setSelection({})
   }

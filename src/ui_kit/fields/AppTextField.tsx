@@ -60,8 +60,8 @@ export function AppTextField({
         placeholder={hint}
         aria-invalid={hasError || undefined}
         enterKeyHint={searchIcon && 'search'}
-        // Otherwise the browser would remember the text, and suggest it to the next person. Browsers do so only for
-        // single lines.
+        // The browser must not remember the text and suggest it to the next person. Browsers only remember single
+        // lines.
         autoComplete={lines > 1 ? undefined : 'off'}
         value={typed.normalize('NFC') === value ? typed : value}
         // With `maxLength`, the browser would cut the text before `clean` gets it.

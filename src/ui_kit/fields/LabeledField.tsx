@@ -27,7 +27,7 @@ export function LabeledField({ label, isRequired, trailing, fault, children }: L
 interface LabeledFieldProps {
   label: string
   isRequired?: boolean
-  /** Stands at the end of the label's line: a button, a number. */
+  /** A button or a number at the end of the label's line. */
   trailing?: ReactNode
   /** Tells what is missing or wrong. The field itself needs `hasError`. */
   fault?: string | undefined

@@ -7,7 +7,7 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './NumberStepperField.module.css'
 
 /**
- * A field for a whole number from 0 to 999, with buttons for one more or less.
+ * A field for a whole number from 0 to 999, with buttons that add or subtract 1.
  *
  *   <NumberStepperField label={t('minimum_scale')} unit={t('slot')} value={seats} onChange={setSeats} />
  */

@@ -2,7 +2,7 @@ import { type ReactNode, useId } from 'react'
 import styles from './RadioOptionGroup.module.css'
 
 /**
- * Options of which people choose one.
+ * Shows options. People choose one of them.
  *
  *   <RadioOptionGroup label={t('status')} options={[{ value: 1, label: t('read') }]} value={1} onChange={…} />
  */
@@ -29,7 +29,7 @@ export function RadioOptionGroup<Value>({ label, options, value, onChange }: Rad
 }
 
 interface RadioOptionGroupProps<Value> {
-  /** For screen readers: the heading above the rows. */
+  /** Tells screen readers what people choose here. */
   label: string
   options: readonly RadioOption<Value>[]
   value: Value | null

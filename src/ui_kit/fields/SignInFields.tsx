@@ -18,7 +18,10 @@ export function UserNameField(field: SignInFieldProps) {
   )
 }
 
-/** Use "new-password" for any password but the person's own. Otherwise the browser suggests their own. */
+/**
+ * By default, the browser suggests the password with which the person signs in. Use "new-password" for any other
+ * password.
+ */
 export function PasswordField({ autoComplete = 'current-password', ...field }: PasswordFieldProps) {
   const t = useTexts()
   const [isHidden, setIsHidden] = useState(true)
@@ -36,7 +39,7 @@ export function PasswordField({ autoComplete = 'current-password', ...field }: P
         <IconButton
           icon={isHidden ? Eye : EyeOff}
           label={t(isHidden ? 'show_password' : 'hide_password')}
-          // Otherwise the field would lose the focus, and phones would close their keyboard.
+          // Keeps the focus in the field. Otherwise phones would close their keyboard.
           onMouseDown={(event) => event.preventDefault()}
           onClick={() => setIsHidden(!isHidden)}
         />

@@ -6,8 +6,8 @@ import { useTexts } from '../texts/LanguageController'
 import styles from './TickOptionGroup.module.css'
 
 /**
- * Options of which people can tick any number. If there are many, only the first ones are shown until people ask for
- * more.
+ * Shows options. People can tick any number of them. If there are many, only the first ones are shown until people ask
+ * for more.
  *
  *   <TickOptionGroup label={t('services')} options={services} chosenIds={ids} onChange={setIds} />
  */
@@ -39,7 +39,7 @@ export function TickOptionGroup({ label, options, chosenIds, onChange }: TickOpt
 }
 
 interface TickOptionGroupProps {
-  /** For screen readers: the heading above the options. */
+  /** Tells screen readers what people choose here. */
   label: string
   options: readonly SelectOption[]
   chosenIds: readonly number[]

@@ -1,8 +1,8 @@
 import type { ChangeEvent, CompositionEvent } from 'react'
 
 /**
- * Returns props that report the text of a field: `<input {...typing(change)} />`. `clean` removes unwanted characters. A
- * word that the keyboard is still composing isn't changed, or it would appear twice.
+ * Returns props that report the text of a field: `<input {...typing(change)} />`. `clean` removes unwanted characters.
+ * A word that the keyboard is still composing isn't changed, or it would appear twice.
  */
 export const typing = (
   onText: (text: string) => void,

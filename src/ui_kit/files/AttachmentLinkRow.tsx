@@ -16,7 +16,7 @@ interface AttachmentLinkRowProps {
   name: string
   /** A text after the name, such as the size. */
   detail?: string | undefined
-  /** Whether this file is being read. */
+  /** Whether the person is reading this file now. */
   isOpen?: boolean
   onTap(): void
 }

@@ -17,7 +17,7 @@ export function useUnsettled(isUnsettled: boolean, show: () => void) {
   }, [isUnsettled, layer, page])
 }
 
-/** For the button that confirms a form. Returns a function that tells whether the form may be sent. */
+/** Use this in the button that confirms a form. Returns a function that tells whether the form may be sent. */
 export function useSettled() {
   const { layer, page } = useContext(Place)
   return () => {

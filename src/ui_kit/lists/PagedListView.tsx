@@ -107,8 +107,8 @@ interface PagedListViewProps<Row, Query> {
 function ListEnd({ onNear, children }: { onNear(): void; children: ReactNode }) {
   const end = useRef<HTMLDivElement>(null)
   const tell = useEffectEvent(onNear)
-  // Never replace these observers. A new one calls `onNear` at once, so a page that fails would be loaded again and
-  // again.
+  // Never replace these observers. A new observer calls `onNear` at once, so a page that fails would be loaded again
+  // and again.
   useEffect(() => {
     const observers = ['100%', '0px'].map((below) => {
       const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && tell(), {

@@ -14,9 +14,7 @@ export const PullToRefresh = ({ ref, onRefresh, children }: PullToRefreshProps) 
 
 interface PullToRefreshProps {
   ref?: RefObject<HTMLDivElement | null>
-  /**
-   * Returns true when the new content has come. Undefined if there is nothing to reload: then the area only scrolls.
-   */
+  /** Reloads the content, and returns true if that has worked. If `onRefresh` is undefined, the area only scrolls. */
   onRefresh: Refresh | undefined
   children: ReactNode
 }
@@ -24,8 +22,8 @@ interface PullToRefreshProps {
 type Refresh = () => Promise<boolean | undefined>
 
 /**
- * The sign that people see while they pull. In an element that scrolls already, use it alone as the first child.
- * `children` can draw another sign.
+ * The sign that people see while they pull. In an element that scrolls already, use `PullSign` alone, as the first
+ * child. `children` can draw another sign.
  */
 export function PullSign({ onRefresh, farEnough = 80, children = roundSign }: PullSignProps) {
   const t = useTexts()

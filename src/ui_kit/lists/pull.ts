@@ -32,7 +32,7 @@ export function followPull(
       const isSelecting = event.pointerType === 'mouse' && getSelection()?.type === 'Range'
       isPulling = along > Math.abs(across) && !isSelecting
       if (!isPulling) start = null
-      // After this, the finger doesn't press anything when it is lifted.
+      // Captures the finger, so that it doesn't press anything when it is lifted.
       else scroller.setPointerCapture(event.pointerId)
     }
     if (isPulling) onPull(Math.max(0, along))
@@ -56,7 +56,7 @@ export function followPull(
   scroller.addEventListener('pointermove', move, { signal })
   scroller.addEventListener('pointerup', end, { signal })
   scroller.addEventListener('pointercancel', end, { signal })
-  // Otherwise the browser would scroll with this finger.
+  // Prevents the browser from scrolling with this finger.
   scroller.addEventListener('touchmove', (event) => isPulling && event.cancelable && event.preventDefault(), {
     signal,
     passive: false,
@@ -66,7 +66,10 @@ export function followPull(
 
 type PullWay = 'down' | 'up' | 'left' | 'right'
 
-/** The distance from where the content begins. An element with `data-reverse`, such as a chat, begins at its end. */
+/**
+ * Returns how far people have scrolled from the place where the content begins. An element with `data-reverse`, such as
+ * a chat, begins at its end.
+ */
 export const scrolledBy = (scroller: HTMLElement) =>
   wayInto(scroller) === 'up' ? -scroller.scrollTop : scroller.scrollTop
 

@@ -1,5 +1,6 @@
 import { equal } from '../../models/equality'
 import { deviceOs } from '../../platform/device'
+import { isTyping } from '../../platform/keyboard'
 import { heldDevice } from '../../platform/orientation'
 import { measureAlongPage, type QuarterTurns } from '../../platform/turnedGeometry'
 import { quarterTurnsOf } from '../orientation/quarterTurns'
@@ -13,11 +14,11 @@ export type Layout = 'phone' | 'tablet'
 export interface Size {
   readonly width: number
   readonly height: number
-  /** How much the browser enlarges the page. The page then has fewer pixels, but the device is no smaller. */
+  /** How much the browser enlarges the page. The page then has fewer pixels, although the device has the same size. */
   readonly zoom?: number
 }
 
-/** For code outside components. */
+/** Use this outside of components, where `useLayout()` can't be called. */
 export const isTabletLayout = () => layoutOf(present) === 'tablet'
 export const screenInfo = () => screenInfoOf(present)
 export const screenSize = () => present
@@ -42,7 +43,7 @@ export function screenInfoOf({ width, height, zoom = 1 }: Size, os = deviceOs())
 
 /**
  * Returns the size of one unit of the design, in pixels of this window. Font sizes follow the width. The design has
- * phones upright and tablets sideways. If the device is turned, so is the design.
+ * phones upright and tablets sideways. If the device is turned, width and height of the design are swapped.
  */
 export function scaleOf(size: Size): Size {
   const isWide = isWideScreen(size)
@@ -93,8 +94,8 @@ declare global {
 export function windowSize(): Size {
   const { innerWidth: width, innerHeight: height, outerWidth, outerHeight } = window
   const zoom = outerWidth / width
-  // A side bar or a docked console makes only one side smaller. Inside a frame, the outer size is that of another
-  // window.
+  // Zooming makes both sides smaller, but a side bar or a docked console only one. Inside a frame, the outer size
+  // belongs to another window.
   const isZoomed = zoom > 1.05 && outerHeight / height > zoom - 0.05 && window === window.top
   return { width, height, zoom: isZoomed ? zoom : 1 }
 }
@@ -136,7 +137,7 @@ function enlargedAnyway() {
 
 const lettersIn = (element: Element) => Number.parseFloat(getComputedStyle(element).fontSize) / 16
 
-/** Begins with the size for which look.css has its first values. */
+/** The size of the page. Until `fitLook` is called, look.css has the units for this size. */
 let present: Size = { width: 375, height: 812 }
 let quarterTurns: QuarterTurns = 0
 const followers = new Set<() => void>()
@@ -148,10 +149,7 @@ export function followScreen(listener: () => void) {
 
 const shorterSide = ({ width, height, zoom = 1 }: Size) => Math.min(width, height) * zoom
 
-/** The on-screen keyboard makes the window lower while people type. The device is still the same. */
+/** Whether the window has become lower only because people are typing with the on-screen keyboard. */
 function isKeyboardOpen(before: Size, now: Size) {
-  const field = document.activeElement
-  const isTyping =
-    field instanceof HTMLElement && (field.isContentEditable || field.matches('input, textarea'))
-  return isTyping && now.width === before.width && now.height < before.height
+  return isTyping() && now.width === before.width && now.height < before.height
 }

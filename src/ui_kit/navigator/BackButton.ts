@@ -8,8 +8,8 @@ import type { NavigationService } from './NavigationService'
 export function connectBackButton(navigation: NavigationService) {
   // The browser moves through its history with a delay. Further changes wait until it has arrived.
   let isMoving = false
-  // The depth of the present entry, or of the one that the browser is moving to. If it arrives at a lower one, the
-  // person has gone back.
+  // The depth of the present entry, or of the one that the browser is moving to. If the browser arrives at a lower
+  // depth, the person has gone back.
   let expected = presentDepth()
   let firstPage = navigation.state.layers[0]?.id
   // The highest depth that has an entry. The browser may have gone back from it.
@@ -22,8 +22,8 @@ export function connectBackButton(navigation: NavigationService) {
     if (isMoving) return
     const [first] = navigation.state.layers
     if (first?.id !== firstPage) {
-      // There is another first page, as after a sign-in. The older entries belong to pages that are gone: going back to
-      // them changes nothing.
+      // A new page has replaced the first one, for example after a sign-in. The older entries belong to pages that are
+      // gone, so going back to these entries changes nothing.
       firstPage = first?.id
       history.replaceState(null, '')
       highest = expected = 0

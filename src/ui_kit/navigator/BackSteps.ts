@@ -9,13 +9,13 @@ export class BackSteps extends StateController<BackStepsState> {
     super({ steps: [], unsaved: [] })
   }
 
-  /** For `useBackStep`. Returns a function that removes the step. */
+  /** Called by `useBackStep`. Returns a function that removes the step. */
   add(step: BackStep) {
     this.emit({ steps: [...this.state.steps, step] })
     return () => this.emit({ steps: this.state.steps.filter((other) => other !== step) })
   }
 
-  /** For `useUnsaved`. Returns a function that removes the mark. */
+  /** Marks a layer that has unsaved input. Called by `useUnsaved`. Returns a function that removes the mark. */
   addUnsaved(layer: number, page?: string) {
     const mark = { layer, page }
     this.emit({ unsaved: [...this.state.unsaved, mark] })

@@ -1,7 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { hasNewVersion } from '../../platform/newVersion'
 import { LateAnswer } from '../../state/LateAnswer'
 import { whileBusy } from '../busy/whileBusy'
 import { type Layer, NavigationService } from './NavigationService'
+
+vi.mock('../../platform/newVersion', () => ({ hasNewVersion: vi.fn(async () => false) }))
 
 const Screen = () => null
 let navigation: NavigationService
@@ -82,7 +85,19 @@ test('if the code of a page fails to load, there is a notice', async () => {
   const error = new TypeError('Failed to fetch dynamically imported module')
   arrive(Promise.reject(error))
   expect(await navigation.open('/UserScreen')).toBeUndefined()
-  expect(told).toHaveBeenCalledExactlyOnceWith({ unavailable: '/UserScreen', error })
+  expect(told).toHaveBeenCalledExactlyOnceWith({ unavailable: '/UserScreen', error, isOutdated: false })
+})
+
+test('people who go back while the reason of the failure is looked up get no notice', async () => {
+  const told = vi.fn()
+  navigation.onNotice(told)
+  vi.mocked(hasNewVersion).mockImplementationOnce(async () => {
+    navigation.back()
+    return true
+  })
+  arrive(Promise.reject(new TypeError('Failed to fetch dynamically imported module')))
+  expect(await navigation.open('/UserScreen')).toBeUndefined()
+  expect(told).not.toHaveBeenCalled()
 })
 
 test('after 30 seconds, a page whose code has not come does not open any more', async () => {

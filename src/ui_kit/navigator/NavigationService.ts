@@ -1,6 +1,7 @@
 import { type ComponentType, createElement, type ReactNode } from 'react'
 import { inTime } from '../../platform/inTime'
 import { Logger } from '../../platform/Logger'
+import { hasNewVersion } from '../../platform/newVersion'
 import { quietLine, savesData } from '../../platform/quietLine'
 import { StateController } from '../../state/StateController'
 import { LoadingOverlay } from '../busy/LoadingOverlay'
@@ -62,9 +63,9 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
   }
 
   /**
-   * Shows a page in its tab or menu entry of the main screen. If it has none, it opens over the other pages. Before
-   * that, waits until the busy sign is gone, and asks the person about unsaved input. `hasLeft` waits for the answer,
-   * and is false if they stay.
+   * Shows a page in its tab or menu entry of the main screen. A page without a tab or menu entry opens over the other
+   * pages. Before that, waits until the busy sign is gone, and asks the person about unsaved input. `hasLeft` waits for
+   * the answer, and is false if they stay.
    */
   async goTo<Name extends RouteName>(
     name: Name,
@@ -117,6 +118,7 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
     if (savesData()) return
     try {
       for (const name of names) {
+        if (this.isLoaded(name)) continue
         do await quietLine()
         while (LoadingOverlay.isBusy)
         await this.load(name)
@@ -220,7 +222,9 @@ export class NavigationService extends StateController<NavigationState, ScreenUn
       const Screen = await this.load(name)
       return isWanted() ? Screen : undefined
     } catch (error) {
-      if (isWanted()) this.notify({ unavailable: name, error })
+      // People can still go back meanwhile.
+      const isOutdated = await hasNewVersion()
+      if (isWanted()) this.notify({ unavailable: name, error, isOutdated })
       return undefined
     }
   }
@@ -286,10 +290,12 @@ export interface Layer {
   settle(result: unknown): void
 }
 
-/** Notice: the code of a screen can't be loaded, because there is no connection or a newer version has replaced it. */
+/** Notice: the code of a screen can't be loaded. */
 interface ScreenUnavailable {
   readonly unavailable: RouteName
   readonly error: unknown
+  /** Whether a newer version has replaced the code. */
+  readonly isOutdated: boolean
 }
 
 /** Notice: ask the person whether to `leave` and lose unsaved input, or to `stay`. */

@@ -8,7 +8,7 @@ import { type Layer, navigation } from './NavigationService'
 import styles from './NavigatorView.module.css'
 import { InSight, Place } from './Place'
 import { ScreenGuard } from './ScreenGuard'
-import { showLoadFailed } from './showLoadFailed'
+import { tellLoadFailed } from './showLoadFailed'
 
 /** Draws all layers. Covered ones keep their state but can't be reached. */
 export function NavigatorView() {
@@ -19,7 +19,7 @@ export function NavigatorView() {
   useNotices(navigation, (notice) => {
     if ('leave' in notice) return void askToLose(notice)
     reportError(notice.error)
-    void showLoadFailed()
+    void tellLoadFailed(notice.isOutdated)
   })
 
   return layers.map((layer, index) => (

@@ -1,8 +1,8 @@
 import { navigation } from './NavigationService'
 
 /**
- * Returns a function that tells later whether the person is still on the same page. Otherwise, don't open what they
- * asked for: it would cover another page.
+ * Returns a function that tells later whether the person is still on the same page. If they have left it, don't open
+ * what they asked for, because that would cover another page.
  *
  *   const isStillHere = stillHere()
  *   const card = await fetchCard()

@@ -25,7 +25,7 @@ export function usePageShown(run: (isVisit: boolean) => unknown) {
     const isAgain = wasHidden.current || isVisit
     wasHidden.current = false
     lastVisits.current = visits
-    // Draws the page as it was left first, because loading would delay that.
+    // First draws the page as people left it. Loading at once would delay that.
     return isAgain ? afterPicture(() => shown(isVisit)) : undefined
   }, [isInSight, visits])
 }

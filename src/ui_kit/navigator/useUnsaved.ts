@@ -17,11 +17,12 @@ export function useUnsaved(isChanged: boolean) {
 }
 
 /**
- * For input that is kept when people leave the form. Only a reload or closing the tab would lose it, so only these ask.
+ * Use this for input that is kept when people leave the form. They are only asked before they reload the page or close
+ * the tab, because that would lose the input.
  */
 export function useLostByReload(isChanged: boolean) {
   useEffect(() => {
-    // No layer has the id 0, so leaving one doesn't ask.
+    // No layer has the id 0, so people can leave the form without being asked.
     if (isChanged) return navigation.steps.addUnsaved(0)
   }, [isChanged])
 }

@@ -29,7 +29,7 @@ export function FactList({ facts, areShort, areLarge }: FactListProps) {
 interface FactListProps {
   facts: readonly Fact[]
   areShort?: boolean
-  /** For a page about one person. Each value is below its name, on tablets too. */
+  /** Puts each value below its name, also on tablets. Use this for a page about one person. */
   areLarge?: boolean
 }
 

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react'
 import styles from './StatusChip.module.css'
 
-/** A status. The colour must be dark enough to be read on a light shade of itself. */
+/** Shows a status. The colour must be dark enough to be read on a light shade of itself. */
 export const StatusChip = ({ text, color, isFramed }: StatusChipProps) => (
   <span
     className={styles.chip}

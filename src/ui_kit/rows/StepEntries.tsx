@@ -31,7 +31,10 @@ const fromOne = (index: number) => index + 1
 
 interface StepEntriesProps<Step> {
   groups: readonly (readonly Step[])[]
-  /** By default, numbers begin with 1. Null shows no number. */
+  /**
+   * Returns the number of a group. By default, the first one has the number 1. If this returns null, no number is
+   * shown.
+   */
   numberOf?(index: number): number | null
   children(step: Step): ReactNode
 }

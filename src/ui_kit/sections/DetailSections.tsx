@@ -62,7 +62,10 @@ export interface SectionProps {
 
 interface LoadedSectionProps<Value> extends SectionProps {
   readonly loaded: Loaded<Value>
-  /** Shown after the title: a number if another service tells it, otherwise counted in the loaded value. */
+  /**
+   * Shown after the title. Pass a number if another service tells it, or else a function that counts the loaded
+   * entries.
+   */
   readonly count: number | ((value: Value) => number)
   readonly staysEmpty?: boolean
   draw(value: Value): ReactNode
@@ -84,7 +87,9 @@ interface ListSectionProps<Row> extends SectionProps {
   readonly list: PagedList<Row>
   /** The number of rows, if another service tells it before the list is loaded. */
   readonly count?: number
-  /** Shows two rows, and "view_more" opens all of them. By default, "view_more" adds another page of rows. */
+  /**
+   * Shows only two rows, and "view_more" opens a list of all rows. By default, "view_more" adds the next page of rows.
+   */
   readonly isShort?: boolean
   /**
    * Draws a row. If the row is in the list that "view_more" has opened, `closeAll` closes that list. Call it before the

@@ -36,7 +36,7 @@ export function Disclosure({ header, isOpen, isEmpty, onToggle, children, ...loo
 export interface DisclosureProps extends DisclosureLooks {
   header: ReactNode
   isOpen: boolean
-  /** There is nothing to open, so there is no arrow. */
+  /** Whether there is nothing to open. Then the header has no arrow. */
   isEmpty?: boolean
   onToggle(isOpen: boolean): void
   children: ReactNode

@@ -31,6 +31,6 @@ interface SheetOrDialogProps extends Omit<ModalProps, 'label'> {
   hasBack?: boolean
   /** Pixels, or any length of CSS: '70%' of the screen, or 'fit-content'. */
   height?: number | string
-  /** By default, as wide as other dialogs. */
+  /** By default, the dialog is as wide as others. */
   tabletWidth?: number | string
 }

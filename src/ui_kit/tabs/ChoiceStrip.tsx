@@ -3,8 +3,8 @@ import { bringToMiddle } from './bringToMiddle'
 import styles from './ChoiceStrip.module.css'
 
 /**
- * Choices side by side. Tabs and chips scroll sideways, and keep the chosen one visible. A grid has two columns. A
- * total is added in brackets when it is known.
+ * Shows choices side by side. With the look "tabs" or "chips" they scroll sideways, and the chosen one stays visible.
+ * With "grid" they are in two columns. If a choice has a `total`, it is shown in brackets.
  *
  *   <ChoiceStrip look="tabs" label={t('list_document')} choices={tabs} chosenId={tabId} onChoose={showTab} />
  */
@@ -17,7 +17,8 @@ export function ChoiceStrip<Id extends number | null>({ choices, chosenId, ...st
       role="group"
       aria-label={label}
       className={styles[look]}
-      // If people come here by the Tab key, some browsers show only a corner of the button.
+      // When people reach a button with the Tab key, some browsers only show a corner of it. So scroll to the whole
+      // button.
       onFocus={({ target }) => target.matches(':focus-visible') && bringIntoSight(target)}
     >
       {choices.map((choice) => (
@@ -38,7 +39,7 @@ export function ChoiceStrip<Id extends number | null>({ choices, chosenId, ...st
 
 interface ChoiceStripProps<Id> {
   look: 'tabs' | 'chips' | 'grid'
-  /** For screen readers. */
+  /** The name for screen readers. */
   label: string
   choices: readonly Choice<Id>[]
   chosenId: NoInfer<Id> | null

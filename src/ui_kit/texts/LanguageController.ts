@@ -19,7 +19,7 @@ export class LanguageController extends StateController<LanguageState> {
   languageChanged = this.latest(async (signal, code: LanguageCode) => {
     const texts = await this.load(code)
     if (signal.aborted) return
-    // All languages of one version have the same keys.
+    // All languages of one version have the same keys. If some are missing, the file belongs to another version.
     if (!texts.covers(this.#texts)) throw new Error(`The texts for "${code}" are those of another version`)
     this.textsCame(texts)
   })
@@ -33,17 +33,19 @@ export class LanguageController extends StateController<LanguageState> {
 
 export const language = new LanguageController()
 
-/** For controllers and other code outside components. */
+/** Returns a text. Use this in controllers and other code outside of components. */
 export const translate = (key: TextKey) => language.state.translate(key)
 
-/** For components, which are drawn again when the language changes: `const t = useTexts()`, then `t('accept')`. */
+/**
+ * Use this in components: `const t = useTexts()`, then `t('accept')`. They are drawn again when the language changes.
+ */
 export const useTexts = () => useControllerState(language).translate
 
 interface LanguageState {
   readonly code: LanguageCode
   readonly isVi: boolean
   readonly translate: (key: TextKey) => string
-  /** For keys that are not written in the code but come with data. */
+  /** Finds the text for a key that isn't written in the code, but comes with data. */
   readonly lookup: (key: string) => string | undefined
 }
 
@@ -59,7 +61,7 @@ function stateOf(texts: AppLocalizations): LanguageState {
 async function loadLanguageFile(code: LanguageCode) {
   const reply = await fetch(languageFile(code), { signal: AbortSignal.timeout(patience) })
   if (!reply.ok) throw new Error(`The texts for "${code}" did not come (${reply.status})`)
-  // Not `reply.json()`: if that fails, Chromium sends no "unhandledrejection", and the sign-in page would wait for
-  // ever.
+  // Don't use `reply.json()` here. If it fails, Chromium sends no "unhandledrejection", and the sign-in page would wait
+  // for ever.
   return new AppLocalizations(code, JSON.parse(await reply.text()))
 }

@@ -14,8 +14,8 @@ export function WheelColumns({ options, chosen, onChosen }: WheelColumnsProps) {
     <div className={styles.wheels}>
       {columns.map((column, level) => (
         <Wheel
-          // The options of a wheel depend on the choices on the wheels before it. After another choice there, this key
-          // replaces the wheel by a new one.
+          // The options of a wheel depend on the choices on the wheels before it. When one of these choices changes,
+          // this key replaces the wheel by a new one.
           key={chosen.slice(0, level).join(' ')}
           label={`${t('choose')} ${level + 1}`}
           options={column.map(({ label }, value) => ({ value, label }))}

@@ -7,7 +7,7 @@ export const slotOf = (date: Date) => date.getHours() * 2 + (date.getMinutes() >
 export const timeOn = (day: Date, slot: number) =>
   set(day, { hours: Math.floor(slot / 2), minutes: (slot % 2) * 30, seconds: 0, milliseconds: 0 })
 
-/** Ranges that only touch don't clash. */
+/** Whether a range overlaps one of the taken ranges. Ranges that only touch don't overlap. */
 export const clashes = ([start, end]: TimeRange, taken: readonly TakenRange[]) =>
   readRanges(taken).some(([takenStart, takenEnd]) => start < takenEnd && takenStart < end)
 

@@ -101,9 +101,9 @@ interface ToastContent {
   readonly look: ToastKind | 'warning' | 'done' | 'notification'
   readonly message: string
   readonly position?: ToastPosition
-  /** For a toast of a mini-program, which has colours of its own. */
+  /** Set for the toast of a mini-program, which has colours of its own. */
   readonly notice?: ToastNotice
-  /** For a notification, which opens something. */
+  /** Set for a notification, which opens something when people tap it. */
   readonly title?: string
   onOpen?(): void
 }

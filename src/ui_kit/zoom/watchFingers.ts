@@ -42,7 +42,7 @@ export function watchFingers(element: HTMLElement, onMove: (move: FingerMove) =>
   }
   // After a drag, the click isn't a tap on the picture.
   element.addEventListener('click', (event) => way > 8 && event.stopPropagation(), { signal, capture: true })
-  // Otherwise the browser would use two fingers for scrolling.
+  // Prevents the browser from scrolling with two fingers.
   element.addEventListener('touchmove', (event) => event.touches.length > 1 && event.preventDefault(), {
     signal,
     passive: false,

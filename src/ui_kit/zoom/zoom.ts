@@ -1,6 +1,6 @@
 /**
- * How a picture is enlarged and moved. `x` and `y` are the distance from the top left corner of its page, as parts of
- * the page's size: so the picture stays in place when that size changes.
+ * How a picture is enlarged and moved. `x` and `y` are the position of its top left corner on the page. They are
+ * fractions of the page's width and height, so that the picture stays in place when the page changes its size.
  */
 export interface Zoom {
   readonly scale: number

@@ -14,7 +14,8 @@ import { DeleteDocumentDialog } from './DeleteDocumentDialog'
 import * as rules from './rules'
 
 /**
- * An open document. Actions call `moved` after they have skipped it or taken it back, and `deleted` after deleting it.
+ * An open document. Actions call `moved` after skipping the document or taking it back, and `deleted` after deleting
+ * it.
  */
 export interface ActedOn extends rules.DocumentInHand, Omit<DocumentToActOn, 'documentTypeId'> {
   moved(): void
@@ -28,7 +29,7 @@ const transfer: Pick<Action<ActedOn>, 'label' | 'icon' | 'isResting' | 'run'> = 
   run: openTransfer,
 }
 
-/** The actions in the order of the menu, and after them the main buttons. */
+/** First the entries of the menu in their order, then the main buttons. */
 export const documentActions: readonly Action<ActedOn>[] = [
   { ...transfer, key: 'transferToo', when: rules.canTransferToo },
   {
@@ -129,8 +130,8 @@ async function toggleMark({ document, detail, opened, info }: ActedOn) {
 }
 
 /**
- * Converts the detail to a row of the document lists, which the form for a new mission expects. Both have the same
- * keys.
+ * Converts the detail to a row of a document list, because the form for a new mission expects such a row. Both have the
+ * same keys.
  */
 const basisOfTask = (detail: ActedOn['detail']) =>
   ReceivedDocument.fromJson({ ...detail.toJson(), isSelect: true })

@@ -20,8 +20,8 @@ export const isSecurityDocument = ({ stypeId }: DocumentDetail) => stypeId === 2
 const isOwn: Rule = ({ detail, user }) => detail.creatorIdVof2 === user.employeeId
 
 /**
- * Whether the person can send the document to A05, a receiver outside the bank. It must be their own answer to a
- * letter.
+ * Whether the person can send the document to A05, a receiver outside the bank. The document must be their own answer
+ * to a letter.
  */
 export const canSendToA05: Rule = (document) => {
   const { isArrive, sendDestination, responseToCode } = document.detail
@@ -45,7 +45,7 @@ const mayTransfer: Rule = (document) => {
 
 export const canTransfer: Rule = (document) => mayTransfer(document) && !canSendToA05(document)
 
-/** Whether people can also transfer the document, although the main button sends it to A05. */
+/** Whether the menu offers to transfer the document, because the main button sends it to A05 instead. */
 export const canTransferToo: Rule = (document) => mayTransfer(document) && canSendToA05(document)
 
 export const canMark: Rule = ({ detail, documentTypeId }) =>

@@ -7,7 +7,10 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './AdvisorField.module.css'
 import { advisorId, savedAdvisors } from './savedAdvisors'
 
-/** Lets people choose the colleagues whom they ask. Those whom they asked recently can be added with one tap. */
+/**
+ * Lets people choose the colleagues whom they ask for an opinion. Those whom they asked recently can be added with one
+ * tap.
+ */
 export function AdvisorField({ advisors, hasError, onChange }: AdvisorFieldProps) {
   const t = useTexts()
   const [recent] = useState(() => savedAdvisors(SessionStore.current.user.username))

@@ -16,7 +16,7 @@ import { FormDialog } from '../../../ui_kit/forms/FormDialog'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Lets people correct the comment, and its files, with which they have approved a text. */
+/** Lets people correct the comment and the files of their approval. */
 export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalCommentDialog'>) {
   const { text, step } = args
   const t = useTexts()
@@ -25,9 +25,7 @@ export function ApprovalCommentDialog({ args, close }: ScreenProps<'ApprovalComm
   const attachments = useController(() => new CommentAttachmentController(givenFiles))
   const { files } = useControllerState(attachments)
   useDraft(`comment ${step.textProcessId}`, comment !== (step.textComment ?? '') && comment, setComment)
-  useDraft(`files of comment ${step.textProcessId}`, files !== givenFiles && files, (files) =>
-    attachments.filesGiven(files),
-  )
+  useDraft(`files of comment ${step.textProcessId}`, files !== givenFiles && files, attachments.filesGiven)
 
   const correct = async () => {
     const correction = {
@@ -75,7 +73,7 @@ const rows: readonly FormRow<{ comment: string }>[] = [
   },
 ]
 
-/** Converts the files of a step for sending: the service expects other keys than it returns. */
+/** Converts the files of a step for sending, because the service expects different keys than it returns. */
 const filesOf = ({ files, textId }: WebSignStep) =>
   files.map(({ name, path, storage, filesCommentSignId }) =>
     CommentFile.fromJson({

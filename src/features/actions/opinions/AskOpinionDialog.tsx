@@ -30,9 +30,7 @@ export function AskOpinionDialog({ args, close }: ScreenProps<'AskOpinionDialog'
   const attachments = useController(() => new CommentAttachmentController())
   const { files } = useControllerState(attachments)
   useFormDraft(`question ${args.text.textId}`, form)
-  useDraft(`files of question ${args.text.textId}`, files.length > 0 && files, (files) =>
-    attachments.filesGiven(files),
-  )
+  useDraft(`files of question ${args.text.textId}`, files.length > 0 && files, attachments.filesGiven)
 
   const ask = async () => {
     if (!form.checked()) return

@@ -35,7 +35,7 @@ export function saveAdvisors(accountName: string, asked: readonly StaffContact[]
   Prefs.setString(key, JSON.stringify([...others, account]))
 }
 
-/** The number by which the services know an advisor. Several people may have the same name. */
+/** The id by which the services know an advisor. Several people may have the same name. */
 export const advisorId = ({ employeeId, staffId }: StaffContact) => employeeId || staffId
 
 /** A damaged list counts as empty. */

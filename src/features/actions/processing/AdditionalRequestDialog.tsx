@@ -16,7 +16,7 @@ import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { FactList } from '../../../ui_kit/rows/FactList'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Sends a text that waits for a signature back to the unit that submitted it, and asks for further papers. */
+/** Asks the unit that submitted a text for further papers. The text goes back to this unit. */
 export function AdditionalRequestDialog({ args, close }: ScreenProps<'AdditionalRequestDialog'>) {
   const t = useTexts()
   const { text, officeSenderNameVof2 } = args

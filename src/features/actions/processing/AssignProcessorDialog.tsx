@@ -18,7 +18,7 @@ import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 
-/** Lets another assistant of the leader handle a text that waits for this leader. */
+/** Assigns a text that waits for a leader to another of this leader's assistants. */
 export function AssignProcessorDialog({ args, close }: ScreenProps<'AssignProcessorDialog'>) {
   const t = useTexts()
   const { text, leaderId } = args

@@ -90,7 +90,7 @@ export function startingValues(facts: PromulgationFacts, now = bankNow()): Promu
   return { ...values, releaseId: (info && text.typeBookPromulgateId) ?? onlyRelease(values, facts) }
 }
 
-/** The proposed priority for each priority of the text. For all others it is 1. */
+/** The priority that the form proposes, by the priority of the text. By default it is 1. */
 const usualPriorities: Readonly<Record<number, number>> = { 5: 4, 6: 2 }
 
 /** Returns the values after a change, and adapts the fields that depend on it. */
@@ -100,7 +100,7 @@ export function withChange(
   facts: PromulgationFacts,
 ): PromulgationValues {
   const next = { ...values, ...change }
-  // Each security level has its own register numbers. The new number is loading now.
+  // Each security level has its own register numbers. `PromulgationController` loads the new one.
   if ('securityId' in change) next.registerNumber = ''
   if ('securityId' in change || 'registerNumber' in change || 'typeId' in change) {
     next.symbol = symbolOf(next, facts)
@@ -118,7 +118,7 @@ function symbolOf({ registerNumber, typeId }: PromulgationValues, { catalog }: P
 const bookOf = ({ bookId }: PromulgationValues, { books }: PromulgationFacts) =>
   books.find(({ sysOrganizationId }) => sysOrganizationId === bookId)
 
-/** The books in which a document of this kind and security level may be promulgated. */
+/** Returns the releases to choose from, for this kind of document and this security level. */
 export function releasesFor({ kind, securityId }: PromulgationValues, { releases, text }: PromulgationFacts) {
   if (kind === null || securityId === null) return []
   const usual = releases.filter(({ mediaType, securityType, isArrive }) =>

@@ -16,7 +16,7 @@ export function ChooseSigningCertificateSheet({ close }: ScreenProps<'ChooseSign
   const t = useTexts()
   const cardOf = useCertificateCard()
   const [devices] = useState(intrustDevices)
-  // Another device may have changed the certificates or devices.
+  // Load both again, because they may have been changed on another device.
   useEffect(() => {
     void userCertificates().load()
     void devices.load()

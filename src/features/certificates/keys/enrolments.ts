@@ -24,7 +24,7 @@ export interface Enrolment {
   find(signal: AbortSignal): Promise<string>
   /** Whether every try counts towards the limit of five. By default only refused passwords do. */
   readonly countsEveryTry?: boolean
-  /** Whether people can request another password here. Otherwise they have to start again. */
+  /** Whether people can request a new password here. Otherwise they have to start again. */
   readonly canResend: boolean
 }
 

@@ -1,5 +1,5 @@
 import { addDays, subDays } from 'date-fns'
-import { formatDate } from '../../../models/dates'
+import { bankNow, formatDate } from '../../../models/dates'
 import type { PaperPicture, PaperRegistration } from '../../../services/certificates/DeviceKeyRepository'
 import type { DescribedDevice } from '../../../services/certificates/describedDevice'
 import type { IdentityOcrData } from '../../../services/certificates/IdentityOcrData'
@@ -93,7 +93,7 @@ export function paperRegistration(
     customerIdentifyNumber: personalId,
     fileName,
   })
-  // Phones send another type for the back. Tablets have always sent the type of the front for both sides.
+  // Phones send a different type for the back. Tablets have always sent the same type for both sides.
   const typeOfBack = deviceInfo.type === 'Tablet' ? 'GCT.png' : 'GCT2.png'
   return {
     personalId,
@@ -115,6 +115,6 @@ export function paperRegistration(
 }
 
 export const dayLimits = () => {
-  const today = new Date()
+  const today = bankNow()
   return { yesterday: subDays(today, 1), today, tomorrow: addDays(today, 1) }
 }

@@ -13,5 +13,5 @@ export const verificationRequests = perSession(
     }),
 )
 
-/** The numbers that the services use for the statuses. The tabs have the same order. */
+/** The services' codes for the statuses. The tabs have the same order. */
 export const statusCodes = { wait: 0, accepted: 1, reject: 2, overdue: 3 } as const

@@ -42,7 +42,7 @@ interface AuthorityTab {
   certificatesIn(all: UserCaCertificates): readonly UserCertModel[]
 }
 
-/** The open tab, on which its actions depend. */
+/** The open tab. Its actions depend on these values. */
 interface OpenTab {
   readonly tab: Authority
   /** How many certificates the tab shows. */

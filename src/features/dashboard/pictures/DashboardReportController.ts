@@ -108,7 +108,7 @@ export function chosenDate({ period, day, month }: DashboardReportState) {
   return day ? formatDate('dd/MM/yyyy', day) : ''
 }
 
-/** Returns a data URI. Some pictures come without its beginning. */
+/** Returns a data URI. Some pictures come without its beginning, "data:image/png;base64,". */
 function pictureAddress(data: string) {
   if (data === '' || data.startsWith('data:image/')) return data
   return `data:image/png;base64,${data.split('base64,').at(-1)}`

@@ -7,7 +7,7 @@ import { labelOf } from './captions'
 import type { DashboardReportController } from './DashboardReportController'
 import styles from './ReportAttachmentTile.module.css'
 
-/** The picture of a report. It fills its place, and is loaded shortly before it becomes visible. */
+/** The picture of a report. It fills its container, and loads shortly before it becomes visible. */
 export function ReportAttachmentTile({ controller, report }: ReportAttachmentTileProps) {
   const t = useTexts()
   const picture = useControllerState(controller).pictures.get(report.id)

@@ -1,4 +1,5 @@
 import { ArrowRight } from 'lucide-react'
+import { bankNow } from '../../../models/dates'
 import type { DashboardReportCatalogue } from '../../../services/dashboard/DashboardReportCatalogue'
 import { useControllerState } from '../../../state/hooks'
 import { IconButton } from '../../../ui_kit/buttons/IconButton'
@@ -151,9 +152,9 @@ function ReportDayFilter({ controller }: FilterProps) {
     <FilterBox title={t('titleTimeReport')} value={chosenDate(state) || t('day_pattern')}>
       {(close) => (
         <CalendarPicker
-          startDate={state.day ?? new Date()}
+          startDate={state.day ?? bankNow()}
           earliestDate={new Date(2015, 0, 1)}
-          latestDate={new Date()}
+          latestDate={bankNow()}
           onDayPicked={(day) => {
             controller.dayChosen(day)
             close()
@@ -167,7 +168,7 @@ function ReportDayFilter({ controller }: FilterProps) {
 function ReportMonthFilter({ controller }: FilterProps) {
   const t = useTexts()
   const state = useControllerState(controller)
-  const month = state.month ?? new Date()
+  const month = state.month ?? bankNow()
   return (
     <FilterBox
       title={t('titleTimeReport')}
@@ -179,7 +180,7 @@ function ReportMonthFilter({ controller }: FilterProps) {
         <DateWheelPicker
           startDate={month}
           firstYear={2010}
-          lastYear={Math.max(2030, new Date().getFullYear())}
+          lastYear={Math.max(2030, bankNow().getFullYear())}
           onPicked={(picked) => controller.monthChosen(picked)}
         />
       )}

@@ -3,5 +3,7 @@ import type { DashboardReportAttachment } from '../../../services/dashboard/Dash
 export const captionOf = (report: DashboardReportAttachment) =>
   `${report.dashboardGroupName} ${report.destOrganizationName} ${report.reportDate}`
 
-/** Describes a picture to people who can't see it. It adds the type, which others read in the picture. */
+/**
+ * Describes a picture to people who can't see it. The type is included, because it is otherwise only in the picture.
+ */
 export const labelOf = (report: DashboardReportAttachment) => `${captionOf(report)} ${report.typeName ?? ''}`

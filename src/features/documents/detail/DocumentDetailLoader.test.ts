@@ -1,11 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ApiClient } from '../../../network/ApiClient'
+import { ResponseCommon } from '../../../network/envelopes'
 import { DocumentDetail } from '../../../services/documents/DocumentDetail'
 import { DocumentListItem } from '../../../services/documents/DocumentListItem'
 import { DocumentDetailInfoModel } from '../../../services/documents/ProcessingStep'
 import { UserImageModel } from '../../../services/files/UserImageModel'
+import { documentList } from '../../../shared/documents/DocumentListController'
 import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
 import { eventBus } from '../../../state/EventBus'
+import { registry } from '../../../state/ServiceRegistry'
 import { DocumentDetailLoader } from './DocumentDetailLoader'
+
+registry.factory(ApiClient, () => ({}) as never)
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -39,6 +45,19 @@ test('a transfer is watched until it is complete or the document is closed', asy
   loader.dispose()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(getTransferringGroups).toHaveBeenCalledTimes(4)
+})
+
+test('if the document was deleted elsewhere, the list reloads', async () => {
+  const outOfDate = vi.spyOn(documentList(), 'outOfDate')
+  const codes = ['500', '1234']
+  const getDetailInfo = async () => {
+    throw new Error('error get', { cause: new ResponseCommon({ errorCode: codes.shift() }) })
+  }
+  const { info } = new DocumentDetailLoader(opened, { getDetailInfo } as never, {} as never)
+  await info.load()
+  expect(outOfDate).not.toHaveBeenCalled()
+  await info.load()
+  expect(outOfDate).toHaveBeenCalledOnce()
 })
 
 test('every step of a person gets their picture, which may come after the steps', async () => {

@@ -5,6 +5,7 @@ import type { DocumentDetailInfoModel } from '../../../services/documents/Proces
 import { DetailFileAttach } from '../../../services/files/DetailFileAttach'
 import type { FileModel } from '../../../services/files/FileModel'
 import { FileRepository } from '../../../services/files/FileRepository'
+import { unreadable } from '../../../services/sign/SignRepository'
 import { documentList } from '../../../shared/documents/DocumentListController'
 import type { DocumentToOpen } from '../../../shared/documents/DocumentToOpen'
 import { DocumentTransferred } from '../../../shared/documents/DocumentTransferred'
@@ -19,7 +20,11 @@ import { keyOf } from './rules'
 export class DocumentDetailLoader extends StateController<object> {
   readonly info = this.own(
     new Loaded<DocumentDetail>(async (signal) => {
-      const detail = await this.documents.getDetailInfo(this.document, signal)
+      const detail = await this.documents.getDetailInfo(this.document, signal).catch((error) => {
+        // The document may have been deleted elsewhere. Then the list must not show it any more.
+        if (unreadable.includes(refusalOf(error)?.code ?? '')) documentList().outOfDate()
+        throw error
+      })
       if (detail.isTransferring) void this.#followTransfer()
       return detail
     }),
@@ -60,8 +65,8 @@ export class DocumentDetailLoader extends StateController<object> {
   }
 
   /**
-   * Reloads while the old content stays visible. If the person may no longer read the document, its parts aren't
-   * loaded.
+   * Reloads while the old content stays visible. If the person may no longer read the document, its files and history
+   * aren't loaded.
    */
   async reloadRequested() {
     await this.info.load()

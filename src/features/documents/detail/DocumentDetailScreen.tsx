@@ -69,7 +69,7 @@ export function DocumentDetailScreen({ args: opened, close }: ScreenProps<'detai
   )
 }
 
-/** Returns whether people last scrolled down or up, and the listener that finds it out. */
+/** Returns whether people last scrolled down, and a listener for scroll events. */
 function useScrollDirection() {
   const lastTop = useRef(0)
   const [isDown, setDown] = useState(false)

@@ -19,7 +19,7 @@ export function SubmissionNumber({ textId }: { textId: number }) {
   )
 }
 
-/** Opens the person's contact details. People whom the bank doesn't know have only a name. */
+/** Opens the person's contact details. If the bank doesn't know the person, this only shows the name. */
 export function PersonLink({ id, name }: { id: number; name: string }) {
   if (id === 0 || !name) return name
   return <PeopleLink name={name} people={{ type: 0, ids: [id] }} />

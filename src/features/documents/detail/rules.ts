@@ -20,7 +20,7 @@ export function hasActions(detail: DocumentDetail, opened: DocumentToOpen) {
   return isSentToReader(detail, opened) && !isOwnElectronic
 }
 
-/** Returns the main file, or an empty list if there is none. Then `attach` is an empty record. */
+/** Returns a list with the main file. Without a main file, `attach` is an empty record, and the list is empty, too. */
 export const mainFileOf = ({ attach }: DetailFileAttach): readonly FileModel[] =>
   attach.name !== '' && attach.fileSize > 0 ? [attach] : []
 

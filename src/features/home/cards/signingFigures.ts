@@ -9,7 +9,7 @@ type Person = Pick<Session, 'roleLevel' | 'isTgd' | 'hasTgdLeader' | 'hasAssista
 /** 1 shows the assistant's figures, 2 the leader's. */
 export type SigningView = 1 | 2
 
-/** A figure on the signing card. A tap opens the list behind it. */
+/** A figure on the signing card. A tap opens the list of the counted documents. */
 export interface SigningFigure {
   readonly label: TextKey
   /** Own figures, or those of the person's leaders or assistants. */
@@ -94,7 +94,7 @@ export function signingViews(person: Person) {
   return isLeader ? [leader, assistant] : [assistant, leader]
 }
 
-/** Whether the labels speak of files, as for the top management and its assistants. Others see documents. */
+/** Whether the labels say "dossiers" instead of "documents", as for the top management and its assistants. */
 export const speaksOfFiles = ({ roleLevel, isTgd, hasTgdLeader }: Person) =>
   isTgd || (roleLevel === UserRoles.tl && hasTgdLeader)
 

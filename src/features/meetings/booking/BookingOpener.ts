@@ -3,8 +3,8 @@ import type { MeetingRoom } from '../../../services/meetings/MeetingRoom'
 import { openBookingPage } from './openBookingPage'
 
 /**
- * Opens the booking form from anywhere, by default as a page. On tablets, the page of the rooms shows the form over
- * itself.
+ * Opens the booking form from anywhere, by default as a page. On tablets, the page with the rooms shows the form on top
+ * of the rooms.
  */
 export const BookingOpener = createContext<OpenBooking>(openBookingPage)
 

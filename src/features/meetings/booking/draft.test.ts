@@ -47,7 +47,7 @@ test('an unchanged meeting is sent as it was loaded, and recognised by its value
     memberIds: [1006, 1002],
   })
   expect(isBookedAs(draft)(meeting)).toBe(true)
-  // The bank may return the members in another order.
+  // The bank may return the members in a different order.
   expect(isBookedAs(draft)(meeting.with({ participants: [thuy, tung] }))).toBe(true)
   expect(isBookedAs(draft)(meeting.with({ participants: [tung] }))).toBe(false)
   expect(isBookedAs({ ...draft, title: 'Khác' })(meeting)).toBe(false)

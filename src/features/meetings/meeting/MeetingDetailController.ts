@@ -4,7 +4,7 @@ import { eventBus } from '../../../state/EventBus'
 import { Loaded } from '../../../state/Loaded'
 import { MeetingsChanged } from '../MeetingsChanged'
 
-/** Loads a meeting, and reloads it after each change of a meeting. */
+/** Loads a meeting, and reloads it whenever any meeting has changed. */
 export class MeetingDetailController extends Loaded<Meeting> {
   constructor(id: number, meetings = new MeetingRepository()) {
     super((signal) => meetings.getMeetingDetail(id, signal))

@@ -42,7 +42,7 @@ export function ActiveSearchConditionsRow({ list }: { list: MeetingRoomControlle
 }
 
 interface Chip {
-  /** Empty if there is no such condition. */
+  /** Empty if the search doesn't have this condition. */
   readonly label: string | false | undefined
   readonly without: Partial<RoomSearchParams>
 }

@@ -61,7 +61,7 @@ export class MeetingRoomController extends StateController<RoomsState> {
 
   /**
    * Loads the rooms that match `search`, or all rooms of the day if `search` is null. On tablets, a search for today
-   * without conditions becomes null, too. The first room or booking is then open beside the list.
+   * without conditions counts as null. Afterwards tablets show the first room or booking beside the list.
    */
   searched({
     day = this.state.day,
@@ -105,7 +105,7 @@ export class MeetingRoomController extends StateController<RoomsState> {
     if (!this.catalog.state.value) await whileBusy(() => this.catalog.show())
   }
 
-  /** Opens the booking form. Null closes the form after a success. */
+  /** Opens the booking form. Null closes the form after a successful booking. */
   bookingOpened(booking: BookingToOpen | null) {
     this.emit({ booking })
   }
@@ -117,8 +117,8 @@ export class MeetingRoomController extends StateController<RoomsState> {
   }
 
   /**
-   * Reloads the lists. The open room or meeting stays, because the person has just booked or changed it. After a search
-   * for free times, the room may no longer be in the list.
+   * Reloads the lists. The room or meeting that the person has just booked or changed stays open, even if a search for
+   * free times no longer finds the room.
    */
   #meetingsChanged(day: Date) {
     const { search, roomId, meetingId } = this.state

@@ -3,7 +3,10 @@ import type { ListFilter } from '../../../shared/filters/ListFilter'
 import { filterRows, type RoomFilter } from './filterRows'
 import type { MeetingRoomController } from './MeetingRoomController'
 
-/** The fields of the room search, for a sheet or the panel on tablets. Their first values come from `filterInForce`. */
+/**
+ * The fields of the room search, for a sheet on phones and a panel on tablets. Their first values come from
+ * `filterInForce`.
+ */
 export function roomFilter({ state, catalog }: MeetingRoomController): ListFilter<RoomFilter> {
   return {
     rows: filterRows(catalog.state.value, state.openPanel === 'keyword'),

@@ -51,7 +51,7 @@ export class NewMissionController extends StateController<object> {
   changed = (changes: Partial<NewMission>) => {
     const unitId = changes.assignUnit?.sysOrganizationId
     if (unitId === undefined) return this.form.changed(changes)
-    // If people choose the same unit again, the chosen manager stays. `show` only loads what isn't there yet.
+    // If people choose the same unit again, the chosen manager stays. `show` only loads managers that aren't there yet.
     if (unitId !== this.form.state.values.assignUnit?.sysOrganizationId) this.form.changed(changes)
     void this.managers.show(unitId)
   }
@@ -86,8 +86,9 @@ export class NewMissionController extends StateController<object> {
     const { isDone } = await send(content, () => this.missions.createMission(content), {
       success: translate('assign_task_success'),
       failure: serviceWordsOr('assign_task_fail'),
-      // `count` shows whether the mission was saved if no answer comes. The first item is enough, because the bank
-      // saves all items or none. The bank only lists missions that the person's own unit has assigned.
+      // If no answer comes, `count` shows whether the mission was saved. It looks only for the first item, because the
+      // bank saves all items or none. For other units this isn't possible, because the bank only lists missions that
+      // the person's own unit has assigned.
       ...(values.assignUnit?.sysOrganizationId === this.#ownUnitId && {
         count: (signal: AbortSignal) => this.#countAlike(first, signal),
       }),

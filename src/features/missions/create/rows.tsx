@@ -88,7 +88,7 @@ export function assignmentRows(
   ]
 }
 
-/** Options without an id have the id 0. They are left out, because only the id is sent. */
+/** Whether the option has an id. Options without one get the id 0. They are left out, because only the id is sent. */
 const hasNumber = ({ id }: { id: number }) => id !== 0
 
 const managerOption = ({ employeeId: id, fullName, employeeCode, positionName }: UserInfo) => ({
@@ -121,7 +121,7 @@ const timeField = <Key extends 'monthDay' | 'quarterStart'>(
   ),
 })
 
-/** The first possible day of a report: today, or the day on which the last item is assigned. */
+/** The first possible day of a report: today, or the day on which the last item is assigned, if that is later. */
 const firstReportDay = ({ items }: NewMission) =>
   max([startOfDay(bankNow()), ...items.map(({ timeDelivery }) => timeDelivery)])
 

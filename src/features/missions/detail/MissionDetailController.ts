@@ -75,7 +75,7 @@ export class MissionDetailController extends StateController<object> {
     return this.facts.load()
   }
 
-  /** Sends an action on the mission. `told.about` names the report or instruction that it is about, if any. */
+  /** Sends an action on the mission. `told.about` names the report or instruction that the action concerns, if any. */
   async act(request: unknown, call: () => Promise<unknown>, told: Omit<Told<unknown>, 'changed'>) {
     const name = `${this.id} - ${this.facts.state.value?.mission.missionName ?? ''}`
     return send([this.id, request], call, {

@@ -31,8 +31,8 @@ export const PersonName = ({ person }: { person: UserInfo | null }) => (
 )
 
 /**
- * The first four performers. If there are more, a button shows all: five appear here, a longer list in a sheet or
- * dialog.
+ * The first four performers. If there are five, a button shows the fifth here. If there are more, the button opens a
+ * sheet or dialog with all of them.
  */
 export function Performers({ mission }: { mission: Mission }) {
   const t = useTexts()

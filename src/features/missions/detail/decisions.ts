@@ -67,7 +67,7 @@ async function judge(
     const before = beforeAttempt ?? newest.entry
     const isSaid = (now: ProgressEntry) => saysSince(before, now, verdict, values.text)
     // After an unclear attempt, the report may contain the person's own verdict. This counts as read. `send` doesn't
-    // repeat the verdict, because the bank would take a second one for the verdict of the next unit.
+    // repeat the verdict, because the bank would treat a second one as the verdict of the next unit.
     const isRead = beforeAttempt
       ? equal(newest.entry, beforeAttempt) || isSaid(newest.entry)
       : controller.isRead(newest, { row: listed, entry: reportInForm })

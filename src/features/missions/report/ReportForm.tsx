@@ -112,8 +112,8 @@ interface ReportFormProps {
 }
 
 /**
- * Returns a number that is higher once the report has arrived. For a correction that is 1. For a new report it is the
- * number of the person's reports, or 0 if the newest one has another content.
+ * Returns a number that is higher once the bank has stored the report. For a correction it changes from 0 to 1. For a
+ * new report it is the number of the person's reports, or 0 if the newest one has different content.
  */
 async function countKept(
   { id, missions }: MissionDetailController,

@@ -53,7 +53,7 @@ test('a lost correction is noticed, however small it was', () => {
     isSent({ strNote: 'x' }),
     isSent({ documents: [] }),
     isSent({ files: [] }),
-    // Another file with the same name.
+    // A different file with the same name.
     isSent({ files: [new CommentFile({ fileName: 'a.pdf', path: '/2' })] }),
   ]).toEqual([false, false, false, false, false])
 })

@@ -12,7 +12,7 @@ import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import type { ReportCountsController } from './ReportCountsController'
 import styles from './ReportFilters.module.css'
 
-/** Chooses the leader whose report is shown, if several leaders got a report on that day. */
+/** Lets people choose the leader whose report is shown, if several leaders got a report on that day. */
 export function LeaderField({ counts }: { counts: ReportCountsController }) {
   const { leaders } = useControllerState(counts)
   const options = leaders.map(({ leaderId: id, positionName, fullName }) => ({

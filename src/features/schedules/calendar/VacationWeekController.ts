@@ -36,7 +36,10 @@ export class VacationWeekController extends StateController<VacationWeekState> {
     return startOfISOWeek(this.state.day)
   }
 
-  /** Loads the week of this day, by default the one on the screen, for the text in the search field. */
+  /**
+   * Loads the week that contains `day`, by default the week on the screen. The text in the search field filters the
+   * entries.
+   */
   weekRequested(day = this.state.day) {
     this.emit({ day })
     return this.week.load({ monday: this.monday, keyword: this.#keyword })

@@ -64,7 +64,7 @@ export const entryFaults = (draft: EntryDraft): Faults<EntryDraft> => ({
   location: isBlank(draft.location) && ['location', 'not_empty'],
 })
 
-/** Returns the warning for a day or time that was just chosen. People can keep it all the same. */
+/** Returns the warning for a day or time that was just chosen. The choice stays in the form. */
 export function warningAfter(changes: Partial<EntryDraft>, draft: EntryDraft): TextKey | null {
   if (areDaysReversed(draft)) {
     if ('startDate' in changes) return 'start_day_too_late'

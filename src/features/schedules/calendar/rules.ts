@@ -58,7 +58,9 @@ export const shownTimes = (startDate: Date, endDate: Date) =>
       : timeText(endDate).replace(/^(00|23):\d\d/, '17:30'),
   ] as const
 
-/** Whether an entry begins after the working day and ends on the same day. It keeps its end, even at 23:59. */
+/**
+ * Whether an entry begins after the working day and ends on the same day. Such an entry keeps its end, even at 23:59.
+ */
 export const isInEvening = ({ startDate, endDate }: Pick<VacationWorkEntry, 'startDate' | 'endDate'>) =>
   startDate !== null &&
   endDate !== null &&

@@ -46,7 +46,7 @@ export function LeaderWeek({ week }: { week: LeaderWeekController }) {
   return (
     <>
       <div className={styles.strip}>
-        {/* People may have turned the strip. This key brings back the week of the meetings for a new leader. */}
+        {/* People may have swiped the strip. For another leader, this key returns it to the week of the meetings. */}
         <WeekStripCalendar key={leader.employeeId} selectedDay={day} onDaySelected={choose} />
       </div>
       <div className={styles.days}>

@@ -114,7 +114,7 @@ export class SigningController extends StateController<SigningState, Ended> {
     return saveTemplate(this.state.comment, 0)
   }
 
-  /** Signs, or rejects a whole list. `rejectRequested` rejects a single text, which needs a comment. */
+  /** Signs texts, or rejects a whole list. `rejectRequested` rejects single texts, because that needs a comment. */
   signRequested = this.single(async () => {
     closeKeyboard()
     this.emit({ error: null, isCommentMissing: false })
@@ -181,8 +181,8 @@ export class SigningController extends StateController<SigningState, Ended> {
   }
 
   /**
-   * Whether the list has no newer texts than those on the screen. The bank receives only the search, so it would sign
-   * newer texts, too.
+   * Returns false if texts have been added to the list since it was loaded. The bank receives only the search, so it
+   * would sign these texts, too.
    */
   async #isAsShown({ hasGrown }: ListToSign) {
     const isOther = await lookUp(hasGrown, translate('error_data'))

@@ -75,7 +75,7 @@ export function wayFor(toSign: ToSign, chosen: number, found: readonly number[])
   return allowed.includes(chosen) ? chosen : (allowed[0] ?? null)
 }
 
-/** Returns the numbers of the possible ways to sign. `found` are those that the service accepts for a text. */
+/** Returns the `SignType` of each possible way to sign. `found` are those that the service accepts for a text. */
 export function allowedWays(toSign: ToSign, found: readonly number[]): readonly number[] {
   const { signRemote, intrustCA, viettelCloudCA } = SignType
   const possible = (...ways: readonly number[]) => offeredWays().filter((way) => ways.includes(way))

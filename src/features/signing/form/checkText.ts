@@ -61,19 +61,25 @@ export async function checkShown({ detail, files, type }: TextToSign) {
   return details
 }
 
-/** Whether the text has other files than those with these names. If they can't be loaded, only the text is checked. */
+/**
+ * Whether the text's files differ from those that the person has seen. If they can't be loaded, only the text is
+ * checked.
+ */
 async function hasOtherFiles(textId: number, namesSeen: readonly string[]) {
   const load = () =>
     inTime(new SignRepository().getDetailAttachments({ textId, isBefore: false }), 10_000).then(namesIn)
   const names = await load().catch(() => namesSeen)
   if (sameWords(names, namesSeen)) return false
-  // A service may return other numbers each time, although the files are the same. So compare a second answer.
+  // The service may return different ids each time, although the files are the same. So compare two answers.
   return sameWords(await load().catch(() => names), names)
 }
 
 const namesIn = (files: DetailFileAttach) => filesOf(files).map(numberAndName).toSorted()
 
-/** Identifies a file. A signature may change its path and size, but only a new file has other numbers. */
+/**
+ * Identifies a file by its ids and its name. A signature may change its path and size, but only a new file has
+ * different ids.
+ */
 const numberAndName = ({ textAttachId, attachId, attachmentId, name }: FileModel) =>
   `${textAttachId} ${attachId} ${attachmentId} ${name}`
 

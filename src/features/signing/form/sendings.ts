@@ -150,5 +150,5 @@ interface Sent {
   isDone(signal: AbortSignal): Promise<boolean>
 }
 
-/** Returns numbers that tell the help desk why there was no usable answer. */
+/** Returns a code that tells the help desk why there was no usable answer. */
 const numbersOf = (error: unknown) => (error instanceof RequestException ? `(1)(${error.code})` : '')

@@ -1,7 +1,7 @@
 import { SessionStore } from '../../../state/Session'
 import type { TextKey } from '../../../ui_kit/texts/keys'
 
-/** The services' numbers for the ways to sign. */
+/** The services' codes for the ways to sign. */
 export const SignType = {
   signNormal: 1,
   signSimCA: 2,

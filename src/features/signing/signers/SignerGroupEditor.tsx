@@ -9,7 +9,7 @@ import styles from './SignerGroupEditor.module.css'
 import { Gap, SignerCard, SignerRow } from './SignerRow'
 import { type DropPlace, isAdded } from './signerSteps'
 
-/** Shows the signers in their order. People can drag those whose turn hasn't come yet to another place. */
+/** Shows the signers in their order. People can change this order by dragging those whose turn hasn't come yet. */
 export function SignerGroupEditor({ order }: { order: AddSignersController }) {
   const { steps } = useControllerState(order)
   const [dragged, setDragged] = useState<SignerNode | null>(null)
@@ -97,6 +97,6 @@ interface StepProps {
   order: AddSignersController
   step: SignerNode
   number: number
-  /** Nobody can move this step, or add a person to it. */
+  /** If true, nobody can move this step or add a person to it. */
   isFixed: boolean
 }

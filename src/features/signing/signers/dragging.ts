@@ -12,7 +12,7 @@ import { toNextPlace } from '../../../ui_kit/rows/toNextPlace'
 import { useTexts } from '../../../ui_kit/texts/LanguageController'
 import { type DropPlace, membersOf } from './signerSteps'
 
-/** A drag begins with a long press, because a finger that moves at once scrolls. */
+/** A drag begins with a long press, because a finger that moves at once scrolls the list. */
 const press = { activationConstraint: { delay: 500, tolerance: 8 } }
 
 export const dragSettings: Pick<DndContextProps, 'sensors' | 'collisionDetection'> = {

@@ -6,7 +6,7 @@ import type { OrderedSigner } from '../../../services/sign/signRequests'
 
 export type Steps = readonly SignerNode[]
 
-/** The place where a signer was dropped: onto another one, or into the gap before or after it. */
+/** The place where a signer was dropped: onto another signer, or into the gap before or after one. */
 export interface DropPlace {
   readonly side: 'before' | 'onto' | 'after'
   /** A step, or one of the people in a group. */

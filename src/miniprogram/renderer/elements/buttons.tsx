@@ -17,7 +17,7 @@ const buttonKinds: Readonly<Record<string, string | undefined>> = {
   _OutlinedButtonPlatformView: styles.outlined,
 }
 
-/** Only a raised button may have no label. */
+/** Every button needs a label, except a raised one. */
 const label: ElementReader<ReactNode> = (attributes, key, element) => {
   const content = child(attributes, key, element)
   const needsLabel = /^_(Text|Outlined)/.test(`${attributes?.widgetName}`)

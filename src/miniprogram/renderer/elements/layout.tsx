@@ -50,7 +50,10 @@ const Transform = ({ transform, child }: Drawn<typeof transformTable>) => (
   </Box>
 )
 
-/** Reads a text such as "matrix(1, 0, 0, 1, 10, 20)". A part that is no number changes nothing. */
+/**
+ * Reads a text such as "matrix(1, 0, 0, 1, 10, 20)". If a part isn't a number, the default takes its place: 1 for the
+ * first and fourth part, 0 for the others.
+ */
 export function parseMatrixText(text = '') {
   const parts = text.replaceAll(/matrix\(|\)/g, '').split(',')
   if (parts.length !== 6) return undefined
@@ -192,7 +195,7 @@ function Flex({ children, element, ...flex }: Drawn<typeof flexTable>) {
 }
 
 /**
- * For children that share the free space: the direction of the row or column around them, and the number of all shares.
+ * Tells children that share the free space in which direction the row or column runs, and how many shares there are.
  */
 const Flow = createContext<{ axis: 'x' | 'y'; shares: number }>({ axis: 'x', shares: 1 })
 
@@ -356,13 +359,13 @@ const cssNames = {
   baseline: 'baseline',
 } as const
 
-// ---- elements that react to taps beside their child ----
+// ---- an element that tells the script about taps ----
 
 const overlayTable = { child }
 
 function Overlay({ child, element }: Drawn<typeof overlayTable>) {
   const tapped = () => {
-    // Reads the number at each tap, because the script may have changed it.
+    // Reads `onBackgroundTap` at each tap, because the script may have changed it.
     const target = toWholeNumber(toMap(element.state.node.attributes)?.onBackgroundTap)
     if (target === undefined) return
     element.store.host.postMessage({ type: 'overlay', message: { event: 'onBackgroundTap', target } })

@@ -145,7 +145,7 @@ const moment: Reader<Date | undefined> = (values, key) => {
   return nearestPickable(new Date(milliseconds))
 }
 
-/** Reads one of these names. Undefined if there is no value. */
+/** Reads one of `names`. Undefined if there is no value. */
 const named =
   <const Name extends string>(...names: readonly Name[]): Reader<Name | undefined> =>
   (values, key) => {
@@ -220,7 +220,7 @@ function Calendar({ config, value, displayedMonthDate, element }: Drawn<typeof c
         {({ SelectionCalendar }) => (
           <SelectionCalendar
             kind={look.calendarType ?? 'range'}
-            // If the script has sent other days after the person chose, those are shown.
+            // If the script has sent other days since the person chose, the days from the script are shown.
             chosen={(equal(given, value) ? days : value) ?? []}
             earliest={look.firstDate ?? new Date(1970, 0, 1)}
             latest={look.lastDate ?? new Date(new Date().getFullYear() + 50, 0, 1)}

@@ -295,10 +295,10 @@ function WhenFull({ children }: { children: ReactNode }) {
   )
 }
 
-/** The script's description of the rows. Each change by the script makes a new one. */
+/** The script's description of the rows. With each change by the script, this is a new object. */
 const contentOf = ({ state: { children } }: MiniAppElementHolder) => children?.[0]?.state
 
-/** Headers and footers are only drawn by their refresher. */
+/** Draws nothing, because the refresher itself draws its header and footer. */
 const Described = () => null
 
 export const refreshElements = {

@@ -24,7 +24,8 @@ const scrollViewTable = {
 
 function SingleChildScrollView({ onScroll, child, element, ...view }: Drawn<typeof scrollViewTable>) {
   const isHorizontal = view.scrollDirection === 'Axis.horizontal'
-  // Scripts expect all events with the first number that they have sent as `onScroll`, even if they change it.
+  // Events contain the first number that the script has sent as `onScroll`. Scripts expect this even if they send
+  // another number later.
   const target = useRef(onScroll)
   const tell = (scroller: HTMLElement) => {
     target.current ??= onScroll

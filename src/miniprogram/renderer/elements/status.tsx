@@ -37,7 +37,7 @@ const radioTable = {
   autofocus: or(flag, false),
 }
 
-/** Without a colour the radio button is invisible. */
+/** Scripts have to choose a colour. Without one, the radio button is invisible. */
 function Radio({ value, groupValue, toggleable, activeColor, element, ...radio }: Drawn<typeof radioTable>) {
   const isChosen = value === groupValue
   // `sendEvent` does nothing for an element without a `hashCode`, but scripts also receive the event from such a radio

@@ -109,7 +109,7 @@ function RichText({
   )
 }
 
-/** `.paragraph` is aligned to the left already. */
+/** "TextAlign.left" needs no style, because `.paragraph` is aligned to the left already. */
 const cssAlign = {
   'TextAlign.left': undefined,
   'TextAlign.right': 'right',

@@ -162,7 +162,7 @@ function presentNumber(values: JsonMap | undefined, key: string) {
   return required(number)(values, key)
 }
 
-/** Converts a place from -1 (top) to 1 (bottom) to the nearest of the three that a field has. */
+/** Converts a place from -1 (top) to 1 (bottom) to "start", "center" or "end", because a field has only these three. */
 function placeNamed(place?: number) {
   if (place === undefined) return undefined
   return place < -0.5 ? 'start' : place > 0.5 ? 'end' : 'center'
