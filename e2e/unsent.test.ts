@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
 import { newerVersion } from './support/newerVersion.ts'
-import { openTransfer } from './support/openTransfer.ts'
+import { openTransfer, pick } from './support/openTransfer.ts'
 import { signIn } from './support/signIn.ts'
 import { signOut } from './support/signOut.ts'
 import { startApp } from './support/startApp.ts'
@@ -55,6 +55,55 @@ test.each<[string, (page: Page) => Promise<void>, string]>([
   await signIn(page, 'quan.trinh')
   await open(page)
   await expect.poll(() => field.inputValue()).toBe('Xem giúp trước thứ Sáu')
+})
+
+test('the chosen receivers of a transfer are there again after the session has expired', async () => {
+  const page = await app.open({ as: 'thuy.vu' })
+  /** Presses the button, and returns the receivers that the bank gets. The question that follows is closed. */
+  const receivers = async () => {
+    await button(page, 'Chuyển văn bản').last().click()
+    await button(page, 'Hủy').click()
+    return (await app.bodies('document/v1.0/check-transferred')).at(-1)
+  }
+  await openTransfer(page, 5001)
+  await pick(page, 'Nhập tên người nhận', 'anna.b')
+  await pick(page, 'Nhập tên đơn vị', 'Ban Tổng Giám đốc')
+  await button(page, 'Bỏ Hoàng Nhật Minh').click()
+  await button(page, 'Chọn nhóm nhận văn bản').click()
+  await page.getByRole('checkbox', { name: 'Tổ thư ký' }).click()
+  await button(page, 'Xác nhận').click()
+  await button(page, /^Tổ thư ký/).click()
+  const members = page.getByRole('listitem').filter({ has: button(page, 'Bỏ Tổ thư ký') })
+  await members.getByRole('listitem').getByRole('button', { name: /^Bỏ / }).first().click()
+  const chosen = await receivers()
+  expect(chosen).toMatchObject({
+    individuals: [{}],
+    organizations: [{ employeeIds: [1007] }],
+    excludes: [{ memberExcludes: [expect.any(Number)] }],
+  })
+  await expire(page)
+  await signIn(page, 'thuy.vu')
+  await openTransfer(page, 5001)
+  await page.getByText('Tổ thư ký (2)').waitFor()
+  expect(await receivers()).toEqual(chosen)
+})
+
+test('a report that was interrupted keeps its recipients', async () => {
+  const page = await app.open()
+  const leader = button(page, 'Bỏ Tổng Giám đốc Hoàng Nhật Minh')
+  await openDocuments(page)
+  await button(page, 'Báo cáo văn bản').click()
+  await leader.click()
+  await button(page, 'Tiếp tục').click()
+  await page.getByRole('checkbox', { name: 'Thông báo nghỉ lễ' }).check()
+  await expire(page)
+  await signIn(page, 'quan.trinh')
+  await openDocuments(page)
+  await button(page, 'Báo cáo văn bản').click()
+  await button(page, 'Tiếp tục').waitFor()
+  expect(await leader.count()).toBe(0)
+  await button(page, 'Tiếp tục').click()
+  await expect.poll(() => page.getByRole('checkbox', { name: 'Thông báo nghỉ lễ' }).isChecked()).toBe(true)
 })
 
 test('if the session expires while something is sent, it is not sent a second time after the new sign-in', async () => {

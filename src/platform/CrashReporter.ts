@@ -88,7 +88,7 @@ export class CrashReporter {
 }
 
 /** Removes queries from addresses, because they may contain tokens and names. */
-const withoutQueries = (text: string) => text.replaceAll(/(\w+:\/\/[^\s?#)]*)[?#]\S*/g, '$1')
+const withoutQueries = (text: string) => text.replaceAll(/(:\/\/[^\s?#)]*)[?#]\S*/g, '$1')
 
 /**
  * Some errors quote what they could not read, such as a reply or a document. So the message is cut where quoted data

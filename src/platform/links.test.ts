@@ -39,7 +39,7 @@ test('`openLink` returns false if the browser blocks the new window', () => {
 
 test('a phone number or mail address can not add fields to its link', () => {
   callNumber('+84 912 345 678')
-  writeMail('anna.b@ngan-hang.vn?cc=x@y.vn', 'Báo cáo\r\n& số liệu')
+  writeMail('anna.b@ngan-hang.vn?cc=x@y.vn', 'Báo cáo\ud83d\r\n& số liệu')
   expect(assign.mock.calls.flat()).toEqual([
     'tel:+84%20912%20345%20678',
     'mailto:anna.b@ngan-hang.vn%3Fcc%3Dx@y.vn?subject=B%C3%A1o%20c%C3%A1o%20%26%20s%E1%BB%91%20li%E1%BB%87u',

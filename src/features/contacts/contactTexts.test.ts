@@ -27,6 +27,8 @@ test('a text that fits can be drawn as a QR code, and a longer one cannot', () =
   expect([fitsCode(longest), fitsCode(tooLong)]).toEqual([true, false])
   expect(draw(longest)).toContain('<svg')
   expect(() => draw(tooLong)).toThrow('too long')
+  // A service has cut this name in the middle of an emoji.
+  expect(draw(buildVcard(new StaffContact({ fullName: 'Lê An \ud83d' })))).toContain('<svg')
 })
 
 test('a contact file has the format that phones can read', () => {

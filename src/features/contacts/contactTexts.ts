@@ -3,7 +3,8 @@ import type { StaffContact } from '../../services/people/StaffContact'
 
 /**
  * Returns the text of a colleague's QR code, for the camera of a phone. A line break in a value becomes a space.
- * Otherwise it could add another number or person.
+ * Otherwise it could add another number or person. Half an emoji, which remains where a service has cut a text, also
+ * becomes a space, because it can't be drawn as a QR code.
  */
 export const buildVcard = ({ fullName, email, mobile, position }: StaffContact) =>
   [
@@ -16,7 +17,7 @@ export const buildVcard = ({ fullName, email, mobile, position }: StaffContact) 
     `TITLE:${position}`,
     'END:VCARD',
   ]
-    .map((line) => line.replace(/[\r\n]+/g, ' '))
+    .map((line) => line.replace(/[\r\n\p{Surrogate}]+/gu, ' '))
     .join('\n')
 
 /** The largest QR code holds 2953 bytes. */

@@ -133,8 +133,12 @@ test('the lists reload if they still show a text where it no longer is', async (
   expect(await reloads(opened)).toBe(0)
   const own = { type: 0, subType: 2, userProcessState: 2 }
   expect(await reloads(await openText(own, { state: 2 }, { state: 1 }))).toBe(1)
-  // A question to the person isn't about their own step.
-  expect(await reloads(await openText({ ...toSign, subType: -70 }, toDo, done))).toBe(0)
+  // A question to the person doesn't depend on their own step.
+  const question = await openText({ ...toSign, subType: -70, textSignNextId: 7 }, toDo, done)
+  expect(await reloads(question)).toBe(0)
+  const opinionSign = [{ textProcessId: 7, state: 80 }]
+  question.sign.getSignInfo.mockResolvedValue(SignInfoModel.fromJson({ opinionSign }))
+  expect(await reloads(question)).toBe(1)
 
   const cause = new ResponseCommon({ errorCode: '1234' })
   opened.sign.getSignDetail.mockRejectedValueOnce(new Error('error get', { cause }))

@@ -140,9 +140,11 @@ export class SignDetailController extends StateController<SignDetailState> {
   async #ask(ask: (part: Loaded<unknown>) => Promise<boolean | undefined>): Promise<boolean> {
     const { isBefore } = this.text
     const hasCome = await Promise.all(this.#parts.map(ask))
-    if (this.refusal) signHome().outOfDate()
+    const isTheirTurnNow = isBefore && !this.text.isBefore
+    // In these cases, the list from which people have opened the text is out of date.
+    if (this.refusal || this.#isAnsweredElsewhere || isTheirTurnNow) signHome().outOfDate()
     // If it has become the person's turn meanwhile, the services return more about the text. So load again.
-    return isBefore && !this.text.isBefore ? this.loadRequested() : hasCome.every(Boolean)
+    return isTheirTurnNow ? this.loadRequested() : hasCome.every(Boolean)
   }
 
   /** Called before the menu opens. Loads the parts that have failed, because actions may be missing without them. */
@@ -304,6 +306,15 @@ export class SignDetailController extends StateController<SignDetailState> {
       ({ textProcessId, empVhrId }) => empVhrId === this.#userId && isOpen(textProcessId),
     )
     return next ? { textSignNextId: next.textProcessId, askOpinion: next.assignerComment ?? '' } : null
+  }
+
+  /** Whether people have opened a question to them that they have already answered on another device. */
+  get #isAnsweredElsewhere() {
+    return (
+      this.opened.subType === SignPart.opinionAsked &&
+      this.state.answeredId === null &&
+      this.#question() === null
+    )
   }
 
   #situation(): Situation | null {

@@ -51,8 +51,8 @@ export function placeNow(former: TextPlace, detail: DetailSignModel, userId: num
 }
 
 /**
- * Whether the text has left the part of the list from which people have opened it. This tells it only for their own
- * texts, and for texts that waited for them.
+ * Whether the text has left the part of the list from which people have opened it. `now` is the `userProcessState` that
+ * has just loaded. Only checks texts that people have written themselves, and texts that waited for them.
  */
 export function hasLeft({ type, subType, userProcessState: former }: TextPlace, now: number) {
   if (former === null) return false

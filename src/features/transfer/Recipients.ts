@@ -60,6 +60,14 @@ export class ChosenGroup extends Recipients<GroupMember> {
     return sizeOf(this.group)
   }
 
+  /** Returns the same choice for another form. The list of members ends with the form that shows it. */
+  renewed() {
+    const group = new ChosenGroup(this.group)
+    group.takenOut.all(this.takenOut.state.rows)
+    void group.fillUp()
+    return group
+  }
+
   /** Loads more members after some were removed, so that ten of them stay visible. */
   async fillUp() {
     const isShort = () => this.members.state.rows.filter((member) => this.has(member)).length < 10

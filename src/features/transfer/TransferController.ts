@@ -43,6 +43,12 @@ export class TransferController extends StateController<TransferState> {
     this.groupSearch = isTabletLayout() ? this.own(new GroupController(document.documentId)) : null
   }
 
+  /** Called when the session has expired, with the state that the form had then. */
+  restored = ({ content, units, people, groups }: TransferState) => {
+    this.emit({ content, units, people })
+    this.groupsChosen(groups.map((group) => group.renewed()))
+  }
+
   contentChanged(content: string) {
     this.emit({ content })
   }

@@ -18,8 +18,9 @@ export function TransferScreen({ args, close }: ScreenProps<'transfer_document'>
   const transfer = useController(() => new TransferController(args))
   const state = useControllerState(transfer)
   const canSend = hasRecipients(state)
-  useDraft(`transfer ${args.documentId}`, state.content, (content) => transfer.contentChanged(content))
-  useUnsaved(canSend || state.arriving > 0 || state.content !== '')
+  const isBegun = canSend || state.content !== ''
+  useDraft(`transfer ${args.documentId}`, isBegun && state, transfer.restored)
+  useUnsaved(isBegun || state.arriving > 0)
 
   const submit = async () => {
     closeKeyboard()

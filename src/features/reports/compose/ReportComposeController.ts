@@ -66,6 +66,10 @@ export class ReportComposeController extends StateController<ReportComposeState>
     })
   }
 
+  /** Called when the session has expired, with the state that the report had then. People check its recipients first. */
+  restored = ({ leaders, receivers, reportDate, lines }: ReportComposeState) =>
+    this.emit({ leaders, receivers, reportDate, lines })
+
   // ---- the recipients ----
 
   async #loadRecipients(signal: AbortSignal) {
@@ -76,6 +80,8 @@ export class ReportComposeController extends StateController<ReportComposeState>
     ])
     if (signal.aborted) return candidates
     this.search.changed({ filter: firstFilter(catalog) })
+    // A restored report has its recipients.
+    if (this.state.lines.length > 0) return candidates
     const { employeeTo, employeeCC } = latest
     if (employeeTo.length === 0) this.emit({ leaders: candidates, receivers: [] })
     else this.emit({ leaders: employeeTo, receivers: employeeCC.map(StaffContact.fromUserInfo) })
@@ -160,8 +166,6 @@ export class ReportComposeController extends StateController<ReportComposeState>
   documentsTicked(rows: readonly FoundDocument[]) {
     this.emit({ lines: this.#asWritten(withTicks(this.state.lines, rows)) })
   }
-
-  linesRestored = (lines: readonly ReportLine[]) => this.emit({ lines })
 
   lineMoved(documentId: number, place: number) {
     this.emit({ lines: withLineAt(this.state.lines, documentId, place) })

@@ -19,13 +19,14 @@ export function ReportComposePage({ close }: ScreenProps<'create_report_document
     () => new ReportComposeController(SessionStore.current),
     (compose) => compose.candidates.load(),
   )
-  const { step, lines } = useControllerState(compose)
+  const state = useControllerState(compose)
+  const { step, lines } = state
   // Tablets don't have the step `lines`. They show the lines beside the documents.
   const shown = steps.includes(step) ? step : 'documents'
   const place = steps.indexOf(shown)
   const openStep = (place: number) => compose.stepOpened(steps[place] ?? 'recipients')
 
-  useDraft('report', lines.length > 0 && lines, compose.linesRestored)
+  useDraft('report', lines.length > 0 && state, compose.restored)
   useUnsaved(lines.length > 0)
   // The browser's history needs one entry for each step.
   const goBack = () => openStep(place - 1)
