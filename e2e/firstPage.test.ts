@@ -123,9 +123,9 @@ test.each([
   ['assets/start-*.js', 'never comes', silence],
   ['lib/configuration/.env', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
   ['lib/configuration/.env', 'never comes', silence],
-  ['assets/languages/vi.json*', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
+  ['assets/languages/vi.json', 'is refused for a moment', (route: Route) => route.fulfill({ status: 503 })],
   [
-    'assets/languages/vi.json*',
+    'assets/languages/vi.json',
     'is a page of the network',
     (route: Route) => route.fulfill({ contentType: 'text/html', body: '<p>Welcome</p>' }),
   ],

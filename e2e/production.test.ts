@@ -166,19 +166,19 @@ test.each([
 
 test('changed settings and texts count at once, even if the server lets browsers keep the old ones', async () => {
   const { page, asked, faults } = await openOverLine(true)
-  const settings = await (await fetch(`${page.url()}lib/configuration/.env`)).text()
-  const keep = (response: ServerResponse) => response.writeHead(200, forEver).end(settings)
-  faults.push({ file: '.env', times: 1, answer: keep })
+  const files = ['lib/configuration/.env', 'assets/languages/vi.json']
+  for (const file of files) {
+    const content = await (await fetch(page.url() + file)).text()
+    const answer = (response: ServerResponse) => response.writeHead(200, forEver).end(content)
+    faults.push({ file, times: 1, answer })
+  }
   await page.reload()
   await page.getByText('Phiên bản').waitFor()
   asked.length = 0
   await page.reload()
   await page.getByText('Phiên bản').waitFor()
-  expect(asked.filter((file) => file.includes('.env'))).toHaveLength(1)
-  // The address ends with a digest of the texts, so each version of the texts has its own address.
-  expect(asked.filter((file) => file.includes('vi.json'))).toEqual([
-    expect.stringMatching(/vi\.json\?[\da-f]{8}$/),
-  ])
+  // Each file is requested again, and only once.
+  expect(asked.filter((path) => files.some((file) => path.endsWith(file)))).toHaveLength(2)
 })
 
 const half = (response: ServerResponse) =>

@@ -1,6 +1,5 @@
 import { join } from 'node:path'
 import { build, type Rolldown } from 'vite'
-import { textsDigest } from './languages.ts'
 
 /** Returns a script of the application together with everything that it imports, as a single text. */
 export async function bundle(path: string) {
@@ -9,7 +8,6 @@ export async function bundle(path: string) {
     configFile: false,
     logLevel: 'error',
     publicDir: false,
-    define: textsDigest(),
     build: { write: false, lib: { entry, formats: ['iife'], name: 'script' } },
   })) as Rolldown.RolldownOutput[]
   return bundled?.output[0].code.trim() ?? ''

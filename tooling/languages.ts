@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto'
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin } from 'vite'
@@ -10,7 +9,6 @@ const languages = ['vi', 'en']
 export function languageFiles(): Plugin {
   return {
     name: 'language-files',
-    config: () => ({ define: textsDigest() }),
     configureServer(server) {
       server.middlewares.use((request, response, next) => {
         const code = request.url?.match(/^\/assets\/languages\/(\w+)\.json/)?.[1]
@@ -28,12 +26,6 @@ export function languageFiles(): Plugin {
       }
     },
   }
-}
-
-/** Defines `import.meta.env.TEXTS_DIGEST` for the scripts. It changes whenever a text changes. */
-export function textsDigest() {
-  const digest = createHash('sha256').update(JSON.stringify(joinTexts())).digest('hex')
-  return { 'import.meta.env.TEXTS_DIGEST': JSON.stringify(digest.slice(0, 8)) }
 }
 
 /** Joins the texts of each language. A key that occurs twice, or is missing in a language, is an error. */

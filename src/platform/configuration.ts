@@ -1,9 +1,9 @@
 import { checkClock } from './deviceClock'
-import { settingsPath as path, requestSettings } from './settingsFile'
+import { freshFile } from './freshFile'
 
 /** Loads the application's settings. Everybody can read them, so they must not contain secrets. */
 export async function loadEnv() {
-  const { begunAt, reply, text } = await (globalThis.firstSettings ?? requestSettings())
+  const { begunAt, reply, text } = await freshFile(path)
   // Some servers don't serve files that begin with a dot.
   if (reply.status === 403 || reply.status === 404) throw new SettingsError(`${path} is missing`)
   // A network with a sign-in page of its own answers every request with that page.
@@ -42,6 +42,7 @@ export function setBuildMode(text: string) {
   mode = named
 }
 
+const path = 'lib/configuration/.env'
 const modes = new Map<string, BuildMode>([
   ['DEV', 'dev'],
   ['STG', 'staging'],

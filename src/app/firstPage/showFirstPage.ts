@@ -1,8 +1,7 @@
+import { requestEarly } from '../../platform/freshFile'
 import { inTime, patience } from '../../platform/inTime'
 import { Prefs } from '../../platform/Prefs'
-import { requestSettings } from '../../platform/settingsFile'
 import { fitLook, turnsIn, windowSize } from '../../ui_kit/look/layout'
-import { languageFile } from '../../ui_kit/texts/languageFile'
 import { rememberElements } from './foreignElements'
 import { holdPresses } from './heldPress'
 
@@ -12,11 +11,7 @@ import { holdPresses } from './heldPress'
 
 const language = Prefs.isVietnamese() ? 'vi' : 'en'
 document.documentElement.lang = language
-const link = document.createElement('link')
-const href = languageFile(language)
-document.head.append(Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', href }))
-// The settings need a request of their own: through a preload link, Chromium may return an old copy from its cache.
-globalThis.firstSettings = requestSettings()
+for (const path of ['lib/configuration/.env', `assets/languages/${language}.json`]) requestEarly(path)
 
 const size = windowSize()
 // If the page has to be rotated, or filled in from a link, wait until the application draws it. The page from

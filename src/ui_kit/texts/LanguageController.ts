@@ -1,9 +1,8 @@
-import { patience } from '../../platform/inTime'
+import { freshFile } from '../../platform/freshFile'
 import { useControllerState } from '../../state/hooks'
 import { StateController } from '../../state/StateController'
 import { AppLocalizations } from './AppLocalizations'
 import type { TextKey } from './keys'
-import { languageFile } from './languageFile'
 
 export type LanguageCode = 'vi' | 'en'
 
@@ -59,9 +58,7 @@ function stateOf(texts: AppLocalizations): LanguageState {
 }
 
 async function loadLanguageFile(code: LanguageCode) {
-  const reply = await fetch(languageFile(code), { signal: AbortSignal.timeout(patience) })
+  const { reply, text } = await freshFile(`assets/languages/${code}.json`)
   if (!reply.ok) throw new Error(`The texts for "${code}" did not come (${reply.status})`)
-  // Don't use `reply.json()` here. If it fails, Chromium sends no "unhandledrejection", and the sign-in page would wait
-  // for ever.
-  return new AppLocalizations(code, JSON.parse(await reply.text()))
+  return new AppLocalizations(code, JSON.parse(text))
 }
