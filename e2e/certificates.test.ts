@@ -301,6 +301,12 @@ test('a clerk sets up a seal, uses it, and finds all requests', async () => {
   expect(lists.filter(({ body }) => (body as { status: number }).status === 1)).toMatchObject([
     { query: { page: '0', size: '20' } },
   ])
+  for (const count of [1, 2]) {
+    await page.goBack()
+    await app.requestVerification({ userName: 'thuy.vu', kind: 'seal' })
+    await button(page, 'Xác thực ký điện tử').click()
+    await button(page, `Chờ xác thực (${count})`).waitFor()
+  }
 })
 
 test('after a failed load "try again" brings the devices, too', async () => {
@@ -343,6 +349,10 @@ test('an identity paper is read, corrected and sent, and its pictures are nowher
   await button(page, 'Đăng ký chứng thư').click()
   await take('Chụp mặt trước')
   await take('Chụp mặt sau')
+  // People needn't photograph the paper again if only the connection has failed.
+  await app.replies({ path: 'file/v1.0/ocr-image', isLost: true })
+  await button(page, 'Tiếp tục').click()
+  await told(page, 'Không có kết nối mạng. Vui lòng kiểm tra rồi thử lại.')
   await app.replies({ path: 'file/v1.0/ocr-image', reply })
   await button(page, 'Tiếp tục').click()
   await page.getByLabel('Ngày sinh 05/03/2021').waitFor()

@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { button } from './support/button.ts'
+import { chooseAction } from './support/chooseAction.ts'
 import { newerVersion } from './support/newerVersion.ts'
 import { openTransfer, pick } from './support/openTransfer.ts'
+import { rowOf } from './support/rowOf.ts'
 import { signIn } from './support/signIn.ts'
 import { signOut } from './support/signOut.ts'
 import { startApp } from './support/startApp.ts'
@@ -86,6 +88,27 @@ test('the chosen receivers of a transfer are there again after the session has e
   await openTransfer(page, 5001)
   await page.getByText('Tổ thư ký (2)').waitFor()
   expect(await receivers()).toEqual(chosen)
+})
+
+test('colleagues who were chosen to initial a text are there again after the session has expired', async () => {
+  const page = await app.open({ as: 'hung.dinh' })
+  const openHandover = async () => {
+    await button(page, 'Ký điện tử').click()
+    await button(page, 'Ký duyệt').first().click()
+    await rowOf(page, 9015).click()
+    await chooseAction(page, 'Chuyển ký nháy')
+  }
+  const comment = page.getByPlaceholder('Nhập ý kiến')
+  await openHandover()
+  await page.getByPlaceholder('Tên, email hoặc tài khoản').fill('khanh.cao')
+  await button(page, /khanh.cao@/).click()
+  await comment.fill('Nhờ đồng chí ký nháy')
+  await button(page, 'Thêm người').click()
+  await expire(page)
+  await signIn(page, 'hung.dinh')
+  await openHandover()
+  await expect.poll(() => comment.inputValue()).toBe('Nhờ đồng chí ký nháy')
+  await button(page, 'Bỏ Cao Gia Khánh').waitFor()
 })
 
 test('a report that was interrupted keeps its recipients', async () => {

@@ -18,8 +18,8 @@ export function openLink(address: string): boolean {
 export const callNumber = (number: string) => leadOut(`tel:${encode(number)}`)
 export const writeMessage = (number: string) => leadOut(`sms:${encode(number)}`)
 export function writeMail(address: string, subject = '') {
-  // A line break could begin another header, such as a further receiver. Half an emoji, which remains where a service has
-  // cut a title, can't be encoded.
+  // A line break could begin another header, such as a further receiver. Half an emoji, which remains where a service
+  // has cut a title, can't be encoded.
   const line = subject.replace(/[\r\n\p{Surrogate}]+/gu, ' ')
   leadOut(`mailto:${encode(address)}?subject=${encodeURIComponent(line)}`)
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { DocumentTemplate } from '../../services/documents/DocumentTemplate'
+import { useDraft } from '../../state/drafts'
 import { ButtonPair } from '../../ui_kit/buttons/ButtonPair'
 import { DialogTitleBar } from '../../ui_kit/dialogs/DialogTitleBar'
 import { AppTextField } from '../../ui_kit/fields/AppTextField'
@@ -25,6 +26,7 @@ function TemplateEditPage({ template, onSave }: TemplateEditPageProps) {
   const t = useTexts()
   const [name, setName] = useState(template.name)
   const isChanged = name !== template.name
+  useDraft(`template ${template.tempId}`, isChanged && name, setName)
   useUnsaved(isChanged)
   return (
     <BottomSheetPanel height="90%">

@@ -58,6 +58,16 @@ test('if the number cannot be loaded, the field stays empty and can be filled in
   expect(promulgation.state.isNumbering).toBe(false)
 })
 
+test('after an expired session, official numbers are proposed anew, and their book is chosen again', () => {
+  const { form, restored } = promulgation
+  const first = form.state.values
+  restored({ summary: 'A', registerNumber: '16', symbol: '16/QĐ-' })
+  restored({ summary: 'A', securityId: 2 })
+  expect(form.state.values).toBe(first)
+  restored({ summary: 'A', kind: 3, releaseId: 32 })
+  expect(form.state.values).toEqual({ ...first, summary: 'A', kind: 3, releaseId: null })
+})
+
 function pendingAnswer() {
   const answer = {} as PendingAnswer
   answer.promise = new Promise((resolve, reject) => Object.assign(answer, { resolve, reject }))

@@ -30,6 +30,16 @@ export class PromulgationController extends StateController<PromulgationState> {
     )
   }
 
+  /**
+   * Called when the session has expired, with what the person had changed. If that affects the official numbers,
+   * nothing returns, because another document may have these numbers by now.
+   */
+  restored = (changes: Partial<PromulgationValues>) => {
+    if (numbering.some((key) => key in changes)) return
+    // People choose the book again, because the text may belong in another one by now.
+    this.form.restored({ ...changes, ...('releaseId' in changes && { releaseId: null }) })
+  }
+
   changed = (changes: Partial<PromulgationValues>) => {
     const { securityId } = this.form.state.values
     this.form.changed(changes)
@@ -54,6 +64,9 @@ export class PromulgationController extends StateController<PromulgationState> {
     this.emit({ isNumbering: false })
   })
 }
+
+/** The official numbers, and the fields on which they depend. */
+const numbering = ['registerNumber', 'symbol', 'arrivalNumber', 'securityId', 'typeId', 'bookId']
 
 interface PromulgationState {
   /** Whether the register number is loading. */

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { PromulgationRepository } from '../../../services/documents/PromulgationRepository'
 import { SignList } from '../../../services/sign/SignList'
 import { FormFields } from '../../../shared/forms/FormFields'
+import { useFormDraft } from '../../../shared/forms/useFormDraft'
 import { countedInText, isHandled } from '../../../shared/signtext/foundInText'
 import { useController, useControllerState } from '../../../state/hooks'
 import { send } from '../../../ui_kit/busy/send'
@@ -21,6 +22,7 @@ export function PromulgationForm({ facts, onDone }: PromulgationFormProps) {
   const { isNumbering } = useControllerState(promulgation)
   const { form } = promulgation
   const { values, faults, isChanged } = useControllerState(form)
+  useFormDraft(`official document ${facts.text.textId}`, form, promulgation.restored)
   const [rows] = useState(() => rowsOf(facts))
 
   const promulgate = async () => {

@@ -1,12 +1,13 @@
+import { RequestException } from '../../../network/RequestException'
 import { DeviceKeyRepository } from '../../../services/certificates/DeviceKeyRepository'
-import type { IdentityOcrData } from '../../../services/certificates/IdentityOcrData'
+import { IdentityOcrData } from '../../../services/certificates/IdentityOcrData'
 import { RemoteCaRepository } from '../../../services/certificates/RemoteCaRepository'
 import { FormController } from '../../../shared/forms/FormController'
 import { SessionStore } from '../../../state/Session'
 import { StateController } from '../../../state/StateController'
+import { lookUp } from '../../../ui_kit/busy/lookUp'
 import { send } from '../../../ui_kit/busy/send'
 import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
-import { whileBusy } from '../../../ui_kit/busy/whileBusy'
 import { isTabletLayout } from '../../../ui_kit/look/layout'
 import { translate } from '../../../ui_kit/texts/LanguageController'
 import { showToast } from '../../../ui_kit/toasts/toasts'
@@ -46,9 +47,10 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
     const { ending } = SessionStore.current
     const images = await this.#images()
     if (!images) return
-    const paper = await whileBusy(() => this.repository.ocrImage(images)).catch(() => null)
-    if (ending.aborted) return
-    if (!paper || !this.#isReadable(paper)) return this.notify('unreadable')
+    const read = () => this.repository.ocrImage(images).catch(emptyIfAnswered)
+    const paper = await lookUp(read, translate('check_internet'))
+    if (!paper || ending.aborted) return
+    if (!this.#isReadable(paper)) return this.notify('unreadable')
     this.form.changed(readPaper(paper))
     this.emit({ step: 'form' })
   })
@@ -95,6 +97,15 @@ export class EnrolmentCaptureController extends StateController<EnrolmentState, 
     const [frontImage, backImage] = await Promise.all([base64Of(front.picture), base64Of(back.picture)])
     return { frontImage, backImage }
   }
+}
+
+/**
+ * Returns an empty paper if the service has answered with an error: it couldn't read the pictures. Without an answer
+ * the pictures may be fine, so this throws the error again.
+ */
+function emptyIfAnswered(error: unknown) {
+  if (error instanceof RequestException && !error.reply) throw error
+  return new IdentityOcrData()
 }
 
 const empty: Registration = {

@@ -27,7 +27,8 @@ export function VerificationRequestList() {
   const t = useTexts()
   const [chosen, setChosen] = useState(0)
   const [list] = useState(verificationRequests)
-  useEffect(() => void list.show(statusCodes.wait), [list])
+  // Load the list each time, because people have only three minutes to answer a new request.
+  useEffect(() => void list.load(statusCodes.wait), [list])
   const { totals } = useControllerState(list)
   const status = tabs[chosen]?.status ?? 'wait'
   const choose = (tab: number) => {

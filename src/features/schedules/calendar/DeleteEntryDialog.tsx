@@ -6,6 +6,7 @@ import type { VacationWorkEntry } from '../../../services/schedules/VacationWork
 import { FormFields } from '../../../shared/forms/FormFields'
 import type { FormRow } from '../../../shared/forms/FormRow'
 import { isBlank } from '../../../shared/forms/faults'
+import { useDraft } from '../../../state/drafts'
 import { serviceWordsOr } from '../../../ui_kit/busy/serviceWords'
 import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
@@ -25,6 +26,7 @@ function DeleteEntryDialog({ calendar, entry: listed, onDone }: DeleteEntryDialo
   const t = useTexts()
   const [entry, setEntry] = useState(listed)
   const [values, setValues] = useState({ reason: '' })
+  useDraft(`deleted schedule ${listed.calendarVacationWorkId}`, values.reason !== '' && values, setValues)
   /** Deletes the entry, but only if it is still as this dialog shows it. Somebody may have changed it. */
   const remove = async () => {
     const now = await calendar.entryNow(entry)

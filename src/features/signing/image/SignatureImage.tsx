@@ -1,10 +1,10 @@
 import { Camera, ImageUp, Signature } from 'lucide-react'
 import { useController, useControllerState } from '../../../state/hooks'
-import { DotsLoadingIndicator } from '../../../ui_kit/busy/DotsLoadingIndicator'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
 import { askConfirmation } from '../../../ui_kit/dialogs/ConfirmDialog'
 import { PictureMessage } from '../../../ui_kit/dialogs/PictureMessage'
 import { FormDialog } from '../../../ui_kit/forms/FormDialog'
+import { LoadedView } from '../../../ui_kit/lists/LoadedView'
 import type { ScreenProps } from '../../../ui_kit/navigator/routes'
 import { translate, useTexts } from '../../../ui_kit/texts/LanguageController'
 import styles from './SignatureImage.module.css'
@@ -19,7 +19,7 @@ export function SignatureImage({ close }: ScreenProps<'/signatureImage'>) {
     ({ registered }) => registered.load(),
   )
   const { taken } = useControllerState(signature)
-  const { status, value } = useControllerState(signature.registered)
+  const { value } = useControllerState(signature.registered)
   const registered = value?.image && `data:image/png;base64,${value.image.base64Image}`
   const shown = taken?.address ?? registered
 
@@ -53,10 +53,10 @@ export function SignatureImage({ close }: ScreenProps<'/signatureImage'>) {
       <div className={styles.picture} data-empty={!shown || undefined}>
         {shown ? (
           <img src={shown} alt={t('image_sign')} />
-        ) : status === 'loading' ? (
-          <DotsLoadingIndicator />
         ) : (
-          <Signature size={64} strokeWidth={1.25} aria-hidden />
+          <LoadedView loaded={signature.registered}>
+            {() => <Signature size={64} strokeWidth={1.25} aria-hidden />}
+          </LoadedView>
         )}
       </div>
     </FormDialog>

@@ -14,6 +14,9 @@ export class FlashSignController extends StateController<FlashSignState> {
     super(start)
   }
 
+  /** Called when the session has expired, with the state that the form had then. */
+  restored = (state: FlashSignState) => this.emit({ ...state, step: 'handover' })
+
   personPicked(person: StaffContact) {
     this.emit({ people: [...this.state.people, person], step: 'handover', hasPicked: true })
   }

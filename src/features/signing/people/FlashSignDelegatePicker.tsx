@@ -1,4 +1,5 @@
 import { UserRoundPlus } from 'lucide-react'
+import { useDraft } from '../../../state/drafts'
 import { useController, useControllerState } from '../../../state/hooks'
 import { PrimaryButton } from '../../../ui_kit/buttons/PrimaryButton'
 import { RemoveButton } from '../../../ui_kit/buttons/RemoveButton'
@@ -18,7 +19,8 @@ import { StaffSearchView } from './StaffSearchView'
 export function FlashSignDelegatePicker({ args, close }: ScreenProps<'FlashSignDelegatePicker'>) {
   const t = useTexts()
   const flashSign = useController(() => new FlashSignController(args.text))
-  const { step, people, comment, hasPicked } = useControllerState(flashSign)
+  const state = useControllerState(flashSign)
+  const { step, people, comment, hasPicked } = state
   const isSearch = step === 'search'
   const hasBack = !isSearch || hasPicked
   const isFilledIn = comment !== '' || people.length > 0
@@ -27,6 +29,7 @@ export function FlashSignDelegatePicker({ args, close }: ScreenProps<'FlashSignD
     const leave = () => flashSign.startedOver()
     return isFilledIn ? askToLose({ leave }) : leave()
   })
+  useDraft(`flash signers ${args.text.textId}`, isFilledIn && state, flashSign.restored)
   useUnsaved(isFilledIn)
 
   return (
